@@ -1,0 +1,4 @@
+import type { Plugin } from 'vite';
+export function sandbox(): Plugin {
+  return { name: 'sandbox' };
+}

@@ -1,0 +1,209 @@
+import { useSyncExternalStore } from 'react';
+
+/** A value that components follow. Stores found on the page may come from another bundle: use only its methods. */
+export class ObservableStore<Value> {
+  #value: Value;
+  #setters = new Set<(value: Value) => void>();
+
+  constructor(initial: Value) {
+    this.#value = initial;
+  }
+
+  get(): Value {
+    return this.#value;
+  }
+
+  set(value: Value): void {
+    this.#value = value;
+    this.notify();
+  }
+
+  notify(): void {
+    for (const setter of [...this.#setters]) setter(this.#value);
+  }
+
+  /** Adds a setter that every change calls; answers the function that removes it. */
+  subscribe(setter: (value: Value) => void): () => void {
+    this.#setters.add(setter);
+    return () => this.#setters.delete(setter);
+  }
+}
+
+export function useObservableStore<Value>(
+  store: ObservableStore<Value>,
+): [Value, (value: Value | ((current: Value) => Value)) => void] {
+  const value = useSyncExternalStore(
+    (changed) => store.subscribe(changed),
+    () => store.get(),
+  );
+  const set = (next: Value | ((current: Value) => Value)) =>
+    store.set(typeof next === 'function' ? (next as (current: Value) => Value)(store.get()) : next);
+  return [value, set];
+}
+
+/** Stores by name, and the window global under which an older bundle may already have placed one. */
+const LEGACY_GLOBALS = {
+  client: 'clientAdapterStore',
+  i18n: 'i18nAdapterStore',
+  navigation: 'navigationAdapterStore',
+  corvantelApiRequestBuilder: 'corvantelApiRequestBuilderStore',
+  theme: 'themeStore',
+  growl: 'GrowlStore',
+  featureFlags: 'featureFlagsStore',
+} as const;
+
+export type AdapterName = keyof typeof LEGACY_GLOBALS;
+
+/** The page's one store of a name, shared by every bundle on the page. */
+export function getAdapterStore<Value>(
+  name: AdapterName,
+  factory: () => ObservableStore<Value>,
+): ObservableStore<Value> {
+  if (typeof window === 'undefined') return factory();
+  const page = window as unknown as Record<string, unknown>;
+  const stores = (page.adapters ??= {}) as Record<string, ObservableStore<Value>>;
+  return (stores[name] ??= (page[LEGACY_GLOBALS[name]] as ObservableStore<Value> | undefined) ?? factory());
+}
+
+export type Platform = 'android' | 'ios' | 'web';
+export type Region = 'de' | 'us';
+export type SystemType = 'live' | 'test';
+export type SystemSlug = 'live' | 'liveAU' | 'liveDE' | 'stage' | 'dev' | 'local';
+
+export interface SystemConfig {
+  baseURL: string;
+  webURLs: { default: string; production: string };
+  type: SystemType;
+  region: Region;
+  systemSlug: SystemSlug;
+}
+
+/** Device and system facts for components; the running client puts `App` here. */
+export interface ClientAdapter {
+  readonly platform: Platform;
+  readonly isAndroid: boolean;
+  readonly isIOS: boolean;
+  readonly isWeb: boolean;
+  readonly isNative: boolean;
+  readonly isMobile: boolean;
+  readonly isTablet: boolean;
+  readonly isCompact: boolean;
+  readonly system: SystemConfig;
+}
+
+const DEVELOPMENT_SYSTEM = 'http://localhost:4200';
+
+const clientStore = getAdapterStore<ClientAdapter>(
+  'client',
+  () =>
+    new ObservableStore<ClientAdapter>({
+      platform: 'web',
+      isAndroid: false,
+      isIOS: false,
+      isWeb: true,
+      isNative: false,
+      isMobile: false,
+      isTablet: false,
+      isCompact: true,
+      system: {
+        baseURL: DEVELOPMENT_SYSTEM,
+        webURLs: { default: DEVELOPMENT_SYSTEM, production: DEVELOPMENT_SYSTEM },
+        type: 'test',
+        region: 'de',
+        systemSlug: 'dev',
+      },
+    }),
+);
+
+export const setClientAdapter = (client: ClientAdapter): void => clientStore.set(client);
+export const getClientAdapter = (): ClientAdapter => clientStore.get();
+export const useClientAdapter = (): ClientAdapter => useObservableStore(clientStore)[0];
+
+/** Navigation for components that must not know the navigation manager. */
+export interface NavigationAdapter {
+  getCurrentURL(): string;
+  goTo(url: string, state?: object): void;
+  pushToHistory(entry: object): void;
+  removeFromHistory(entry: object): void;
+  hideTopMostOverlay(): void;
+}
+
+const nothing = () => {};
+
+const navigationStore = getAdapterStore<NavigationAdapter>(
+  'navigation',
+  () =>
+    new ObservableStore<NavigationAdapter>({
+      getCurrentURL: () => location.pathname,
+      goTo: (url, state) => history.pushState(state, '', url),
+      pushToHistory: nothing,
+      removeFromHistory: nothing,
+      hideTopMostOverlay: nothing,
+    }),
+);
+
+export const setNavigationAdapter = (adapter: NavigationAdapter): void => navigationStore.set(adapter);
+export const getNavigationAdapter = (): NavigationAdapter => completed(navigationStore.get());
+export const useNavigationAdapter = (): NavigationAdapter =>
+  completed(useObservableStore(navigationStore)[0]);
+
+/** Adapters of older bundles lack the two history operations. */
+function completed(adapter: NavigationAdapter): NavigationAdapter {
+  adapter.pushToHistory ??= nothing;
+  adapter.removeFromHistory ??= nothing;
+  return adapter;
+}
+
+export interface GrowlOptions {
+  type?: 'error' | 'success' | 'warning' | 'info';
+  sticky?: boolean;
+  duration?: number;
+  hideExisting?: boolean;
+}
+
+/** Notices, flags and texts for the design floor; the app controller puts the client's own here. */
+export interface GrowlAdapter {
+  show(text: unknown, options?: GrowlOptions): void;
+}
+
+export interface FeatureFlagAdapter {
+  has(flag: string): boolean;
+}
+
+export interface I18nAdapter {
+  readonly locale: string;
+  readonly contentLocale: string;
+  readonly useInformalTranslations: boolean;
+  get(key: string, ...values: unknown[]): string;
+}
+
+const growlStore = getAdapterStore<GrowlAdapter>(
+  'growl',
+  () => new ObservableStore<GrowlAdapter>({ show: (text) => console.info(text) }),
+);
+const flagStore = getAdapterStore<FeatureFlagAdapter>(
+  'featureFlags',
+  () => new ObservableStore<FeatureFlagAdapter>({ has: () => false }),
+);
+const i18nStore = getAdapterStore<I18nAdapter>(
+  'i18n',
+  () =>
+    new ObservableStore<I18nAdapter>({
+      locale: 'en_US',
+      contentLocale: 'en_US',
+      useInformalTranslations: false,
+      get: (key) => key,
+    }),
+);
+
+export const setGrowlAdapter = (adapter: GrowlAdapter): void => growlStore.set(adapter);
+export const getGrowlAdapter = (): GrowlAdapter => growlStore.get();
+export const useGrowl = (): GrowlAdapter => useObservableStore(growlStore)[0];
+
+export const setFeatureFlagAdapter = (adapter: FeatureFlagAdapter): void => flagStore.set(adapter);
+export const useFeatureFlags = (): FeatureFlagAdapter => useObservableStore(flagStore)[0];
+
+export const setI18nAdapter = (adapter: I18nAdapter): void => i18nStore.set(adapter);
+export const getI18nAdapter = (): I18nAdapter => i18nStore.get();
+/** The texts of the client's language: `const texts = useTexts(); texts.get('close')`. */
+export const useTexts = (): I18nAdapter => useObservableStore(i18nStore)[0];

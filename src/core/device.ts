@@ -1,0 +1,98 @@
+/**
+ * Facts about the place the client runs in. They stand on the global `we`, where tenants' scripts read them,
+ * and are set before anything else runs.
+ */
+export interface DeviceFacts {
+  platform: 'web' | 'android' | 'ios';
+  browser: string;
+  os: string;
+  /** Which of the system's clients this page is: "client" or "admin". */
+  component: string;
+  native: boolean;
+  /** Phones and tablets, and windows as narrow as a phone. */
+  mobile: boolean;
+  /** Phone-sized. */
+  compact: boolean;
+  touch: boolean;
+  safari: boolean;
+  minimalUI: boolean;
+  /** The public area shown to a signed-in editor as visitors see it. */
+  publicMode: boolean;
+  /** Set by the unit tests. */
+  _test?: boolean;
+  /** Steers the menu refresh: "active" or "paused". */
+  appState: string;
+  currentURL?: string;
+  _localeChangedByUser?: boolean;
+}
+
+declare global {
+  interface Window {
+    we: DeviceFacts & Record<string, unknown>;
+  }
+}
+
+const PHONE_WIDTH = 640;
+
+export const we = (window.we = Object.assign(detect(), window.we));
+
+function detect(): DeviceFacts {
+  const agent = navigator.userAgent;
+  const parameters = new URLSearchParams(location.search);
+  const simulated = location.hash.includes('__simulate_android_phone');
+  const shell = nativePlatform();
+  const tablet =
+    /iPad|Tablet|Android(?!.*Mobile)/i.test(agent) ||
+    (/Macintosh/.test(agent) && navigator.maxTouchPoints > 1);
+  const phone = !tablet && /Mobi|iPhone|Android/i.test(agent);
+  const compact = phone || simulated || window.innerWidth < PHONE_WIDTH;
+  const root = document.documentElement;
+  const touch = navigator.maxTouchPoints > 0 && matchMedia('(pointer: coarse)').matches;
+  root.classList.add(touch ? 'touch' : 'mouse');
+  if (simulated) root.classList.add('simulated');
+  return {
+    platform: shell ?? 'web',
+    browser: browserName(agent),
+    os: operatingSystem(agent),
+    component: 'client',
+    native: shell !== null,
+    mobile: shell !== null || tablet || compact,
+    compact,
+    touch,
+    safari: browserName(agent) === 'safari',
+    minimalUI: parameters.has('minimalUI'),
+    publicMode: parameters.has('publicMode'),
+    appState: 'active',
+  };
+}
+
+/** The native shells put the plugin bridge's entry point on the window before the page's scripts run. */
+function nativePlatform(): 'android' | 'ios' | null {
+  const shell = window as unknown as {
+    androidBridge?: unknown;
+    webkit?: { messageHandlers?: { bridge?: unknown } };
+  };
+  if (shell.androidBridge) return 'android';
+  return shell.webkit?.messageHandlers?.bridge ? 'ios' : null;
+}
+
+function browserName(agent: string): string {
+  const rules: Array<[RegExp, string]> = [
+    [/Edg/, 'edge'],
+    [/Firefox|FxiOS/, 'firefox'],
+    [/Chrome|CriOS/, 'chrome'],
+    [/Safari/, 'safari'],
+  ];
+  return rules.find(([pattern]) => pattern.test(agent))?.[1] ?? 'other';
+}
+
+function operatingSystem(agent: string): string {
+  const rules: Array<[RegExp, string]> = [
+    [/iPhone|iPad|iPod/, 'ios'],
+    [/Android/, 'android'],
+    [/Windows/, 'windows'],
+    [/Mac/, 'mac'],
+    [/Linux|CrOS/, 'linux'],
+  ];
+  return rules.find(([pattern]) => pattern.test(agent))?.[1] ?? 'other';
+}

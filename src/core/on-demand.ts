@@ -1,0 +1,17 @@
+import type { OnDemand } from '@/startup/on-demand';
+
+let modules: OnDemand | undefined;
+
+/** Start-up (and the unit tests' setup) hands over the table of modules that lower floors load when needed. */
+export function provideOnDemand(table: OnDemand): void {
+  modules = table;
+}
+
+/**
+ * Loads code of a floor above at the moment of use: `const { showGrowl } = await load('growl')`. A plain
+ * `import()` there would close a circle of imports.
+ */
+export function load<Name extends keyof OnDemand>(name: Name): ReturnType<OnDemand[Name]> {
+  if (!modules) throw new Error('The table of modules loaded on demand has not been provided.');
+  return modules[name]() as ReturnType<OnDemand[Name]>;
+}

@@ -1,0 +1,22 @@
+/**
+ * The parameters of a query text, by default those of the page's query and fragment. A parameter without a
+ * value reads "true".
+ */
+export function parseURLParams(query?: string): Record<string, string> {
+  const text = query ?? [location.search, location.hash].map((part) => part.slice(1)).join('&');
+  const parameters: Record<string, string> = {};
+  for (const pair of text.replace(/^[?#]/, '').split('&')) {
+    const [name = '', ...value] = pair.split('=');
+    if (name) parameters[name.replace(/^\//, '')] = decode(value.join('=')) || 'true';
+  }
+  return parameters;
+}
+
+/** A value with a stray percent sign stays as written: anybody may type an address. */
+export function decode(value: string): string {
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+}

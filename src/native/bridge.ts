@@ -1,0 +1,5 @@
+export const bridge = {
+  getMutableStaticFilePath: (path: string) => `/${path}`,
+  getDeviceInfo: async () => null,
+  getUserInterfaceIdiom: async () => 'desktop',
+};

@@ -1,0 +1,3 @@
+import { App } from '@/core/app';
+
+void App.initialize();
