@@ -1,0 +1,89 @@
+import { getCookie } from 'hono/cookie';
+import { routes } from './routes';
+import {
+  COOKIE,
+  type Fault,
+  findVisit,
+  openVisit,
+  refuse,
+  router,
+  type SandboxContext,
+  type Visit,
+} from './state';
+import { PUBLIC_TOKEN } from './tenant/branch';
+
+/** Calls of the API that need neither a session nor the token of the public area. */
+const OPEN_TO_ALL = [
+  /^\/api\/(sessions|recoveries)$/,
+  /^\/api\/passkeys\/(challenge|validate)$/,
+  /^\/api\/media\/[^/]+\/(image|video|raw)\//,
+  /^\/api\/(notifications|theming)\/discover$/,
+  /^\/api\/(domain-association|app|slo)\b/,
+];
+
+/** Changing calls that begin a session cannot know its token yet. */
+const WITHOUT_CSRF = [
+  /^\/api\/(sessions|recoveries)$/,
+  /^\/api\/passkeys\/validate$/,
+  /^\/auth\/(login|resetPassword)$/,
+];
+
+const visitors = new Map<string, Visit>();
+
+/** The platform's API, served from memory. */
+export const sandboxApp = router();
+
+sandboxApp.use(async (c, next) => {
+  const visit = findVisit(getCookie(c, COOKIE)) ?? visitorOf(new URL(c.req.url).origin);
+  c.set('visit', visit);
+  const fault = takeFault(visit, `${c.req.method} ${c.req.path}`);
+  if (fault?.delay) await new Promise((done) => setTimeout(done, fault.delay));
+  if (fault && fault.status === undefined && !fault.delay) return dropConnection(c);
+  if (fault?.status) return c.json(fault.body ?? null, fault.status as 500);
+  return next();
+});
+
+sandboxApp.use('/api/*', async (c, next) => {
+  const isOpen = OPEN_TO_ALL.some((pattern) => pattern.test(c.req.path));
+  if (isOpen || c.get('visit').personId || c.req.query('token') === PUBLIC_TOKEN) return next();
+  return refuse(c, 401, 'NotLoggedInException', 40100);
+});
+
+sandboxApp.use(async (c, next) => {
+  const visit = c.get('visit');
+  const isChange = !['GET', 'HEAD', 'OPTIONS'].includes(c.req.method);
+  const isGuarded =
+    /^\/(api|auth)\//.test(c.req.path) && !WITHOUT_CSRF.some((pattern) => pattern.test(c.req.path));
+  if (isChange && isGuarded && visit.personId && c.req.header('X-Csrf-Token') !== visit.csrfToken) {
+    return refuse(c, 403, 'CsrfTokenInvalidException', 40310);
+  }
+  return next();
+});
+
+for (const area of routes) sandboxApp.route('/', area);
+
+sandboxApp.notFound((c) => refuse(c, 404, 'NotFoundException'));
+sandboxApp.onError((error, c) => {
+  console.error(error);
+  return refuse(c, 500, 'InternalServerErrorException');
+});
+
+/** Signed-out browsers without a copy of their own share one company; nothing there can be changed. */
+function visitorOf(origin: string): Visit {
+  const known = visitors.get(origin);
+  if (known) return known;
+  const visit = openVisit(origin, null);
+  visitors.set(origin, visit);
+  return visit;
+}
+
+function takeFault(visit: Visit, request: string): Fault | undefined {
+  const fault = visit.faults.find((candidate) => request.match(new RegExp(candidate.request)));
+  if (fault?.times !== undefined && --fault.times <= 0) visit.faults.splice(visit.faults.indexOf(fault), 1);
+  return fault;
+}
+
+function dropConnection(c: SandboxContext): Response {
+  (c.env as { incoming?: { socket: { destroy(): void } } }).incoming?.socket.destroy();
+  return new Response(null);
+}

@@ -1,0 +1,60 @@
+import { type Fault, findVisit, giveSession, openVisit, readRecord, router } from '../state';
+import { ACCOUNTS, personWithRole, type Role } from '../tenant/people';
+
+/** What only tests and people trying the client ask for. */
+export const control = router();
+
+/**
+ * Signs in without the sign-in page: `as` names the role. `with` joins the copy of another session, `flags`
+ * switches features on (a leading "-" switches one off), `locale` sets the person's language.
+ */
+control.post('/sandbox/sign-in', (c) => {
+  const role = c.req.query('as') as Role | undefined;
+  if (!role || !['employee', 'editor', 'admin'].includes(role)) {
+    return c.text('as=employee, as=editor or as=admin, please', 400);
+  }
+  const visit = openVisit(new URL(c.req.url).origin, personWithRole(role), findVisit(c.req.query('with')));
+  setFlags(visit.tenant.branch.config.flags, c.req.query('flags'));
+  const locale = c.req.query('locale');
+  const person = visit.tenant.people.find(({ id }) => id === visit.personId);
+  if (locale && person) person.config.locale = locale;
+  giveSession(c, visit);
+  c.header('Sandbox-Session', visit.id);
+  return c.body(null, 204);
+});
+
+/** A signed-out browser with a copy of its own, so that it can have flags and failing replies. */
+control.post('/sandbox/visit', (c) => {
+  const visit = openVisit(new URL(c.req.url).origin, null);
+  setFlags(visit.tenant.branch.config.flags, c.req.query('flags'));
+  giveSession(c, visit);
+  return c.body(null, 204);
+});
+
+/** The next matching requests of this session get the given reply; see `Fault`. */
+control.post('/sandbox/fail', async (c) => {
+  const fault = await readRecord(c);
+  if (typeof fault?.request !== 'string') return c.text('request: a pattern over "METHOD /path"', 400);
+  c.get('visit').faults.push(fault as unknown as Fault);
+  return c.body(null, 204);
+});
+
+control.delete('/sandbox/fail', (c) => {
+  c.get('visit').faults.length = 0;
+  return c.body(null, 204);
+});
+
+/** Who can sign in by hand. */
+control.get('/sandbox/accounts', (c) => c.json(ACCOUNTS));
+
+/** What the client has reported, for tests that check the tracking. */
+control.get('/sandbox/events', (c) => c.json(c.get('visit').tenant.events));
+
+function setFlags(flags: string[], changes?: string): void {
+  for (const change of changes?.toLowerCase().split(',').filter(Boolean) ?? []) {
+    const name = change.replace(/^-/, '');
+    const position = flags.indexOf(name);
+    if (change.startsWith('-') && position >= 0) flags.splice(position, 1);
+    if (!change.startsWith('-') && position < 0) flags.push(name);
+  }
+}

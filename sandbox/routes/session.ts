@@ -1,0 +1,44 @@
+import { sessionRecord } from '../session-record';
+import { readRecord, refuse, router, type SandboxContext, signIn, signOut } from '../state';
+
+/** Who is there: discovery, signing in with a password, signing out. */
+export const session = router();
+
+session.get('/auth/discover', (c) => c.json(sessionRecord(c.get('visit'))));
+
+session.post('/api/sessions', async (c) => {
+  const body = await readRecord(c);
+  if (!body) return refuse(c, 400, 'InvalidParameterException', 4003);
+  return enter(c, body.identifier, body.secret);
+});
+
+session.post('/auth/login', async (c) => {
+  const body = await c.req.parseBody();
+  return enter(c, body.identifier, body.password);
+});
+
+session.post('/auth/logout', (c) => {
+  signOut(c);
+  return c.json({});
+});
+
+session.get('/auth/legal', (c) => {
+  const { legal } = c.get('visit').tenant.branch.config.whitelabelConfig;
+  return c.json(legal as object);
+});
+
+session.post('/auth/mediatoken', (c) => c.json({ token: 'sandbox-media' }));
+
+function enter(c: SandboxContext, identifier: unknown, password: unknown) {
+  if (typeof identifier !== 'string' || typeof password !== 'string') {
+    return refuse(c, 400, 'InvalidParameterException', 4003);
+  }
+  const name = identifier.trim().toLowerCase();
+  const person = c
+    .get('visit')
+    .tenant.people.find(
+      ({ userName, emails }) => userName.value === name || emails.some(({ value }) => value === name),
+    );
+  if (!person || person.password !== password) return refuse(c, 401, 'InvalidCredentialsException', 40101);
+  return c.json(sessionRecord(signIn(c, person.id)));
+}

@@ -1,0 +1,44 @@
+import { router } from '../state';
+import { PUBLIC_TOKEN } from '../tenant/branch';
+
+/** The tenant's two files; a real tenant has them as static files beside the page. */
+export const statics = router();
+
+statics.get('/app.json', (c) => {
+  const { origin } = new URL(c.req.url);
+  const { branch } = c.get('visit').tenant;
+  const { name, slug, colors, config } = branch;
+  return c.json({
+    appSlug: 'halvern',
+    appName: 'Halvern',
+    distributionType: 'web',
+    branchSlug: slug,
+    immutableStaticsUrl: '',
+    options: {},
+    publicArea: { apiToken: PUBLIC_TOKEN },
+    system: {
+      baseURL: origin,
+      type: 'test',
+      region: 'de',
+      systemSlug: 'local',
+      webURLs: { default: origin, production: origin },
+    },
+    branchSnapshot: {
+      id: branch.id,
+      name,
+      slug,
+      colors,
+      config: { flags: config.flags, whitelabelConfig: config.whitelabelConfig },
+    },
+  });
+});
+
+statics.get('/build.json', (c) =>
+  c.json({
+    version: '1.0.0',
+    buildNumber: '1',
+    extendedNativeVersion: '',
+    rev: 'sandbox',
+    allowGeolocationAccess: false,
+  }),
+);

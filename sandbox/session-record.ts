@@ -1,0 +1,31 @@
+import type { Visit } from './state';
+import type { Tenant } from './tenant';
+import type { Person } from './tenant/people';
+import { signInViews } from './tenant/signin-views';
+
+/** The record with which the platform describes a session: who is signed in, or what a visitor may see. */
+export function sessionRecord(visit: Visit) {
+  const { tenant, personId, id, csrfToken } = visit;
+  const person = tenant.people.find((candidate) => candidate.id === personId);
+  const app = { onboarding: { views: signInViews(tenant) } };
+  if (!person) return { sessionID: id, token: { branch: tenant.branch, menuNodes: { data: [] } }, app };
+  return {
+    sessionID: id,
+    csrfToken,
+    app,
+    user: userRecord(tenant, person),
+    rights: person.rights,
+    groups: { total: person.groupIDs.length },
+    plugins: { total: 0, data: [] },
+    users: { links: {} },
+    links: {},
+    locations: [],
+    versions: { backend: 'sandbox' },
+  };
+}
+
+/** A person as the platform sends the signed-in user: with the branch, never with the password. */
+export function userRecord(tenant: Tenant, person: Person) {
+  const { password, rights, branchId, ...user } = person;
+  return { ...user, secret: {}, branch: tenant.branch };
+}

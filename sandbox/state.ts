@@ -1,0 +1,102 @@
+import { randomUUID } from 'node:crypto';
+import type { Context } from 'hono';
+import { Hono } from 'hono';
+import { deleteCookie, getCookie, setCookie } from 'hono/cookie';
+import { createTenant, type Tenant } from './tenant';
+import type { Person } from './tenant/people';
+
+/** One browser's session: who it is and the copy of the company it sees. */
+export interface Visit {
+  id: string;
+  tenant: Tenant;
+  personId: string | null;
+  csrfToken: string;
+  faults: Fault[];
+}
+
+/** A reply that a test asks for in place of the real one. */
+export interface Fault {
+  /** Matched against "METHOD /path". */
+  request: string;
+  /** Absent: the connection is dropped. */
+  status?: number;
+  body?: unknown;
+  /** Milliseconds to wait before answering. */
+  delay?: number;
+  /** How many requests it meets; absent means all. */
+  times?: number;
+}
+
+export type Env = { Variables: { visit: Visit } };
+export type SandboxContext = Context<Env>;
+
+export const router = () => new Hono<Env>();
+
+export const COOKIE = 'corvantel_session';
+const MOST_VISITS = 300;
+const visits = new Map<string, Visit>();
+
+export const findVisit = (id?: string): Visit | undefined => (id ? visits.get(id) : undefined);
+
+/** Opens a session in a fresh copy of the company, or in the copy of another session. */
+export function openVisit(origin: string, personId: string | null, companion?: Visit): Visit {
+  const visit: Visit = {
+    id: randomUUID(),
+    tenant: companion?.tenant ?? createTenant(origin),
+    personId,
+    csrfToken: randomUUID(),
+    faults: companion?.faults ?? [],
+  };
+  visits.set(visit.id, visit);
+  const [oldest] = visits.keys();
+  if (visits.size > MOST_VISITS && oldest) visits.delete(oldest);
+  return visit;
+}
+
+/** Signs the browser in as a person, in its own copy of the company when it already has one. */
+export function signIn(c: SandboxContext, personId: string): Visit {
+  const current = c.get('visit');
+  const hasOwnCopy = getCookie(c, COOKIE) === current.id;
+  const visit = openVisit(new URL(c.req.url).origin, personId, hasOwnCopy ? current : undefined);
+  giveSession(c, visit);
+  return visit;
+}
+
+export function giveSession(c: SandboxContext, visit: Visit): void {
+  setCookie(c, COOKIE, visit.id, { httpOnly: true, sameSite: 'Lax', path: '/' });
+  c.set('visit', visit);
+}
+
+export function signOut(c: SandboxContext): void {
+  const visit = c.get('visit');
+  if (visit.personId) visits.delete(visit.id);
+  deleteCookie(c, COOKIE, { path: '/' });
+}
+
+export function signedIn(c: SandboxContext): Person | undefined {
+  const { tenant, personId } = c.get('visit');
+  return tenant.people.find((person) => person.id === personId);
+}
+
+/** An error as the platform sends it. */
+export function refuse(
+  c: SandboxContext,
+  status: 400 | 401 | 403 | 404 | 409 | 422 | 500,
+  type: string,
+  identifier: number = status * 100,
+  more: Record<string, unknown> = {},
+) {
+  return c.json({ type, identifier, message: type, ...more }, status);
+}
+
+/** A JSON object from the request, or nothing when the body is malformed. */
+export async function readRecord(c: SandboxContext): Promise<Record<string, unknown> | undefined> {
+  try {
+    const body: unknown = await c.req.json();
+    return body !== null && typeof body === 'object' && !Array.isArray(body)
+      ? (body as Record<string, unknown>)
+      : undefined;
+  } catch {
+    return undefined;
+  }
+}

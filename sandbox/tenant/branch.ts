@@ -1,0 +1,94 @@
+import { objectId } from '../ids';
+
+export const BRANCH_ID = objectId('branch', 1);
+export const PUBLIC_TOKEN = 'halvern-visitors';
+
+/** Feature flags that the company has switched on. */
+export const BRANCH_FLAGS = [
+  'horizontal_menu',
+  'notification_center',
+  'launchpad',
+  'breadcrumbs',
+  'passkeys',
+];
+
+export interface Branch {
+  id: string;
+  name: string;
+  slug: string;
+  tag: string;
+  colors: { backgroundColor: string; textColor: string };
+  image: { icon: { url: string } };
+  links: Record<string, { href: string; method: string }>;
+  config: {
+    flags: string[];
+    displayName: string;
+    availableLocales: string[];
+    defaultLocale: string;
+    passwordPolicy: { minimumLength: number; minimumComplexity: number };
+    whitelabelConfig: Record<string, unknown>;
+    [setting: string]: unknown;
+  };
+  profileFields: { schema: Record<string, Record<string, unknown>> };
+}
+
+/** Addresses in records are absolute, as the platform sends them. */
+export function createBranch(origin: string): Branch {
+  return {
+    id: BRANCH_ID,
+    name: 'Halvern',
+    slug: 'halvern',
+    tag: 'TEST',
+    colors: { backgroundColor: '#0b5e55', textColor: '#ffffff' },
+    image: { icon: { url: `${origin}/api/media/halvern/image/upload/v1700000000/halvern-logo.png` } },
+    links: { tracking: { href: `${origin}/tracking/event`, method: 'POST' } },
+    config: {
+      flags: [...BRANCH_FLAGS],
+      displayName: 'Halvern',
+      availableLocales: ['de_DE', 'en_US'],
+      defaultLocale: 'en_US',
+      passwordPolicy: { minimumLength: 8, minimumComplexity: 2 },
+      whitelabelConfig: {
+        frontendURL: origin,
+        legal: {
+          items: [
+            legalDocument('imprint', 'Imprint', 'Impressum'),
+            legalDocument('privacy', 'Privacy', 'Datenschutz'),
+          ],
+        },
+      },
+      tutorialActive: false,
+      signupGroupsActive: false,
+    },
+    profileFields: {
+      schema: {
+        firstName: { slug: 'firstName', type: 'string', system: true },
+        lastName: { slug: 'lastName', type: 'string', system: true },
+        avatar: { slug: 'avatar', type: 'image', system: true },
+        position: { slug: 'position', type: 'string', system: true },
+        department: { slug: 'department', type: 'string', system: true },
+        location: { slug: 'location', type: 'string', system: true },
+        phone: { slug: 'phone', type: 'string', format: 'phone' },
+      },
+    },
+  };
+}
+
+function legalDocument(slug: string, english: string, german: string) {
+  const text = (title: string, body: string) => ({ title, content: `<h2>${title}</h2><p>${body}</p>` });
+  return {
+    id: slug,
+    slug,
+    showInPublic: true,
+    visibility: 'all',
+    majorVersion: 1,
+    minorVersion: 0,
+    localization: {
+      en_US: text(
+        english,
+        'Halvern is a company made up for trying out this client. Nothing here is binding.',
+      ),
+      de_DE: text(german, 'Halvern ist eine erfundene Firma zum Ausprobieren. Nichts hier ist verbindlich.'),
+    },
+  };
+}

@@ -1,0 +1,8 @@
+// Serves the sources with hot reload and the sandbox: `npm run dev`.
+import { createServer } from 'vite';
+import { announce, port } from './serving.mjs';
+
+const server = await createServer({ server: { port, strictPort: true } });
+await server.listen();
+await announce();
+console.log(`Components: http://localhost:${port}/sandbox/design`);

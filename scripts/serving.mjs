@@ -1,0 +1,14 @@
+export const port = Number(process.env.PORT) || 4200;
+
+/** Prints where the client answers, and who can sign in, once it does. */
+export async function announce() {
+  const address = `http://localhost:${port}`;
+  const page = await fetch(address);
+  if (!page.ok) throw new Error(`The page answers with status ${page.status}.`);
+  const accounts = await (await fetch(`${address}/sandbox/accounts`)).json();
+  console.log(`\nThe client runs at ${address}\n`);
+  for (const { name, role, identifier, password } of accounts) {
+    console.log(`  ${role.padEnd(9)} ${name.padEnd(14)} ${identifier.padEnd(14)} ${password}`);
+  }
+  console.log('');
+}

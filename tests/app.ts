@@ -1,0 +1,55 @@
+import { type Browser, chromium, type Page } from 'playwright';
+import { afterAll, inject } from 'vitest';
+import type { Fault } from '../sandbox/state';
+import { findChromium } from '../scripts/chromium.mjs';
+
+export const SIZES = {
+  desktop: { viewport: { width: 1280, height: 800 } },
+  phone: {
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    userAgent:
+      'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36',
+  },
+} as const;
+
+interface Visitor {
+  /** Whose session the browser has; absent: nobody is signed in. */
+  as?: 'employee' | 'editor' | 'admin';
+  size?: keyof typeof SIZES;
+  /** Feature flags to switch on, or off with a leading "-". */
+  flags?: string[];
+  locale?: 'en_US' | 'de_DE';
+  path?: string;
+  /** Replies that fail, from the first request on. */
+  faults?: Fault[];
+  /** A script that runs before the client's own, such as the native shell's. */
+  before?: string;
+}
+
+let browser: Browser | undefined;
+
+afterAll(async () => {
+  await browser?.close();
+  browser = undefined;
+});
+
+/** Opens the built client in a browser of its own, as the given person. */
+export async function openApp(visitor: Visitor = {}): Promise<Page> {
+  const { as, size = 'desktop', flags = [], locale = 'en_US', path = '/', faults = [], before } = visitor;
+  browser ??= await chromium.launch({ executablePath: findChromium() ?? undefined });
+  const context = await browser.newContext({
+    ...SIZES[size],
+    baseURL: inject('address'),
+    locale: locale.replace('_', '-'),
+    reducedMotion: 'reduce',
+  });
+  const entry = as ? `/sandbox/sign-in?as=${as}&locale=${locale}&` : '/sandbox/visit?';
+  await context.request.post(`${entry}flags=${flags.join(',')}`);
+  for (const fault of faults) await context.request.post('/sandbox/fail', { data: fault });
+  const page = await context.newPage();
+  if (before) await page.addInitScript(before);
+  await page.goto(path);
+  return page;
+}

@@ -1,0 +1,22 @@
+import { build, preview } from 'vite';
+import type { TestProject } from 'vitest/node';
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    address: string;
+  }
+}
+
+/** Builds the client and serves it with the sandbox on a free port, once for all journeys. */
+export default async function serve(project: TestProject) {
+  const outDir = '.cache/journeys';
+  await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } });
+  const server = await preview({
+    logLevel: 'warn',
+    build: { outDir },
+    preview: { port: 4700, host: '127.0.0.1' },
+  });
+  const { port } = server.httpServer.address() as { port: number };
+  project.provide('address', `http://127.0.0.1:${port}`);
+  return () => server.close();
+}
