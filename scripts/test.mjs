@@ -6,7 +6,7 @@ process.env.CHROMIUM = ensureChromium();
 
 const steps = [
   { name: 'Types', command: ['tsc', '--noEmit'] },
-  { name: 'Lint and format', command: ['biome', 'ci'] },
+  { name: 'Lint and format', command: ['biome', 'ci', '--colors=off'] },
   { name: 'Tests', command: ['vitest', 'run'] },
 ];
 
