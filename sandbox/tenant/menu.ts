@@ -1,9 +1,11 @@
 import { objectId } from '../ids';
 import { BRANCH_ID } from './branch';
+import { CHANNELS, NEWS_PAGES } from './channels';
 
 export interface MenuNode {
   id: string;
   etag: string;
+  entityType: string;
   nodeType: 'folder' | 'installation' | 'internal-page' | 'divider';
   level: number;
   parentID: string;
@@ -11,43 +13,161 @@ export interface MenuNode {
   restrictedPluginID?: string;
   installationID?: string;
   contentType?: string;
-  target?: { url: string; mobile?: Record<string, unknown> };
-  config: { icon?: string; localization: Record<string, { title: string; description?: string }> };
+  sidebarChannelList?: 'always' | 'never' | 'active';
+  feedTypes?: string[];
+  dashboardChannelPostLimit?: number;
+  target: { url: string; mobile?: { enforceNewWindow?: boolean; iosNavbar?: boolean; basicAuth?: boolean } };
+  config: {
+    icon?: string;
+    showInToolbar?: boolean;
+    toolbarPosition?: number;
+    localization: Record<string, { title: string; shortTitle?: string; description?: string }>;
+  };
+  unreadMarker?: Record<string, unknown>;
   children: { total: number; data: MenuNode[] };
   childrenIds: string[];
-  [field: string]: unknown;
 }
 
-/** One line of the menu: titles in both languages, its kind, what lies below it. */
-export interface MenuLine {
-  title: [english: string, german: string];
+type Title = [english: string, german: string, description?: [english: string, german: string]];
+
+/** One line of the menu as it is written here; ids, levels and addresses follow from its place. */
+interface Line {
+  title: Title;
   icon?: string;
-  /** Fields of the node beyond those that every line gives. */
-  node?: Partial<MenuNode>;
-  below?: MenuLine[];
+  kind: 'page' | 'link' | 'channel' | 'folder' | 'news' | 'people';
+  /** The address of a link, or the key of a channel or news page. */
+  to?: string;
+  below?: Line[];
+  config?: Partial<MenuNode['config']>;
 }
 
-const LINES: MenuLine[] = [
-  { title: ['Home', 'Start'], icon: 'h', node: { nodeType: 'internal-page', pluginID: 'home' } },
+const page = (english: string, german: string, description?: [string, string]): Line => ({
+  kind: 'page',
+  title: [english, german, description],
+});
+const link = (english: string, german: string, to: string): Line => ({
+  kind: 'link',
+  title: [english, german],
+  to,
+});
+const folder = (english: string, german: string, icon: string, below: Line[]): Line => ({
+  kind: 'folder',
+  title: [english, german],
+  icon,
+  below,
+});
+
+const MENU: Line[] = [
+  {
+    kind: 'news',
+    title: ['News', 'Aktuelles', ['What moves Halvern', 'Was Halvern bewegt']],
+    icon: 'N',
+    to: 'company',
+    config: { showInToolbar: true, toolbarPosition: 1 },
+    below: Object.values(CHANNELS)
+      .filter(({ newsPage }) => newsPage === 'company')
+      .map(({ key, title }) => ({ kind: 'channel', title, to: key })),
+  },
+  folder('Work', 'Arbeiten', 'a', [
+    page('Safety', 'Arbeitssicherheit', [
+      'Protective gear, emergency numbers, accidents',
+      'Schutzausrüstung, Notrufnummern, Unfälle',
+    ]),
+    folder('Service handbook', 'Servicehandbuch', 'j', [
+      page('Commissioning', 'Inbetriebnahme'),
+      page('Refrigerant handling', 'Umgang mit Kältemittel'),
+      page('Fault codes', 'Fehlercodes'),
+      page('Spare parts', 'Ersatzteile'),
+      page('Warranty cases', 'Garantiefälle'),
+    ]),
+    page('Quality', 'Qualität'),
+    page('Shift plans', 'Schichtpläne'),
+    page('Company cars', 'Dienstwagen'),
+    page('Business travel', 'Dienstreisen'),
+    page('Expenses', 'Spesen'),
+    page('Purchasing', 'Einkauf'),
+    page('Meeting rooms', 'Besprechungsräume'),
+    page('Printing', 'Drucken'),
+    page('IT help', 'IT-Hilfe'),
+    page('Data protection', 'Datenschutz'),
+    page('Brand and templates', 'Marke und Vorlagen'),
+    page('Trade fairs', 'Messen'),
+    page('Environment', 'Umwelt'),
+    page('Energy at our plants', 'Energie in unseren Werken'),
+    page('Ideas wanted', 'Ideen gesucht'),
+    page('Visitors', 'Besuch'),
+    page('Lost and found', 'Fundsachen'),
+    link('Ticket system', 'Ticketsystem', 'https://tickets.halvern.example/'),
+  ]),
+  folder('People', 'Menschen', 'p', [
+    { kind: 'people', title: ['Who is who', 'Wer ist wer'], icon: 'p' },
+    page('Organisation', 'Organisation'),
+    page('Works council', 'Betriebsrat'),
+    page('Apprentices', 'Ausbildung'),
+    page('Learning', 'Weiterbildung'),
+    page('Open positions', 'Offene Stellen'),
+  ]),
+  folder('Benefits', 'Leistungen', 'o', [
+    page('Pension', 'Altersvorsorge'),
+    page('Bike leasing', 'Fahrradleasing'),
+    page('Heat pumps for staff', 'Wärmepumpen für Mitarbeitende'),
+    page('Health', 'Gesundheit'),
+    link('Canteen menu', 'Speiseplan', '/content/menu/none'),
+  ]),
+  {
+    kind: 'news',
+    title: ['Locations', 'Standorte'],
+    icon: 'i',
+    to: 'locations',
+    below: Object.values(CHANNELS)
+      .filter(({ newsPage }) => newsPage === 'locations')
+      .map(({ key, title }) => ({ kind: 'channel', title, to: key })),
+  },
 ];
 
-export function createMenu(lines: MenuLine[] = LINES): MenuNode[] {
+export function createMenu(origin: string): MenuNode[] {
   let number = 0;
-  const build = (line: MenuLine, parentID: string, level: number): MenuNode => {
-    const id = objectId('menu', ++number);
+  const build = (line: Line, parentID: string, level: number): MenuNode => {
+    const isNews = line.kind === 'news';
+    const newsPage = isNews ? NEWS_PAGES[line.to ?? ''] : undefined;
+    const id = newsPage?.id ?? objectId('menu', ++number);
     const children = (line.below ?? []).map((child) => build(child, id, level + 1));
-    const [english, german] = line.title;
+    const [english, german, description] = line.title;
+    const channel = line.kind === 'channel' ? CHANNELS[line.to ?? ''] : undefined;
+    const texts = (title: string, position: 0 | 1) => ({ title, description: description?.[position] });
     return {
       id,
       etag: `${id}-1`,
-      nodeType: children.length > 0 ? 'folder' : 'installation',
+      entityType: 'menu-item',
+      nodeType: line.kind === 'folder' || isNews ? 'folder' : 'installation',
       level,
       parentID,
-      config: { icon: line.icon, localization: { en_US: { title: english }, de_DE: { title: german } } },
+      ...(isNews && {
+        restrictedPluginID: 'news',
+        sidebarChannelList: 'active',
+        feedTypes: newsPage?.feedTypes,
+        dashboardChannelPostLimit: 3,
+      }),
+      ...(channel && { pluginID: 'news', installationID: channel.id, contentType: channel.contentType }),
+      ...(line.kind === 'page' && { pluginID: 'page', installationID: objectId('page', number) }),
+      ...(line.kind === 'people' && { pluginID: 'network', installationID: objectId('network', 1) }),
+      ...(line.kind === 'link' && { pluginID: 'link', installationID: objectId('link', number) }),
+      target: { url: new URL(addressOf(line, id, channel), origin).href },
+      config: {
+        icon: line.icon,
+        localization: { en_US: texts(english, 0), de_DE: texts(german, 1) },
+        ...line.config,
+      },
       children: { total: children.length, data: children },
       childrenIds: children.map((child) => child.id),
-      ...line.node,
-    };
+    } as MenuNode;
   };
-  return lines.map((line) => build(line, BRANCH_ID, 1));
+  return MENU.map((line) => build(line, BRANCH_ID, 1));
+}
+
+function addressOf(line: Line, id: string, channel?: { id: string; contentType: string }): string {
+  if (line.kind === 'link') return line.to ?? '';
+  if (line.kind === 'people') return `/content/network/${id}`;
+  if (channel) return `/content/news/channel/${channel.id}/${channel.contentType}/0`;
+  return `/content/${{ news: 'news', folder: 'menu', page: 'page', channel: '' }[line.kind]}/${id}`;
 }
