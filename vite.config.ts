@@ -1,8 +1,9 @@
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import manifest from './package.json' with { type: 'json' };
 import { sandbox } from './sandbox/plugin.ts';
-import { firstPageSize } from './scripts/first-page-size.ts';
+import { firstPagePieces, firstPageSize } from './scripts/first-page-size.ts';
 import { textFiles } from './scripts/static-files.ts';
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url));
@@ -10,6 +11,30 @@ const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 export default defineConfig({
   plugins: [react(), sandbox(), textFiles(), firstPageSize()],
   resolve: { alias: { '@': folder('./src'), '@sandbox': folder('./sandbox') } },
-  build: { target: 'es2022', chunkSizeWarningLimit: 1500, reportCompressedSize: false },
-  server: { port: 4200, host: true },
+  // Known from the start: a library found later would reload the page, and a running test with it.
+  optimizeDeps: {
+    include: [
+      ...Object.keys(manifest.dependencies),
+      'chroma-js/light',
+      'react-dom/client',
+      'react-select/async',
+      'react-select/base',
+      'swiper/modules',
+      'swiper/react',
+      'zustand/vanilla',
+    ],
+  },
+  // Development servers on different ports do not disturb each other.
+  cacheDir: process.env.PORT ? `node_modules/.vite/port-${process.env.PORT}` : undefined,
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 1500,
+    reportCompressedSize: false,
+    // The design system only defines components: whoever needs one does not load them all.
+    rolldownOptions: {
+      treeshake: { moduleSideEffects: (id) => !id.includes('/src/design/system/') },
+      output: { codeSplitting: { groups: firstPagePieces } },
+    },
+  },
+  server: { port: 4200, host: true, watch: { ignored: ['**/.cache/**', '**/dist/**'] } },
 });

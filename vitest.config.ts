@@ -6,7 +6,9 @@ import vite from './vite.config.ts';
 export default mergeConfig(
   vite,
   defineConfig({
+    optimizeDeps: { include: ['vitest-browser-react'] },
     test: {
+      expect: { poll: { timeout: 10_000 } },
       projects: [
         {
           extends: true,

@@ -14,15 +14,18 @@ import { PUBLIC_TOKEN } from './tenant/branch';
 
 /** Calls of the API that need neither a session nor the token of the public area. */
 const OPEN_TO_ALL = [
-  /^\/api\/(sessions|recoveries)$/,
+  /^\/api\/(sessions|recoveries)\b/,
   /^\/api\/passkeys\/(challenge|validate)$/,
   /^\/api\/media\/[^/]+\/(image|video|raw)\//,
   /^\/api\/(notifications|theming)\/discover$/,
   /^\/api\/(domain-association|app|slo)\b/,
 ];
 
-/** Changing calls that begin a session cannot know its token yet. */
+/** Changing calls that come before a session, or begin one, cannot know its token yet. */
 const WITHOUT_CSRF = [
+  /^\/api\/debug\//,
+  // Pages that are left send it as a beacon, which has no headers.
+  /^\/api\/media\/track$/,
   /^\/api\/(sessions|recoveries)$/,
   /^\/api\/passkeys\/validate$/,
   /^\/auth\/(login|resetPassword)$/,

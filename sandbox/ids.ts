@@ -1,4 +1,5 @@
-/** Object ids of the platform have 24 letters or digits; these stay readable and the same at every start. */
+/** An id as the platform makes them, 24 hexadecimal digits: the kind's letters in code, then the number. */
 export function objectId(kind: string, number: number): string {
-  return kind + String(number).padStart(24 - kind.length, '0');
+  const letters = Array.from(kind, (letter) => letter.charCodeAt(0).toString(16)).join('');
+  return letters + String(number).padStart(24 - letters.length, '0');
 }

@@ -1,11 +1,16 @@
 /**
- * Draws the company's pictures: portraits for files named "portrait-…", a logo for "…logo…", and for all others
+ * Draws the company's pictures: portraits for files named "portrait-…", an icon for "app-…", a logo for "…logo…", and for all others
  * a scene chosen by a word in the name (such as "wind-park.jpg") or by the name itself.
  */
 export function drawPicture(file: string, width?: number, height?: number): string {
   const name = file.replace(/\.\w+$/, '');
   const random = randomFrom(name);
-  if (name.includes('logo')) return svg(400, 400, width, height, logo());
+  if (name.startsWith('app-')) return svg(100, 100, width, height, appIcon(random));
+  if (name.includes('logo')) {
+    // Logos keep their shape.
+    const side = Math.min(width ?? 400, height ?? 400);
+    return svg(400, 400, side, side, logo());
+  }
   if (name.startsWith('portrait')) return svg(800, 800, width, height, portrait(random));
   const scene = SCENES.find(({ word }) => name.includes(word)) ?? pick(SCENES, random);
   return svg(1600, 900, width, height, scene.draw(random));
@@ -262,4 +267,19 @@ function logo(): string {
     rect(0, 0, 400, 400, '#0b5e55', 90) +
     '<path d="M115,95v210M285,95v210M115,200q85,-70 170,0" fill="none" stroke="#fff" stroke-width="38" stroke-linecap="round"/>'
   );
+}
+
+function appIcon(random: Random): string {
+  const ground = pick(['#0b5e55', '#2f5d8a', '#b4573d', '#6b5b95', '#c98b2b', '#3f7f86'], random);
+  const sign = pick(
+    [
+      '<path d="M30 52l14 14 28-32"/>',
+      '<circle cx="50" cy="50" r="22"/><path d="M50 36v14l10 8"/>',
+      '<path d="M30 34h40M30 50h40M30 66h24"/>',
+      '<path d="M32 68V48M50 68V32M68 68V56"/>',
+      '<path d="M30 58l20-26 20 26M36 54v16h28V54"/>',
+    ],
+    random,
+  );
+  return `${rect(0, 0, 100, 100, ground, 22)}<g fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round">${sign}</g>`;
 }

@@ -1,7 +1,9 @@
 import { getRequestListener } from '@hono/node-server';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 
-const ANSWERED = /^\/(api|auth|tracking|sandbox|ws)\/|^\/(app|build)\.json$/;
+const ANSWERED = /^\/(api|auth|tracking|sandbox|widgets|ws)\/|^\/(app|build)\.json$/;
+/** The sandbox's own sources, which the design page and tests load through Vite. */
+const SOURCES = /^\/sandbox\/(design\b|.*\.tsx?(\?|$))/;
 const DESIGN_PAGE = /^\/sandbox\/design\/?(\?|$)/;
 const APP = '/sandbox/app.ts';
 
@@ -34,7 +36,7 @@ function answering(load: () => Promise<SandboxModule>): Connect.NextHandleFuncti
   });
   return (request, response, next) => {
     const path = request.url ?? '';
-    if (ANSWERED.test(path.split('?')[0] ?? '') && !path.startsWith('/sandbox/design')) {
+    if (ANSWERED.test(path.split('?')[0] ?? '') && !SOURCES.test(path)) {
       void listener(request, response);
     } else next();
   };

@@ -1,5 +1,6 @@
 import type { Visit } from './state';
 import type { Tenant } from './tenant';
+import { publicNodes } from './tenant/menu';
 import type { Person } from './tenant/people';
 import { signInViews } from './tenant/signin-views';
 
@@ -8,7 +9,12 @@ export function sessionRecord(visit: Visit) {
   const { tenant, personId, id, csrfToken } = visit;
   const person = tenant.people.find((candidate) => candidate.id === personId);
   const app = { onboarding: { views: signInViews(tenant) } };
-  if (!person) return { sessionID: id, token: { branch: tenant.branch, menuNodes: { data: [] } }, app };
+  if (!person)
+    return {
+      sessionID: id,
+      token: { branch: tenant.branch, menuNodes: { data: publicNodes(tenant.menu) } },
+      app,
+    };
   return {
     sessionID: id,
     csrfToken,
@@ -26,6 +32,6 @@ export function sessionRecord(visit: Visit) {
 
 /** A person as the platform sends the signed-in user: with the branch, never with the password. */
 export function userRecord(tenant: Tenant, person: Person) {
-  const { password, rights, branchId, ...user } = person;
+  const { password, signIn, rights, branchId, ...user } = person;
   return { ...user, secret: {}, branch: tenant.branch };
 }

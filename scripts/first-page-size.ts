@@ -5,10 +5,69 @@ import type { Plugin, Rolldown } from 'vite';
 export const FIRST_PAGE_BUDGET = 250;
 
 /**
- * Modules that every start loads with `import()` on its way to the first page. The journeys compare this list
- * with what a browser really loads.
+ * The road to that page in large pieces: what always travels together is one file, with all that it imports.
+ * Each piece begins at these modules; a module that several pieces need belongs to the first of them.
  */
-const LOADED_AT_START: RegExp[] = [];
+const PIECES = {
+  boot: ['startup/main.ts'],
+  client: [
+    'startup/client.ts',
+    'startup/pages.ts',
+    'design/legacy/Growl.ts',
+    'frame/header/initAppHeader.tsx',
+    'frame/header/initializeNavigation.tsx',
+    'frame/menu/MenuStore.ts',
+    'frame/menu/clicks.ts',
+    'frame/menu/unread.ts',
+    'navigation/pages/RoutedPageHost.tsx',
+    'navigation/rules/index.ts',
+  ],
+  news: ['news/pages/NewsPage.tsx'],
+  phone: ['frame/mobile/ClientSidebar.ts', 'frame/mobile/Toolbar.ts'],
+  desktop: [
+    'frame/breadcrumbs/initialize.tsx',
+    'frame/desktop/FloatingMenuBar.tsx',
+    'frame/header/UserSettingsDropdown.tsx',
+    'frame/launchpad/HeaderEntry.tsx',
+    'frame/quicklinks/DesktopQuicklinks.tsx',
+  ],
+};
+
+type Piece = keyof typeof PIECES;
+type Bundle = Rolldown.OutputBundle;
+
+/** What each device loads of it. */
+const ROADS: Record<'desktop' | 'phone', Piece[]> = {
+  desktop: ['boot', 'client', 'news', 'desktop'],
+  phone: ['boot', 'client', 'news', 'phone'],
+};
+
+const beginsAt = (modules: string[]) => (id: string) =>
+  modules.some((module) => id.endsWith(`/src/${module}`));
+
+/** The pieces for Vite's code splitting. */
+export const firstPagePieces = Object.entries(PIECES).map(([name, modules], position) => ({
+  name,
+  test: beginsAt(modules),
+  priority: 10 - position,
+}));
+
+/** The files that a browser loads on each road, with their gzipped size. */
+export function firstPageFiles(bundle: Bundle, device: keyof typeof ROADS): Map<string, number> {
+  const files = new Map<string, number>();
+  const add = (name: string): void => {
+    const chunk = bundle[name];
+    if (files.has(name) || chunk?.type !== 'chunk') return;
+    files.set(name, gzipSync(chunk.code).length);
+    for (const style of stylesOf(chunk)) files.set(style, sizeOf(bundle[style]));
+    chunk.imports.forEach(add);
+  };
+  const beginnings = ROADS[device].flatMap((piece) => PIECES[piece]);
+  for (const chunk of Object.values(bundle)) {
+    if (chunk.type === 'chunk' && chunk.moduleIds.some(beginsAt(beginnings))) add(chunk.fileName);
+  }
+  return files;
+}
 
 /** Prints after a build how much a browser loads until the first page shows. */
 export function firstPageSize(): Plugin {
@@ -16,24 +75,13 @@ export function firstPageSize(): Plugin {
     name: 'first-page-size',
     apply: 'build',
     writeBundle(_options, bundle) {
-      const files = new Set<string>();
-      const add = (fileName: string): void => {
-        const chunk = bundle[fileName];
-        if (files.has(fileName) || chunk?.type !== 'chunk') return;
-        files.add(fileName);
-        for (const style of stylesOf(chunk)) files.add(style);
-        chunk.imports.forEach(add);
-      };
-      for (const chunk of Object.values(bundle)) {
-        if (chunk.type !== 'chunk') continue;
-        if (chunk.isEntry || LOADED_AT_START.some((pattern) => pattern.test(chunk.facadeModuleId ?? ''))) {
-          add(chunk.fileName);
-        }
-      }
-      const size = [...files].reduce((sum, name) => sum + gzipSync(sourceOf(bundle[name])).length, 0);
-      console.log(
-        `First page: ${Math.round(size / 1024)} KB of ${FIRST_PAGE_BUDGET} KB (gzipped code and style)`,
-      );
+      const sizes = Object.keys(ROADS).map((device) => {
+        const sum = [...firstPageFiles(bundle, device as keyof typeof ROADS).values()].reduce(
+          (a, b) => a + b,
+        );
+        return `${Math.round(sum / 1024)} KB (${device})`;
+      });
+      console.log(`First page: ${sizes.join(', ')} of ${FIRST_PAGE_BUDGET} KB gzipped code and style`);
     },
   };
 }
@@ -43,7 +91,5 @@ function stylesOf(chunk: Rolldown.OutputChunk): string[] {
   return [...(viteMetadata?.importedCss ?? [])];
 }
 
-function sourceOf(file?: Rolldown.OutputChunk | Rolldown.OutputAsset): string | Uint8Array {
-  if (!file) return '';
-  return file.type === 'chunk' ? file.code : file.source;
-}
+const sizeOf = (file?: Rolldown.OutputChunk | Rolldown.OutputAsset): number =>
+  file?.type === 'asset' ? gzipSync(file.source).length : 0;

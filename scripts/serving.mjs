@@ -7,8 +7,8 @@ export async function announce() {
   if (!page.ok) throw new Error(`The page answers with status ${page.status}.`);
   const accounts = await (await fetch(`${address}/sandbox/accounts`)).json();
   console.log(`\nThe client runs at ${address}\n`);
-  for (const { name, role, identifier, password } of accounts) {
-    console.log(`  ${role.padEnd(9)} ${name.padEnd(14)} ${identifier.padEnd(14)} ${password}`);
+  for (const { name, role, identifier, password, note } of accounts) {
+    console.log(`  ${role.padEnd(9)} ${name.padEnd(14)} ${identifier.padEnd(14)} ${password}  ${note}`);
   }
   console.log('');
 }

@@ -1,3 +1,4 @@
+import { rm } from 'node:fs/promises';
 import { build, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
 
@@ -9,7 +10,8 @@ declare module 'vitest' {
 
 /** Builds the client and serves it with the sandbox on a free port, once for all journeys. */
 export default async function serve(project: TestProject) {
-  const outDir = '.cache/journeys';
+  // A folder of its own, so that two runs at once do not build over each other.
+  const outDir = `.cache/journeys-${process.pid}`;
   await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } });
   const server = await preview({
     logLevel: 'warn',
@@ -18,5 +20,8 @@ export default async function serve(project: TestProject) {
   });
   const { port } = server.httpServer.address() as { port: number };
   project.provide('address', `http://127.0.0.1:${port}`);
-  return () => server.close();
+  return async () => {
+    await server.close();
+    await rm(outDir, { recursive: true });
+  };
 }

@@ -23,9 +23,13 @@ control.post('/sandbox/sign-in', (c) => {
   return c.body(null, 204);
 });
 
-/** A signed-out browser with a copy of its own, so that it can have flags and failing replies. */
+/**
+ * A signed-out browser with a copy of its own, so that it can have flags and failing replies. `menu=public` opens
+ * the news to it.
+ */
 control.post('/sandbox/visit', (c) => {
   const visit = openVisit(new URL(c.req.url).origin, null);
+  visit.tenant.menu.isPublic = c.req.query('menu') === 'public';
   setFlags(visit.tenant.branch.config.flags, c.req.query('flags'));
   giveSession(c, visit);
   return c.body(null, 204);

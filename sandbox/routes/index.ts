@@ -1,11 +1,36 @@
+import { comments } from './comments';
 import { control } from './control';
+import { devices } from './devices';
+import { journeys } from './journeys';
 import { media } from './media';
 import { menu } from './menu';
 import { news } from './news';
+import { questions } from './questions';
 import { session } from './session';
+import { shortcuts } from './shortcuts';
+import { signin } from './signin';
 import { statics } from './statics';
+import { theming } from './theming';
 import { tracking } from './tracking';
+import { uploads } from './uploads';
 import { users } from './users';
 
 /** One router an area; the first that knows a path answers. */
-export const routes = [control, statics, session, users, news, menu, tracking, media];
+export const routes = [
+  control,
+  questions,
+  uploads,
+  statics,
+  session,
+  signin,
+  users,
+  news,
+  comments,
+  shortcuts,
+  menu,
+  theming,
+  tracking,
+  media,
+  journeys,
+  devices,
+];

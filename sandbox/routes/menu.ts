@@ -1,17 +1,61 @@
 import { refuse, router } from '../state';
-import type { MenuNode } from '../tenant/menu';
+import { type MenuNode, markUnread, publicNodes } from '../tenant/menu';
 
 /** The company's menu: the root with its first levels, and each node with its children. */
 export const menu = router();
 
 menu.get('/api/menu', (c) => {
-  const { etag, nodes } = c.get('visit').tenant.menu;
-  return c.json({ id: 'root', etag: String(etag), children: { total: nodes.length, data: nodes } });
+  const { tenant, personId } = c.get('visit');
+  const shown = personId ? tenant.menu.nodes : publicNodes(tenant.menu);
+  const nodes = markUnread(tenant.menu, tenant.origin, shown);
+  const unread = Object.values(tenant.menu.unread).reduce((sum, count) => sum + count, 0);
+  return c.json({
+    id: 'root',
+    etag: String(tenant.menu.etag),
+    ...(personId && unread > 0 && { unreadMarker: { label: unread > 9 ? '9+' : String(unread) } }),
+    children: { total: nodes.length, data: nodes },
+  });
+});
+
+menu.get('/api/menu/restrictedPluginID/news', (c) => {
+  const query = c.req.query('query')?.toLowerCase() ?? '';
+  const offset = Number(c.req.query('offset')) || 0;
+  const pages = c
+    .get('visit')
+    .tenant.menu.nodes.filter(({ restrictedPluginID }) => restrictedPluginID === 'news')
+    .filter(({ config }) =>
+      Object.values(config.localization).some(({ title }) => title.toLowerCase().includes(query)),
+    );
+  const data = pages.slice(offset, offset + (Number(c.req.query('limit')) || 10));
+  return c.json({ data, total: pages.length, offset });
 });
 
 menu.get('/api/menu/:id', (c) => {
-  const node = findNode(c.get('visit').tenant.menu.nodes, c.req.param('id'));
+  const { tenant } = c.get('visit');
+  const node = findNode(markUnread(tenant.menu, tenant.origin), c.req.param('id'));
   return node ? c.json(node) : refuse(c, 404, 'NotFoundException');
+});
+
+/** Marks the posts of a channel, or of all channels of a news page, as read. */
+menu.delete('/api/menu/:id/unread', (c) => {
+  const { menu: current } = c.get('visit').tenant;
+  const node = findNode(current.nodes, c.req.param('id'));
+  if (!node) return refuse(c, 404, 'NotFoundException');
+  for (const { id } of [node, ...node.children.data]) delete current.unread[id];
+  current.etag++;
+  return c.body(null, 204);
+});
+
+menu.post('/api/unreads/receipts', async (c) => {
+  const { installationId } = await c.req.json<{ installationId?: string }>();
+  const { menu: current } = c.get('visit').tenant;
+  const channels = current.nodes.flatMap((node) => node.children.data);
+  const id = channels.find(({ installationID }) => installationID === installationId)?.id ?? '';
+  const count = current.unread[id] ?? 0;
+  if (count > 1) current.unread[id] = count - 1;
+  else delete current.unread[id];
+  if (count > 0) current.etag++;
+  return c.json({ count: Math.min(count, 1) });
 });
 
 function findNode(nodes: MenuNode[], id: string): MenuNode | undefined {

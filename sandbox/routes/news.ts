@@ -1,5 +1,7 @@
-import { refuse, router, type SandboxContext } from '../state';
+import { userRecord } from '../session-record';
+import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
 import { CHANNELS, type ChannelLine, NEWS_PAGES } from '../tenant/channels';
+import { markUnread } from '../tenant/menu';
 import type { Post } from '../tenant/posts';
 
 /** News pages, channels and posts as employees read them. */
@@ -7,10 +9,38 @@ export const news = router();
 
 const LIST_LENGTH = 10;
 
+news.get('/api/posts', (c) => listOf(c, postsOf(c)));
+
 news.get('/api/posts/:id', (c) => {
   const post = findPost(c);
-  return post ? c.json(withChannel(post)) : refuse(c, 404, 'NotFoundException');
+  return post ? c.json(withChannel(c, post)) : refuse(c, 404, 'NotFoundException');
 });
+
+news.put('/api/posts/:id', async (c) => {
+  const post = findPost(c);
+  const changes = await readRecord(c);
+  if (!post) return refuse(c, 404, 'NotFoundException');
+  if (!changes) return refuse(c, 400, 'InvalidParameterException', 4003);
+  if (!mayWrite(c)) return refuse(c, 403, 'ForbiddenException');
+  Object.assign(post, changes, { id: post.id, updated: new Date().toISOString() });
+  return c.json(withChannel(c, post));
+});
+
+news.on(['POST', 'DELETE'], '/api/posts/:id/likes', (c) => {
+  const post = findPost(c);
+  if (!post) return refuse(c, 404, 'NotFoundException');
+  const isLiked = c.req.method === 'POST';
+  if (post.likes.isLiked !== isLiked) post.likes.total += isLiked ? 1 : -1;
+  post.likes.isLiked = isLiked;
+  return c.json(post.likes);
+});
+
+for (const kind of ['likes', 'acknowledgements'] as const) {
+  news.get(`/api/posts/:id/${kind}`, (c) => {
+    const post = findPost(c);
+    return post ? listOf(c, somePeople(c, post[kind].total)) : refuse(c, 404, 'NotFoundException');
+  });
+}
 
 news.post('/api/posts/:id/acknowledgements', (c) => {
   const post = findPost(c);
@@ -32,7 +62,7 @@ news.post('/api/posts/:id/translate', (c) => {
     teaser: 'From 1 p.m. in hall 2, for all shifts.',
   };
   return c.json({
-    ...withChannel(post),
+    ...withChannel(c, post),
     contents: { ...post.contents, en_US: translated },
     links: { original: { href: `${origin}/api/posts/${post.id}`, method: 'GET' } },
   });
@@ -65,22 +95,39 @@ for (const path of ['/api/client/newspages/:id/posts', '/api/menu/:id/posts']) {
   });
 }
 
-news.get('/api/client/newspages/:id/rights', (c) => c.json([]));
-news.get('/api/client/newspages/:id/channels', (c) => c.json({ data: [], total: 0 }));
+news.get('/api/client/newspages/:id/rights', (c) => c.json(rightsOf(c)));
+news.get('/api/client/newspages/:id/channels', (c) =>
+  listOf(c, mayWrite(c) ? channelsOf(c.req.param('id')).map((channel) => installation(c, channel)) : []),
+);
+
+/** The channels of the whole company, for those who choose one. */
+news.get('/api/branch/channels', (c) => {
+  const query = c.req.query('query')?.toLowerCase() ?? '';
+  const contentType = c.req.query('contentType');
+  const start = Number(c.req.query('cursor')) || 0;
+  const end = start + (Number(c.req.query('limit')) || LIST_LENGTH);
+  const found = Object.values(CHANNELS).filter(
+    (channel) =>
+      (!contentType || channel.contentType === contentType) &&
+      channel.title.some((title) => title.toLowerCase().includes(query)),
+  );
+  const data = found.slice(start, end).map((channel) => installation(c, channel));
+  return c.json({ data, cursor: end < found.length ? String(end) : '' });
+});
 
 /** Each channel of a news page with its newest posts. */
 news.get('/api/menu/:id/dashboard', (c) => {
   const limit = Number(c.req.query('postLimit')) || 3;
   const data = channelsOf(c.req.param('id')).map((channel) => {
     const posts = postsOf(c, ({ channelID }) => channelID === channel.id);
-    return { ...installation(channel), articles: { data: posts.slice(0, limit), total: posts.length } };
+    return { ...installation(c, channel), articles: { data: posts.slice(0, limit), total: posts.length } };
   });
   return c.json({ data, total: data.length, links: {} });
 });
 
 news.get('/api/installations/:id', (c, next) => {
   const channel = Object.values(CHANNELS).find(({ id }) => id === c.req.param('id'));
-  return channel ? c.json(installation(channel)) : next();
+  return channel ? c.json(installation(c, channel)) : next();
 });
 
 news.get('/api/installations/:id/accessors', (c) =>
@@ -94,8 +141,14 @@ news.get('/api/profiles/public/:id', (c) => {
   return c.json({ id, firstName, lastName, avatarUrl: avatar?.thumb.url ?? null });
 });
 
-export function installation(channel: ChannelLine) {
+const rightsOf = (c: SandboxContext): string[] => (mayWrite(c) ? ['CONTRIBUTE', 'CONTENT'] : []);
+const mayWrite = (c: SandboxContext): boolean => signedIn(c)?.rights.includes('ACCESS_ADMIN') ?? false;
+
+export function installation(c: SandboxContext, channel: ChannelLine) {
   const [english, german] = channel.title;
+  const { menu, origin } = c.get('visit').tenant;
+  const nodes = markUnread(menu, origin).flatMap((node) => node.children.data);
+  const unread = nodes.find(({ installationID }) => installationID === channel.id)?.unreadMarker;
   return {
     id: channel.id,
     entityType: 'installation',
@@ -103,7 +156,8 @@ export function installation(channel: ChannelLine) {
     contentType: channel.contentType,
     displayAuthor: true,
     layout: { primaryMedia: channel.layout },
-    rights: [],
+    rights: rightsOf(c),
+    ...(unread && { unreadMarker: { ...unread, label: String(unread.number) } }),
     config: { localization: { en_US: { title: english }, de_DE: { title: german } } },
   };
 }
@@ -114,17 +168,23 @@ const channelsOf = (newsPageId?: string): ChannelLine[] =>
 const findPost = (c: SandboxContext): Post | undefined =>
   c.get('visit').tenant.posts.find(({ id }) => id === c.req.param('id'));
 
-function postsOf(c: SandboxContext, test: (post: Post) => boolean): Post[] {
+function postsOf(c: SandboxContext, test: (post: Post) => boolean = () => true): Post[] {
   return c
     .get('visit')
     .tenant.posts.filter((post) => post.published && test(post))
     .sort((a, b) => (b.published ?? '').localeCompare(a.published ?? ''))
-    .map(withChannel);
+    .map((post) => withChannel(c, post));
 }
 
-function withChannel(post: Post): Post {
+function withChannel(c: SandboxContext, post: Post): Post {
   const channel = Object.values(CHANNELS).find(({ id }) => id === post.channelID);
-  return channel ? { ...post, channel: installation(channel) } : post;
+  return channel ? { ...post, channel: installation(c, channel) } : post;
+}
+
+/** Whoever stands first in the directory has liked or confirmed. */
+export function somePeople(c: SandboxContext, count: number) {
+  const { tenant } = c.get('visit');
+  return tenant.people.slice(0, count).map((person) => userRecord(tenant, person));
 }
 
 /** One page of a list, with the address of the next one while there is more. */

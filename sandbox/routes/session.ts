@@ -1,5 +1,6 @@
 import { sessionRecord } from '../session-record';
 import { readRecord, refuse, router, type SandboxContext, signIn, signOut } from '../state';
+import { acceptInvitation, askFurther } from './signin';
 
 /** Who is there: discovery, signing in with a password, signing out. */
 export const session = router();
@@ -9,7 +10,7 @@ session.get('/auth/discover', (c) => c.json(sessionRecord(c.get('visit'))));
 session.post('/api/sessions', async (c) => {
   const body = await readRecord(c);
   if (!body) return refuse(c, 400, 'InvalidParameterException', 4003);
-  return enter(c, body.identifier, body.secret);
+  return body.slug ? acceptInvitation(c, body) : enter(c, body.identifier, body.secret);
 });
 
 session.post('/auth/login', async (c) => {
@@ -40,5 +41,5 @@ function enter(c: SandboxContext, identifier: unknown, password: unknown) {
       ({ userName, emails }) => userName.value === name || emails.some(({ value }) => value === name),
     );
   if (!person || person.password !== password) return refuse(c, 401, 'InvalidCredentialsException', 40101);
-  return c.json(sessionRecord(signIn(c, person.id)));
+  return askFurther(c, person) ?? c.json(sessionRecord(signIn(c, person.id)));
 }

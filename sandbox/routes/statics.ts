@@ -14,7 +14,7 @@ statics.get('/app.json', (c) => {
     distributionType: 'web',
     branchSlug: slug,
     immutableStaticsUrl: '',
-    options: {},
+    options: { embeddedVideoHosts: ['films.training.example'] },
     publicArea: { apiToken: PUBLIC_TOKEN },
     system: {
       baseURL: origin,
@@ -42,3 +42,14 @@ statics.get('/build.json', (c) =>
     allowGeolocationAccess: false,
   }),
 );
+
+/** An element that the platform serves on its own. */
+statics.get('/widgets/alignment-survey/alignment-survey.mjs', (c) => {
+  c.header('Content-Type', 'text/javascript');
+  return c.body(`customElements.define('alignment-survey', class extends HTMLElement {
+  connectedCallback() {
+    const german = this.dataset.locale?.startsWith('de');
+    this.textContent = german ? 'Hilft Ihnen dieser Beitrag bei der Arbeit?' : 'Does this post help you in your work?';
+  }
+});`);
+});

@@ -6,10 +6,22 @@ export const PUBLIC_TOKEN = 'halvern-visitors';
 /** Feature flags that the company has switched on. */
 export const BRANCH_FLAGS = [
   'horizontal_menu',
+  'intranet_floating_navigation',
+  'kiv_desktop_menu',
+  'desktop_menu_accessibility',
+  'kiv_mobile_menu',
+  'preview_client_toolbar',
   'notification_center',
   'launchpad',
+  'desktop_quicklinks_v2',
   'breadcrumbs',
   'passkeys',
+  'kiv_typography',
+  'journey_navigator',
+  'news_reposting',
+  'video_subtitles',
+  'extended_video_embedding',
+  'cad_a11y_improvements',
 ];
 
 export interface Branch {
@@ -50,6 +62,8 @@ export function createBranch(origin: string): Branch {
       passwordPolicy: { minimumLength: 8, minimumComplexity: 2 },
       whitelabelConfig: {
         frontendURL: origin,
+        iosStoreLink: 'https://apps.halvern.example/ios',
+        androidStoreLink: 'https://apps.halvern.example/android',
         legal: {
           items: [
             legalDocument('imprint', 'Imprint', 'Impressum'),
@@ -57,6 +71,7 @@ export function createBranch(origin: string): Branch {
           ],
         },
       },
+      internalTranslationEnabled: true,
       tutorialActive: false,
       signupGroupsActive: false,
     },

@@ -1,5 +1,7 @@
 import { type Branch, createBranch } from './branch';
-import { createMenu, type MenuNode } from './menu';
+import { type Comment, createComments } from './comments';
+import { createJourneys, type Journey } from './journeys';
+import { createMenu, type Menu } from './menu';
 import { createPeople, type Person } from './people';
 import { createPosts, type Post } from './posts';
 
@@ -8,19 +10,24 @@ export interface Tenant {
   origin: string;
   branch: Branch;
   people: Person[];
-  menu: { etag: number; nodes: MenuNode[] };
+  menu: Menu;
   posts: Post[];
+  comments: Comment[];
+  journeys: Journey[];
   /** What the client has reported: activities, events, page views. */
   events: Array<Record<string, unknown>>;
 }
 
 export function createTenant(origin: string): Tenant {
+  const posts = createPosts(origin);
   return {
     origin,
     branch: createBranch(origin),
     people: createPeople(origin),
-    menu: { etag: 1, nodes: createMenu(origin) },
-    posts: createPosts(origin),
+    menu: createMenu(origin),
+    posts,
+    comments: createComments(posts),
+    journeys: createJourneys(origin),
     events: [],
   };
 }

@@ -21,11 +21,33 @@ export interface MenuNode {
     icon?: string;
     showInToolbar?: boolean;
     toolbarPosition?: number;
-    localization: Record<string, { title: string; shortTitle?: string; description?: string }>;
+    logo?: { icon: { url: string }; original: { url: string; width: number; height: number } };
+    localization: Record<
+      string,
+      { title: string; shortTitle?: string; description?: string; image?: { compact: { url: string } } }
+    >;
   };
-  unreadMarker?: Record<string, unknown>;
+  unreadMarker?: UnreadMarker;
   children: { total: number; data: MenuNode[] };
   childrenIds: string[];
+}
+
+interface UnreadMarker {
+  id: string;
+  ref: string;
+  number: number;
+  hasMore: boolean;
+  present: boolean;
+  links: { delete: { href: string; method: string } };
+}
+
+export interface Menu {
+  etag: number;
+  nodes: MenuNode[];
+  /** How many posts a channel's node has that the person has not read. */
+  unread: Record<string, number>;
+  /** Visitors see the news, too. */
+  isPublic: boolean;
 }
 
 type Title = [english: string, german: string, description?: [english: string, german: string]];
@@ -38,6 +60,9 @@ interface Line {
   /** The address of a link, or the key of a channel or news page. */
   to?: string;
   below?: Line[];
+  /** The file of a picture that shows what a folder is about. */
+  picture?: string;
+  hasLogo?: boolean;
   config?: Partial<MenuNode['config']>;
 }
 
@@ -50,11 +75,18 @@ const link = (english: string, german: string, to: string): Line => ({
   title: [english, german],
   to,
 });
-const folder = (english: string, german: string, icon: string, below: Line[]): Line => ({
+const folder = (
+  english: string,
+  german: string,
+  icon: string,
+  below: Line[],
+  more?: Partial<Line> & { about?: [string, string] },
+): Line => ({
   kind: 'folder',
-  title: [english, german],
+  title: [english, german, more?.about],
   icon,
   below,
+  picture: more?.picture,
 });
 
 const MENU: Line[] = [
@@ -63,7 +95,6 @@ const MENU: Line[] = [
     title: ['News', 'Aktuelles', ['What moves Halvern', 'Was Halvern bewegt']],
     icon: 'N',
     to: 'company',
-    config: { showInToolbar: true, toolbarPosition: 1 },
     below: Object.values(CHANNELS)
       .filter(({ newsPage }) => newsPage === 'company')
       .map(({ key, title }) => ({ kind: 'channel', title, to: key })),
@@ -105,15 +136,28 @@ const MENU: Line[] = [
     page('Works council', 'Betriebsrat'),
     page('Apprentices', 'Ausbildung'),
     page('Learning', 'Weiterbildung'),
+    link('Journeys', 'Reisen', '/journey-navigator'),
     page('Open positions', 'Offene Stellen'),
   ]),
-  folder('Benefits', 'Leistungen', 'o', [
-    page('Pension', 'Altersvorsorge'),
-    page('Bike leasing', 'Fahrradleasing'),
-    page('Heat pumps for staff', 'Wärmepumpen für Mitarbeitende'),
-    page('Health', 'Gesundheit'),
-    link('Canteen menu', 'Speiseplan', '/content/menu/none'),
-  ]),
+  folder(
+    'Benefits',
+    'Leistungen',
+    'o',
+    [
+      page('Pension', 'Altersvorsorge'),
+      page('Bike leasing', 'Fahrradleasing'),
+      { ...page('Heat pumps for staff', 'Wärmepumpen für Mitarbeitende'), hasLogo: true },
+      page('Health', 'Gesundheit'),
+      link('Canteen menu', 'Speiseplan', '/content/menu/none'),
+    ],
+    {
+      about: [
+        'What Halvern adds to your pay: from the company pension to your own heat pump at cost price.',
+        'Was Halvern zusätzlich bietet: von der Betriebsrente bis zur eigenen Wärmepumpe zum Selbstkostenpreis.',
+      ],
+      picture: 'table.jpg',
+    },
+  ),
   {
     kind: 'news',
     title: ['Locations', 'Standorte'],
@@ -125,7 +169,42 @@ const MENU: Line[] = [
   },
 ];
 
-export function createMenu(origin: string): MenuNode[] {
+const UNREAD = { company: 2, workshop: 1, kassel: 12 };
+
+export function createMenu(origin: string): Menu {
+  const nodes = createNodes(origin);
+  const channels = nodes.flatMap((node) => node.children.data);
+  const unread = Object.entries(UNREAD).map(([key, count]) => {
+    const node = channels.find(({ installationID }) => installationID === CHANNELS[key]?.id);
+    return [node?.id ?? key, count];
+  });
+  return { etag: 1, nodes, unread: Object.fromEntries(unread), isPublic: false };
+}
+
+const countUnread = ({ unread }: Menu, node: MenuNode): number =>
+  node.children.data.reduce((sum, child) => sum + (unread[child.id] ?? 0), unread[node.id] ?? 0);
+
+/** The menu with the counts of this moment. */
+export function markUnread(menu: Menu, origin: string, nodes = menu.nodes): MenuNode[] {
+  return nodes.map((node) => {
+    const count = countUnread(menu, node);
+    const marker: UnreadMarker = {
+      id: `unread-${node.id}`,
+      ref: `unread-${node.id}`,
+      number: Math.min(count, 9),
+      hasMore: count > 9,
+      present: true,
+      links: { delete: { href: `${origin}/api/menu/${node.id}/unread`, method: 'DELETE' } },
+    };
+    const data = markUnread(menu, origin, node.children.data);
+    return { ...node, ...(count > 0 && { unreadMarker: marker }), children: { ...node.children, data } };
+  });
+}
+
+export const publicNodes = ({ nodes, isPublic }: Menu): MenuNode[] =>
+  isPublic ? nodes.filter(({ restrictedPluginID }) => restrictedPluginID === 'news') : [];
+
+function createNodes(origin: string): MenuNode[] {
   let number = 0;
   const build = (line: Line, parentID: string, level: number): MenuNode => {
     const isNews = line.kind === 'news';
@@ -134,7 +213,12 @@ export function createMenu(origin: string): MenuNode[] {
     const children = (line.below ?? []).map((child) => build(child, id, level + 1));
     const [english, german, description] = line.title;
     const channel = line.kind === 'channel' ? CHANNELS[line.to ?? ''] : undefined;
-    const texts = (title: string, position: 0 | 1) => ({ title, description: description?.[position] });
+    const media = `${origin}/api/media/halvern/image/upload/v1700000000`;
+    const texts = (title: string, position: 0 | 1) => ({
+      title,
+      description: description?.[position],
+      ...(line.picture && { image: { compact: { url: `${media}/${line.picture}` } } }),
+    });
     return {
       id,
       etag: `${id}-1`,
@@ -155,6 +239,12 @@ export function createMenu(origin: string): MenuNode[] {
       target: { url: new URL(addressOf(line, id, channel), origin).href },
       config: {
         icon: line.icon,
+        ...(line.hasLogo && {
+          logo: {
+            icon: { url: `${media}/c_limit,w_40,h_40/halvern-logo.png` },
+            original: { url: `${media}/halvern-logo.png`, width: 400, height: 400 },
+          },
+        }),
         localization: { en_US: texts(english, 0), de_DE: texts(german, 1) },
         ...line.config,
       },
@@ -162,7 +252,12 @@ export function createMenu(origin: string): MenuNode[] {
       childrenIds: children.map((child) => child.id),
     } as MenuNode;
   };
-  return MENU.map((line) => build(line, BRANCH_ID, 1));
+  // Phones show as many of them in their bottom bar as fit.
+  const marked = MENU.map((line, index) => ({
+    ...line,
+    config: { showInToolbar: true, toolbarPosition: index },
+  }));
+  return marked.map((line) => build(line, BRANCH_ID, 1));
 }
 
 function addressOf(line: Line, id: string, channel?: { id: string; contentType: string }): string {

@@ -19,6 +19,8 @@ export interface Person {
   profile: Record<string, unknown>;
   /** Never part of a reply. */
   password: string;
+  /** What the account asks for after the password: a code from the phone, or missing profile values. */
+  signIn?: 'code' | 'profile';
   rights: string[];
 }
 
@@ -66,17 +68,29 @@ const RIGHTS: Record<Role, string[]> = {
   admin: ['SEARCH', 'ACCESS_ADMIN', 'ACCESS_ADMIN_MENU', 'ACCESS_ADMIN_SETTINGS', 'ACCESS_TOLVANE_CONTENTS'],
 };
 
+/** Every code that the company sends: for a second factor and for a forgotten password. */
+export const CODE = '246810';
+/** The access code of an invitation. */
+export const INVITATION = 'WELCOME-2027';
+
+/** People whose sign-in asks for more than a password, by their place in the list. */
+const FURTHER_STEPS: Record<number, Person['signIn']> = { 3: 'code', 4: 'profile' };
+
 const ROLES: Role[] = ['employee', 'editor', 'admin'];
 
 export const personWithRole = (role: Role): string => objectId('user', ROLES.indexOf(role) + 1);
 
 /** What the start script prints: sign-in name, password and what the person may do. */
-export const ACCOUNTS = ROLES.map((role, index) => ({
-  role,
-  name: PEOPLE[index]?.name ?? '',
-  identifier: signInName(PEOPLE[index]?.name ?? ''),
-  password: `${role}-2027`,
-}));
+export const ACCOUNTS = [
+  ...ROLES.map((role, index) => account(role, index)),
+  account('employee', 3, `asks for the code ${CODE}`),
+  account('employee', 4, 'asks for an e-mail address'),
+];
+
+function account(role: Role, index: number, note = '') {
+  const name = PEOPLE[index]?.name ?? '';
+  return { role, name, identifier: signInName(name), password: `${role}-2027`, note };
+}
 
 export function createPeople(origin: string): Person[] {
   return PEOPLE.map((person, index) => {
@@ -124,6 +138,7 @@ export function createPeople(origin: string): Person[] {
         phone: `+49 561 5550 ${100 + index}`,
       },
       password: `${role}-2027`,
+      signIn: FURTHER_STEPS[index],
       rights: RIGHTS[role],
     };
   });

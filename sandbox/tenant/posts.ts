@@ -1,5 +1,6 @@
 import { objectId } from '../ids';
 import { CHANNELS } from './channels';
+import { attachment, film, filmAddress, gallery, posterAddress } from './markup';
 
 export interface ImageValue {
   original: { url: string; width: number; height: number };
@@ -52,11 +53,19 @@ interface Line {
   gallery?: string[];
   author: number;
   hoursAgo: number;
+  /** A film in place of the picture, perhaps one of an outside service. */
+  film?: true | { url: string };
+  /** The title of the post that this one passes on. */
+  reposts?: string;
+  isDraft?: true;
   more?: Partial<Post>;
   kicker?: Text;
+  caption?: Text;
   /** Written in one language only; the reader may have it translated. */
   only?: 'en_US' | 'de_DE';
 }
+
+const both = (text: string): Text => [text, text];
 
 const LINES: Line[] = [
   {
@@ -81,13 +90,17 @@ const LINES: Line[] = [
       ],
     ],
     picture: 'plant-kassel.jpg',
+    caption: [
+      'Hall 3 on Monday morning. The pipes under the ceiling carry the heat. Picture: Paolo Ricci',
+      'Halle 3 am Montagmorgen. Die Rohre unter der Decke leiten die Wärme weiter. Bild: Paolo Ricci',
+    ],
     author: 2,
     hoursAgo: 3,
     more: { highlighted: true },
   },
   {
     channel: 'company',
-    kicker: ['Please confirm', 'Bitte bestätigen'],
+    kicker: ['Safety', 'Arbeitsschutz'],
     title: ['New rules for working on roofs', 'Neue Regeln für Arbeiten auf dem Dach'],
     teaser: [
       'From 1 February a second person has to be on site whenever somebody works above three metres.',
@@ -173,6 +186,107 @@ const LINES: Line[] = [
     author: 19,
     hoursAgo: 140,
     only: 'de_DE',
+  },
+  {
+    channel: 'company',
+    kicker: ['Film', 'Film'],
+    title: ['Fourteen seconds of wind', 'Vierzehn Sekunden Wind'],
+    teaser: [
+      'Our park near Malmö, and what it does when an eagle comes by.',
+      'Unser Park bei Malmö, und was er tut, wenn ein Adler vorbeikommt.',
+    ],
+    body: [
+      [
+        'Filmed by Ingrid Solberg from the service road, with one hand on her hat.',
+        'Gefilmt von Ingrid Solberg vom Wartungsweg aus, eine Hand am Hut.',
+      ],
+    ],
+    film: true,
+    author: 14,
+    hoursAgo: 96,
+  },
+  {
+    channel: 'product',
+    title: ['Bleeding a circuit in four minutes', 'Ein Heizkreis, in vier Minuten entlüftet'],
+    teaser: [
+      'A lesson from our training partner, for everyone who goes out to customers.',
+      'Eine Lektion unseres Schulungspartners für alle, die zu Kunden fahren.',
+    ],
+    body: [
+      [
+        'Watch it before your next visit. Most calls in autumn are about air in the pipes.',
+        'Sehen Sie sie vor dem nächsten Termin an. Im Herbst geht es meistens um Luft in den Rohren.',
+      ],
+    ],
+    film: { url: 'https://films.training.example/watch/bleeding' },
+    author: 18,
+    hoursAgo: 64,
+  },
+  {
+    channel: 'company',
+    title: ['Sing with the colleagues in Leeds', 'Singen mit den Leuten aus Leeds'],
+    teaser: [
+      'The choir is looking for voices, also by video link from Kassel.',
+      'Der Chor sucht Stimmen, auch per Video aus Kassel.',
+    ],
+    body: [['No need to read music.', 'Noten lesen muss niemand.']],
+    author: 13,
+    hoursAgo: 27,
+    reposts: 'Choir practice',
+  },
+  {
+    channel: 'company',
+    title: ['The new canteen, first sketches', 'Die neue Kantine, erste Skizzen'],
+    teaser: ['Not yet approved.', 'Noch nicht freigegeben.'],
+    picture: 'table-canteen.jpg',
+    author: 2,
+    hoursAgo: 1,
+    isDraft: true,
+  },
+  {
+    channel: 'product',
+    title: ['A day on the test bench', 'Ein Tag auf dem Prüfstand'],
+    teaser: [
+      'Every pump runs for two hours before it leaves the plant. Come along, with pictures, a film and a podcast.',
+      'Jede Pumpe läuft zwei Stunden, bevor sie das Werk verlässt. Kommen Sie mit: mit Bildern, Film und Podcast.',
+    ],
+    body: [
+      [
+        'Paolo Ricci starts his shift at six. By then the first forty pumps are already connected.',
+        'Paolo Ricci beginnt um sechs. Dann sind die ersten vierzig Pumpen schon angeschlossen.',
+      ],
+      both(
+        gallery('thumbnails', ['plant-bench.jpg', 'plant-gauge.jpg', 'team-shift.jpg', 'plant-store.jpg']),
+      ),
+      [
+        '<h3>What is measured</h3><table><tbody><tr><th>Value</th><th>Limit</th></tr><tr><td>Noise at 3 m</td><td>30 dB</td></tr><tr><td>Leakage a year</td><td>2 g</td></tr><tr><td>Start-up time</td><td>90 s</td></tr></tbody></table>',
+        '<h3>Was gemessen wird</h3><table><tbody><tr><th>Wert</th><th>Grenze</th></tr><tr><td>Lärm in 3 m</td><td>30 dB</td></tr><tr><td>Leckage im Jahr</td><td>2 g</td></tr><tr><td>Anlaufzeit</td><td>90 s</td></tr></tbody></table>',
+      ],
+      [film('The fans start'), film('Die Lüfter laufen an')],
+      both(gallery('slideshow', ['home-first.jpg', 'home-second.jpg', 'home-third.jpg'])),
+      [
+        attachment('podcast.mp3', 'How a pump should sound'),
+        attachment('podcast.mp3', 'So klingt eine gute Pumpe'),
+      ],
+      [attachment('shift-plan.pdf', 'Shift plan'), attachment('shift-plan.pdf', 'Schichtplan')],
+      [
+        `More about the sound: <a href="/content/news/archive/${CHANNELS.product?.id}/articles/0">older product news</a> and the <a href="https://acoustics.example/">Acoustics Society</a>.`,
+        `Mehr über den Klang: <a href="/content/news/archive/${CHANNELS.product?.id}/articles/0">ältere Produktmeldungen</a> und die <a href="https://acoustics.example/">Akustische Gesellschaft</a>.`,
+      ],
+    ],
+    picture: 'plant-bench.jpg',
+    author: 15,
+    hoursAgo: 52,
+  },
+  {
+    channel: 'workshop',
+    title: ['Listen to hall 3', 'Hören Sie Halle 3'],
+    body: [
+      ['The new fans are running.', 'Die neuen Lüfter laufen.'],
+      [film('New fans in hall 3'), film('Neue Lüfter in Halle 3')],
+    ],
+    author: 5,
+    hoursAgo: 33,
   },
   {
     channel: 'product',
@@ -327,9 +441,10 @@ const LINES: Line[] = [
     title: ['Shift plan for February', 'Schichtplan für Februar'],
     body: [
       [
-        '<p>The plan is final. Swaps until 20 January with your shift lead.</p><p><a class="attachment" href="/api/media/halvern/raw/upload/v1700000020/shift-plan.pdf" title="Shift plan.pdf">Shift plan.pdf</a></p>',
-        '<p>Der Plan steht. Tausch bis 20. Januar über die Schichtleitung.</p><p><a class="attachment" href="/api/media/halvern/raw/upload/v1700000020/shift-plan.pdf" title="Schichtplan.pdf">Schichtplan.pdf</a></p>',
+        'The plan is final. Swaps until 20 January with your shift lead.',
+        'Der Plan steht. Tausch bis 20. Januar über die Schichtleitung.',
       ],
+      [attachment('shift-plan.pdf', 'Shift plan'), attachment('shift-plan.pdf', 'Schichtplan')],
     ],
     author: 10,
     hoursAgo: 72,
@@ -394,19 +509,21 @@ const LINES: Line[] = [
 ];
 
 /** Older posts that fill the feeds, so that there is something to scroll. */
-const OLDER = [
-  'Quality week',
-  'Blood donation day',
-  'New bike racks',
-  'Trade fair in Frankfurt',
-  'First aid course',
-  'Windows update',
-  'Tree planting',
-  'Energy report',
-].flatMap((title, index): Line[] =>
+const OLDER = (
+  [
+    ['Quality week', 'Qualitätswoche'],
+    ['Blood donation day', 'Blutspendetag'],
+    ['New bike racks', 'Neue Fahrradständer'],
+    ['Trade fair in Frankfurt', 'Messe in Frankfurt'],
+    ['First aid course', 'Erste-Hilfe-Kurs'],
+    ['Energy report', 'Energiebericht'],
+    ['Tree planting', 'Bäume pflanzen'],
+    ['Summer hours', 'Sommerzeiten'],
+  ] as Text[]
+).flatMap(([english, german], index): Line[] =>
   [0, 1, 2].map((year) => ({
     channel: ['company', 'product', 'kassel'][year] as string,
-    title: [`${title} ${2026 - year}`, `${title} ${2026 - year}`],
+    title: [`${english} ${2026 - year}`, `${german} ${2026 - year}`],
     teaser: [
       'A look back, with the people who made it happen.',
       'Ein Rückblick mit den Menschen, die es möglich gemacht haben.',
@@ -419,7 +536,12 @@ const OLDER = [
 );
 
 export function createPosts(origin: string): Post[] {
-  return [...LINES, ...OLDER].map((line, index) => createPost(origin, line, index + 1));
+  const lines = [...LINES, ...OLDER];
+  const idOf = (title: string) => objectId('post', lines.findIndex((line) => line.title[0] === title) + 1);
+  return lines.map((line, index) => ({
+    ...createPost(origin, line, index + 1),
+    ...(line.reposts && { repostId: idOf(line.reposts) }),
+  }));
 }
 
 export function pictureValue(origin: string, file: string, number: number): ImageValue {
@@ -439,19 +561,34 @@ function createPost(origin: string, line: Line, number: number): Post {
   if (!channel) throw new Error(`No channel "${line.channel}"`);
   const id = objectId('post', number);
   const moment = new Date(Date.now() - line.hoursAgo * 3_600_000).toISOString();
+  const withHost = (markup: string) => markup.replaceAll('{media}', `${origin}/api/media/halvern`);
   const localize = (position: 0 | 1): Localization => ({
     title: line.title[position],
     teaser: line.teaser?.[position] ?? '',
     content: [
       ...(line.body ?? []).map((part) =>
-        part[position].startsWith('<') ? part[position] : `<p>${part[position]}</p>`,
+        part[position].startsWith('<') ? withHost(part[position]) : `<p>${part[position]}</p>`,
       ),
       ...(line.gallery ?? []).map((file, i) => imageMarkup(pictureValue(origin, file, number * 10 + i))),
     ].join(''),
     kicker: line.kicker?.[position],
+    imageCaption: line.caption?.[position],
     ...(line.picture && {
       image: pictureValue(origin, line.picture, number),
       primaryMediaAltText: line.title[position],
+    }),
+    ...(line.film && {
+      video: {
+        url: line.film === true ? withHost(filmAddress()) : line.film.url,
+        thumbnail: { url: withHost(posterAddress()) },
+        title: line.title[position],
+        format: 'webm',
+        duration: 14,
+        width: 960,
+        height: 540,
+        size: 109_621,
+        publicId: 'wind-film',
+      },
     }),
   });
   const contents: Post['contents'] = { en_US: localize(0), de_DE: localize(1) };
@@ -464,7 +601,7 @@ function createPost(origin: string, line: Line, number: number): Post {
     contents,
     layout: {},
     authorID: objectId('user', line.author),
-    published: moment,
+    published: line.isDraft ? null : moment,
     updated: moment,
     highlighted: false,
     highlightingAllowed: true,

@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-/** A value that components follow. Stores found on the page may come from another bundle: use only its methods. */
+/** A value that components follow. */
 export class ObservableStore<Value> {
   #value: Value;
   #setters = new Set<(value: Value) => void>();
@@ -23,19 +23,16 @@ export class ObservableStore<Value> {
   }
 
   /** Adds a setter that every change calls; answers the function that removes it. */
-  subscribe(setter: (value: Value) => void): () => void {
+  subscribe = (setter: (value: Value) => void): (() => void) => {
     this.#setters.add(setter);
     return () => this.#setters.delete(setter);
-  }
+  };
 }
 
 export function useObservableStore<Value>(
   store: ObservableStore<Value>,
 ): [Value, (value: Value | ((current: Value) => Value)) => void] {
-  const value = useSyncExternalStore(
-    (changed) => store.subscribe(changed),
-    () => store.get(),
-  );
+  const value = useSyncExternalStore(store.subscribe, () => store.get());
   const set = (next: Value | ((current: Value) => Value)) =>
     store.set(typeof next === 'function' ? (next as (current: Value) => Value)(store.get()) : next);
   return [value, set];
@@ -62,7 +59,21 @@ export function getAdapterStore<Value>(
   if (typeof window === 'undefined') return factory();
   const page = window as unknown as Record<string, unknown>;
   const stores = (page.adapters ??= {}) as Record<string, ObservableStore<Value>>;
-  return (stores[name] ??= (page[LEGACY_GLOBALS[name]] as ObservableStore<Value> | undefined) ?? factory());
+  const store = (stores[name] ??=
+    (page[LEGACY_GLOBALS[name]] as ObservableStore<Value> | undefined) ?? factory());
+  if (!store.subscribe) addSubscribe(store);
+  return store;
+}
+
+/** A store placed by an older bundle has only `get`, `set` and `notify`. */
+function addSubscribe<Value>(store: ObservableStore<Value>): void {
+  const followers = new ObservableStore(store.get());
+  const notify = store.notify.bind(store);
+  store.subscribe = followers.subscribe;
+  store.notify = () => {
+    notify();
+    followers.set(store.get());
+  };
 }
 
 export type Platform = 'android' | 'ios' | 'web';
@@ -134,8 +145,8 @@ const navigationStore = getAdapterStore<NavigationAdapter>(
   'navigation',
   () =>
     new ObservableStore<NavigationAdapter>({
-      getCurrentURL: () => location.pathname,
-      goTo: (url, state) => history.pushState(state, '', url),
+      getCurrentURL: () => globalThis.location?.pathname ?? '/',
+      goTo: (url, state) => globalThis.history?.pushState(state, '', url),
       pushToHistory: nothing,
       removeFromHistory: nothing,
       hideTopMostOverlay: nothing,

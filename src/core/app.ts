@@ -78,7 +78,7 @@ interface HostFacts {
 
 const INTERNAL_TEST_APPS = ['vidizuzodorad', 'zedozudorovo'];
 /** Hosts under which a gateway serves the API on the page's own origin. */
-const PLATFORM_DOMAIN = import.meta.env.VITE_PLATFORM_DOMAIN ?? 'corvantel.example';
+export const PLATFORM_DOMAIN = import.meta.env.VITE_PLATFORM_DOMAIN ?? 'corvantel.example';
 
 const TEST_SYSTEM = 'https://test.corvantel.example';
 const TEST_CONFIG: AppConfig = {
@@ -359,6 +359,14 @@ declare global {
 
 window.App = App;
 setClientAdapter(App);
+// Scripts of tenants know these two by their older names.
+Object.defineProperties(we, {
+  _skipResume: { get: () => App.skipResume, set: (value) => (App.skipResume = value) },
+  _completeProfileLink: {
+    get: () => App.completeProfileLink,
+    set: (value) => (App.completeProfileLink = value),
+  },
+});
 
 async function readStaticFile(url: string): Promise<unknown> {
   return (await fetchWithRetry(url)).json();

@@ -11,7 +11,7 @@ export interface DeferredResult<Done extends unknown[] = unknown[], Failed exten
   then<Next = Done[0], Caught = never>(
     success?: ((...values: Done) => Next | PromiseLike<Next>) | null,
     failure?: ((...values: Failed) => Caught | PromiseLike<Caught>) | null,
-  ): Deferred<[Next | Caught]>;
+  ): Deferred<[Next | Caught], Failed>;
   /** Present on results whose work can be stopped; derived results carry it on. */
   abort?: () => void;
 }
@@ -68,7 +68,7 @@ export class Deferred<Done extends unknown[] = unknown[], Failed extends unknown
   then<Next = Done[0], Caught = never>(
     success?: ((...values: Done) => Next | PromiseLike<Next>) | null,
     failure?: ((...values: Failed) => Caught | PromiseLike<Caught>) | null,
-  ): Deferred<[Next | Caught]> {
+  ): Deferred<[Next | Caught], Failed> {
     const next = new Deferred();
     next.abort = this.abort;
     this.#onSettled(() => {
@@ -83,7 +83,7 @@ export class Deferred<Done extends unknown[] = unknown[], Failed extends unknown
         next.reject(error);
       }
     });
-    return next as unknown as Deferred<[Next | Caught]>;
+    return next as unknown as Deferred<[Next | Caught], Failed>;
   }
 
   #settle(state: State, values: unknown[]): this {
@@ -94,9 +94,17 @@ export class Deferred<Done extends unknown[] = unknown[], Failed extends unknown
     return this;
   }
 
+  /** A failing callback is reported; it must not keep the others, or whoever awaits the result, from going on. */
   #onSettled(callback: () => unknown): this {
-    if (this.#state === 'pending') this.#callbacks.push(callback);
-    else callback();
+    const run = () => {
+      try {
+        callback();
+      } catch (error) {
+        reportError(error);
+      }
+    };
+    if (this.#state === 'pending') this.#callbacks.push(run);
+    else run();
     return this;
   }
 }
@@ -106,9 +114,10 @@ function follow(value: unknown, target: Deferred): void {
     value.done((...values) => target.resolve(...values));
     value.fail((...values) => target.reject(...values));
   } else if (typeof (value as PromiseLike<unknown> | null)?.then === 'function') {
+    // Nothing is returned: the promise would take over the failure, which nobody there looks at.
     (value as PromiseLike<unknown>).then(
-      (result) => target.resolve(result),
-      (error) => target.reject(error),
+      (result) => void target.resolve(result),
+      (error) => void target.reject(error),
     );
   } else {
     target.resolve(value);

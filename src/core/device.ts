@@ -18,6 +18,8 @@ export interface DeviceFacts {
   minimalUI: boolean;
   /** The public area shown to a signed-in editor as visitors see it. */
   publicMode: boolean;
+  /** The fragment of the address that shows the app as on a phone, within a frame on the desktop. */
+  simulated?: string;
   /** Set by the unit tests. */
   _test?: boolean;
   /** Steers the menu refresh: "active" or "paused". */
@@ -33,22 +35,23 @@ declare global {
 }
 
 const PHONE_WIDTH = 640;
+export const PHONE_SIMULATION = '#__simulate_android_phone';
 
 export const we = (window.we = Object.assign(detect(), window.we));
 
 function detect(): DeviceFacts {
   const agent = navigator.userAgent;
   const parameters = new URLSearchParams(location.search);
-  const simulated = location.hash.includes('__simulate_android_phone');
+  const simulated = location.hash.includes(PHONE_SIMULATION) ? PHONE_SIMULATION : undefined;
   const shell = nativePlatform();
-  const tablet =
-    /iPad|Tablet|Android(?!.*Mobile)/i.test(agent) ||
-    (/Macintosh/.test(agent) && navigator.maxTouchPoints > 1);
+  const tablet = isDisguisedTablet(agent) || /iPad|Tablet|Android(?!.*Mobile)/i.test(agent);
   const phone = !tablet && /Mobi|iPhone|Android/i.test(agent);
-  const compact = phone || simulated || window.innerWidth < PHONE_WIDTH;
+  const compact = phone || Boolean(simulated) || window.innerWidth < PHONE_WIDTH;
   const root = document.documentElement;
   const touch = navigator.maxTouchPoints > 0 && matchMedia('(pointer: coarse)').matches;
-  root.classList.add(touch ? 'touch' : 'mouse');
+  const mobile = shell !== null || tablet || compact;
+  root.classList.add(touch ? 'touch' : 'mouse', mobile ? 'mobile' : 'desktop', shell ? 'native' : 'browser');
+  if (compact) root.classList.add('compact');
   if (simulated) root.classList.add('simulated');
   return {
     platform: shell ?? 'web',
@@ -56,12 +59,13 @@ function detect(): DeviceFacts {
     os: operatingSystem(agent),
     component: 'client',
     native: shell !== null,
-    mobile: shell !== null || tablet || compact,
+    mobile,
     compact,
     touch,
     safari: browserName(agent) === 'safari',
     minimalUI: parameters.has('minimalUI'),
     publicMode: parameters.has('publicMode'),
+    simulated,
     appState: 'active',
   };
 }
@@ -79,14 +83,20 @@ function nativePlatform(): 'android' | 'ios' | null {
 function browserName(agent: string): string {
   const rules: Array<[RegExp, string]> = [
     [/Edg/, 'edge'],
-    [/Firefox|FxiOS/, 'firefox'],
+    [/Firefox|FxiOS/, 'moz'],
     [/Chrome|CriOS/, 'chrome'],
     [/Safari/, 'safari'],
   ];
   return rules.find(([pattern]) => pattern.test(agent))?.[1] ?? 'other';
 }
 
+/** An iPad calls itself a Mac. */
+function isDisguisedTablet(agent: string): boolean {
+  return /Macintosh/.test(agent) && navigator.maxTouchPoints > 1;
+}
+
 function operatingSystem(agent: string): string {
+  if (isDisguisedTablet(agent)) return 'ios';
   const rules: Array<[RegExp, string]> = [
     [/iPhone|iPad|iPod/, 'ios'],
     [/Android/, 'android'],

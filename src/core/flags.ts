@@ -10,7 +10,7 @@ export const PersistedFlagSet = { DeployedFlags: 'deployedFlags', BranchFlags: '
 export type PersistedFlagSet = (typeof PersistedFlagSet)[keyof typeof PersistedFlagSet];
 
 interface FlagHolder {
-  config?: { flags?: string[] };
+  config?: { flags?: string[] | null };
 }
 
 /** The part of a session record that carries flags. */
@@ -28,6 +28,7 @@ class FlagManager extends Emitter<{ flagsChanged: [] }> {
   #deployed = new Set<string>();
   #user = new Set<string>();
   #branch = new Set<string>();
+  #isLoadingPersisted = false;
 
   has(flag: FlagName | (string & {}), ignoreDeployed = false): boolean {
     if (we.native && !navigator.onLine) void this.#loadPersisted();
@@ -94,9 +95,11 @@ class FlagManager extends Emitter<{ flagsChanged: [] }> {
 
   /** A start without a connection knows no session: the flags of the last one still count. */
   async #loadPersisted(): Promise<void> {
-    if (this.#user.size > 0) return;
+    if (this.#user.size > 0 || this.#isLoadingPersisted) return;
+    this.#isLoadingPersisted = true;
     const { getOfflineFlags } = await load('offlineStore');
     const flags = await getOfflineFlags();
+    this.#isLoadingPersisted = false;
     if (!flags?.length || this.#user.size > 0) return;
     this.setUserFlags(flags);
     this.setDeployedFlags(flags);
@@ -123,7 +126,7 @@ function lowerCased(list: string[]): Set<string> {
   return new Set(list.map((flag) => flag.toLowerCase()));
 }
 
-function isEqual(current: Set<string>, list: string[] = []): boolean {
-  const next = lowerCased(list);
+function isEqual(current: Set<string>, list?: string[] | null): boolean {
+  const next = lowerCased(list ?? []);
   return next.size === current.size && [...next].every((flag) => current.has(flag));
 }

@@ -67,8 +67,9 @@ export const AppStorage = {
       const newKey = AppStorage.getPrefixedKey(key);
       if (newKey === oldKey) continue;
       const text = localStorage.getItem(oldKey);
-      AppStorage.setItem(key, text ? parsed(text) : text);
-      if (localStorage.getItem(newKey) !== null) localStorage.removeItem(oldKey);
+      const value = text ? parsed(text) : text;
+      AppStorage.setItem(key, value);
+      if (localStorage.getItem(newKey) === JSON.stringify(value)) localStorage.removeItem(oldKey);
     }
   },
 

@@ -1,8 +1,68 @@
+import type { ComponentType } from 'react';
+import type { GroupChooser } from '@/auth/signin/flow';
+import type { LoadablePage } from '@/navigation/types';
+
+/** Stands for a module that is still to be built: until then, those who load it go on without. */
+const later =
+  <Module>() =>
+  async (): Promise<Partial<Module>> => ({});
+
 /** Code that lower floors load when it is needed, by the name they ask `load` for. One line each. */
 export const onDemand = {
+  apiClient: () => import('@/api/typed/client'),
+  appHeader: () => import('@/frame/header/initAppHeader'),
+  appNavigation: () => import('@/frame/header/initializeNavigation'),
+  audioPlayer: later<{ renderAudioPlayer(attachments: Element[], imageUrl?: string): unknown }>(),
+  breadcrumbs: () => import('@/frame/breadcrumbs/initialize'),
   bridge: () => import('@/native/bridge'),
+  clientSidebar: () => import('@/frame/mobile/ClientSidebar'),
+  confirmDialog: () => import('@/design/shared/controls/ConfirmDialog'),
+  contentBlocks: later<{ ContentBlockRegistry: { initialize(): Promise<void> } }>(),
+  currentTheme: () => import('@/design/shared/theme/appThemeStore'),
+  desktopNotifier: later<{ DesktopNotifier: new () => { init(): unknown } }>(),
+  dialog: () => import('@/design/legacy/Dialog'),
+  errorMgr: () => import('@/api/error-manager/manager'),
+  groupManager: later<{ GroupManager: GroupChooser }>(),
   growl: () => import('@/design/legacy/Growl'),
+  headerSearch: later<{
+    HeaderSearchSlot: ComponentType;
+    AppSearchField: ComponentType<{ placeholder: string; height: number }>;
+  }>(),
+  iconGlyph: () => import('@/design/shared/icons/IconGlyph'),
+  iframePage: later<{ IframePage: new () => LoadablePage }>(),
+  legacyHeader: () => import('@/frame/header/Header'),
+  legacyWidgets: () => import('./legacy-widgets'),
+  legalDocuments: () => import('@/api/legal/documents'),
+  loader: () => import('@/design/legacy/Loader'),
+  mediaUploader: later<{ registerMediaUploader(): void }>(),
+  menuApi: () => import('@/frame/menu/MenuApi'),
+  menuStore: () => import('@/frame/menu/MenuStore'),
+  mobileQuicklinks: () => import('@/frame/mobile/MobileQuicklinks'),
+  navigation: () => import('@/navigation/NavigationMgr'),
+  navigationRules: () => import('@/navigation/rules'),
+  notificationBell: later<{
+    NotificationCenterDropdown: ComponentType;
+    renderNotificationBell(openDropdown?: () => void): HTMLElement;
+  }>(),
+  notifications: later<{ initializeNotifications(): Promise<void> }>(),
+  notificationsApi: () => import('@/notifications/NotificationsApi'),
   offlineStore: () => import('@/native/offline-store'),
+  pageHeader: () => import('@/frame/header/PageHeader'),
+  pages: () => import('./pages'),
+  photoViewer: () => import('@/media/photo-viewer/PhotoViewer'),
+  plugins: () => import('@/native/plugins'),
+  preparePage: () => import('./initialize'),
+  quillmateSearch: later<{ QuillmateSearchBtnInitialize(): unknown }>(),
+  reskinWidgets: later<{ writeKivWidgetStyles(): void }>(),
+  richText: () => import('@/news/richtext'),
+  runtime: () => import('@/native/runtime'),
+  sharePointBridge: later<object>(),
+  signinPage: () => import('@/auth/signin/SigninPage'),
+  singleLogout: () => import('@/auth/singleLogout'),
+  tolvaneLinkHelper: () => import('@/frame/header/TolvaneLinkHelper'),
+  toolbar: () => import('@/frame/mobile/Toolbar'),
+  updatePage: () => import('@/navigation/pages/download/AppUpdatePage'),
+  userMenu: () => import('@/frame/header/UserMenu'),
 };
 
 export type OnDemand = typeof onDemand;

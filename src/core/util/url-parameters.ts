@@ -5,9 +5,9 @@
 export function parseURLParams(query?: string): Record<string, string> {
   const text = query ?? [location.search, location.hash].map((part) => part.slice(1)).join('&');
   const parameters: Record<string, string> = {};
-  for (const pair of text.replace(/^[?#]/, '').split('&')) {
-    const [name = '', ...value] = pair.split('=');
-    if (name) parameters[name.replace(/^\//, '')] = decode(value.join('=')) || 'true';
+  for (const pair of text.split('&')) {
+    const [name = '', ...value] = pair.replace(/^\//, '').split('=');
+    if (name) parameters[name] = decode(value.join('=')) || 'true';
   }
   return parameters;
 }

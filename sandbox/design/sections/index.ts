@@ -1,0 +1,29 @@
+import type { ComponentType } from 'react';
+import { Actions } from './Actions';
+import { Choosers } from './Choosers';
+import { Containers } from './Containers';
+import { Dialogs } from './Dialogs';
+import { Fields } from './Fields';
+import { Icons } from './Icons';
+import { Indicators } from './Indicators';
+import { Layers } from './Layers';
+import { OlderControls } from './OlderControls';
+
+interface Section {
+  id: string;
+  title: string;
+  Content: ComponentType;
+}
+
+/** The page's sections, one file each. */
+export const sections: Section[] = [
+  { id: 'actions', title: 'Actions', Content: Actions },
+  { id: 'indicators', title: 'Indicators', Content: Indicators },
+  { id: 'containers', title: 'Containers', Content: Containers },
+  { id: 'fields', title: 'Fields', Content: Fields },
+  { id: 'choosers', title: 'Choosers and tabs', Content: Choosers },
+  { id: 'layers', title: 'Layers', Content: Layers },
+  { id: 'icons', title: 'Icons', Content: Icons },
+  { id: 'dialogs', title: 'Dialogs, notices, loaders, sheets', Content: Dialogs },
+  { id: 'older', title: 'Older controls', Content: OlderControls },
+];

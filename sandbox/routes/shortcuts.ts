@@ -1,0 +1,45 @@
+import { refuse, router } from '../state';
+import type { MenuNode } from '../tenant/menu';
+import { createApps, createQuicklinks } from '../tenant/shortcuts';
+
+/** Short ways: the launchpad's apps, quick links, and the path to a page. */
+export const shortcuts = router();
+
+shortcuts.get('/api/launchpad/apps', (c) => c.json({ data: createApps(c.get('visit').tenant.origin) }));
+
+const QUICKLINKS_V2 = 'application/vnd.corvantel.quicklinks.quicklink-list.v2+json';
+
+shortcuts.get('/api/quicklinks', (c) => {
+  if (c.req.header('Accept') !== QUICKLINKS_V2) return refuse(c, 400, 'InvalidParameterException', 4003);
+  const quicklinks = createQuicklinks(c.get('visit').tenant.menu.nodes);
+  return c.json({ data: quicklinks.slice(0, Number(c.req.query('limit') ?? quicklinks.length)) });
+});
+
+/** The older quick links are entries of the menu. */
+shortcuts.get('/api/quicklinks/', (c) => {
+  const { nodes } = c.get('visit').tenant.menu;
+  return c.json({ data: nodes.filter(({ config }) => config.showInToolbar) });
+});
+
+shortcuts.get('/api/:kind{menu|installations}/:id/breadcrumbs', (c) => {
+  const { kind, id } = c.req.param();
+  const isWanted = (node: MenuNode) => (kind === 'menu' ? node.id : node.installationID) === id;
+  const path = findPath(c.get('visit').tenant.menu.nodes, isWanted);
+  if (!path) return refuse(c, 404, 'NotFoundException');
+  const locale = c.get('visit').tenant.people.find((person) => person.id === c.get('visit').personId)
+    ?.config.locale;
+  return c.json(
+    path.map(({ config, target }) => ({
+      title: config.localization[locale ?? 'en_US']?.title,
+      link: target.url,
+    })),
+  );
+});
+
+function findPath(nodes: MenuNode[], isWanted: (node: MenuNode) => boolean): MenuNode[] | undefined {
+  for (const node of nodes) {
+    const rest = isWanted(node) ? [] : findPath(node.children.data, isWanted);
+    if (rest) return [node, ...rest];
+  }
+  return undefined;
+}

@@ -1,0 +1,25 @@
+/** What editors put into the text of a post or page, as their editor writes it. "{media}" stands for the host. */
+
+const address = (type: 'image' | 'video' | 'raw', file: string) =>
+  `{media}/${type}/upload/v1700002000/${file}`;
+
+export const gallery = (kind: 'thumbnails' | 'slideshow', files: string[]): string =>
+  `<div class="picture-gallery" data-type="${kind}">${files
+    .map(
+      (file) =>
+        `<figure class="gallery-image" data-src="${address('image', file)}" width="1600" height="900"></figure>`,
+    )
+    .join('')}</div>`;
+
+const PLAYER = encodeURIComponent('<video><source></video>');
+
+export const film = (title: string): string =>
+  `<div class="video" title="${title}" data-url="${filmAddress()}" data-html="${PLAYER}" style="background-image:url('${posterAddress()}')"><span class="blocker"></span></div>`;
+
+export const filmAddress = () => address('video', 'wind-film.webm');
+export const posterAddress = () => address('video', 'wind-malmo.jpg');
+
+export const attachment = (file: string, title: string): string => {
+  const extension = file.split('.').at(-1) ?? '';
+  return `<p><a class="attachment plugin ${extension}" href="${address('raw', file)}" title="${title}"><span class="inner"><span class="type">${extension.toUpperCase()}</span><span class="title">${title}</span></span></a></p>`;
+};

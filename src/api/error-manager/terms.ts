@@ -1,0 +1,82 @@
+import { App } from '@/core/app';
+import { Deferred, type DeferredResult } from '@/core/deferred';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import { reach, register, tryReach } from '@/core/registry';
+import { api } from '../legacy/client';
+import { LegalDocuments, type TermsConfirmation } from '../legal/documents';
+import { ConfirmationHandler, setOngoingConfirmation } from './confirmation';
+import { openTermsConfirmationDialog } from './dialog';
+import { type BlockingError, ErrorFlowUtil } from './flow';
+
+/** The tenant's terms wait for the user's consent. */
+export const LegalNotificationNotConfirmedExceptionHandler = new ConfirmationHandler({
+  type: 'LegalNotificationNotConfirmedException',
+  identifier: 40325,
+  ask,
+  // Whoever reads the terms on their own page must not find the question above them.
+  isLeftToPage: () => {
+    const address = tryReach('NavigationMgr')?.getCurrentURL() ?? location.pathname;
+    return !App.isMobile && reach('we.authMgr').isClient() && address.includes('legal');
+  },
+});
+
+function ask(error: BlockingError): DeferredResult {
+  const { legalConfig } = error;
+  const session = reach('we.authMgr');
+  const isAdmin = session.isAdminPanel();
+  if (!isAdmin) session.updateBranchLegalConfig(legalConfig);
+  const terms = LegalDocuments.needsTermsConfirmation(isAdmin ? legalConfig : session.getBranchLegalConfig());
+  return Deferred.when(terms ? askForConsent(terms, error) : leaveWithoutTerms());
+}
+
+/** Nobody can agree to terms that the tenant does not offer. */
+async function leaveWithoutTerms(): Promise<void> {
+  const { isSingleLogoutEnabled, performSingleLogout } = await load('singleLogout');
+  if (isSingleLogoutEnabled()) performSingleLogout();
+  else await api.logout('Unable to obtain legal terms. Logout user ...');
+}
+
+async function askForConsent({ content, accept }: TermsConfirmation, error: BlockingError): Promise<void> {
+  const agreed = await new Promise<boolean>((decide, fail) => {
+    openTermsConfirmationDialog({
+      content,
+      accept,
+      refuse: 'legal.confirmation.logout',
+      onAccept: () => decide(true),
+      onRefuse: () => decide(false),
+    }).catch(fail);
+  });
+  setOngoingConfirmation(false);
+  if (!agreed) return refuse(error);
+  const withVersions = FlagMgr.has('LEGAL_DOC_TARGETING_V2');
+  await api.updateUserConfig({
+    acceptedLegalNotification: true,
+    acceptedDocuments: withVersions ? LegalDocuments.getConfirmedLegalDocuments() : null,
+  });
+}
+
+async function refuse(error: BlockingError): Promise<never> {
+  const { isSingleLogoutEnabled, performSingleLogout } = await load('singleLogout');
+  if (isSingleLogoutEnabled()) {
+    setTimeout(performSingleLogout, 50);
+    return new Promise(() => {});
+  }
+  try {
+    await api.logout('declined legal terms');
+  } finally {
+    if (!ErrorFlowUtil.isInTheApp()) App.reload();
+  }
+  throw error;
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.errors.LegalNotificationNotConfirmedExceptionHandler': ConfirmationHandler;
+  }
+}
+
+register(
+  'corvantel.errors.LegalNotificationNotConfirmedExceptionHandler',
+  LegalNotificationNotConfirmedExceptionHandler,
+);

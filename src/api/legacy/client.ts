@@ -1,0 +1,64 @@
+import { register } from '@/core/registry';
+import type { ApiErrorRecord } from '../errors';
+import { IntegrationsAdminApi, IntegrationsApi } from '../service/integrations';
+import { OAuthClientsAdminApi } from '../service/oauth-clients';
+import { abortCall, apiEvents, call, getAppInfo } from './call';
+import { followLink, getPluginLink, search, uploadImage, uploadMedia } from './links';
+import { branch } from './operations/branch';
+import { conversations } from './operations/conversations';
+import { news } from './operations/news';
+import { people } from './operations/people';
+import { plugins } from './operations/plugins';
+import { analytics, csv, tracking } from './operations/statistics';
+import * as session from './session';
+import { performLogout } from './sign-out';
+
+export type { ApiParams, ApiResult, LegacyCallOptions } from './call';
+
+/** The platform wants something from the user first; the error manager asks for it. */
+function isInputRequiredException(error?: Pick<ApiErrorRecord, 'type' | 'identifier'> | null): boolean {
+  return error?.identifier === 403010 || error?.type === 'InputRequiredException';
+}
+
+const client = Object.assign(apiEvents, {
+  _apiPath: 'api/',
+  _getAppInfo: getAppInfo,
+  /** Everything that has no place in an id that a widget was configured with. */
+  regexUnsafeApiUrlParts: /[^a-zA-Z0-9]/g,
+  call,
+  abortCall,
+  isInputRequiredException,
+  isBreakingException: isInputRequiredException,
+
+  ...session,
+  performLogout,
+
+  followLink,
+  getPluginLink,
+  uploadImage,
+  uploadMedia,
+  search,
+
+  ...branch,
+  ...news,
+  ...people,
+  ...plugins,
+  ...conversations,
+  ...tracking,
+  analytics,
+  csv,
+
+  integrations: { user: new IntegrationsApi(), admin: new IntegrationsAdminApi() },
+  oauth: { admin: new OAuthClientsAdminApi() },
+});
+
+export type LegacyApiClient = typeof client;
+
+declare module '@/core/registry' {
+  interface Registered {
+    'we.api': LegacyApiClient;
+  }
+}
+
+/** The platform as older code reaches it: `api.getUser(id).done(show).fail(defaultOnError)`. */
+export const api: LegacyApiClient = register('we.api', client);

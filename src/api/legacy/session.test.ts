@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { provideOnDemand } from '@/core/on-demand';
+import { AppStorage } from '@/core/storage';
+import { bridge } from '@/native/bridge';
+import { onDemand } from '@/startup/on-demand';
+import { appQueryClient } from '../query/client';
+import { api } from './client';
+
+const showUpdate = vi.fn();
+provideOnDemand({ ...onDemand, updatePage: async () => ({ AppUpdatePage: { show: showUpdate } }) } as never);
+
+const ada = { user: { id: 'ada' }, rights: ['SEARCH'] };
+const process = vi.fn();
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  process.mockReset();
+  vi.spyOn(App, 'apiBaseUrl', 'get').mockReturnValue(location.origin);
+  vi.spyOn(history, 'replaceState').mockReturnValue();
+  vi.spyOn(AuthMgr, 'processSessionInfo').mockImplementation(process);
+  we._haltLoadErrorOrUpdate = false;
+  AuthMgr.setSessionInfo(ada);
+});
+
+test('a sign-in and a sign-out reach the platform and this page', async () => {
+  AuthMgr.setSessionInfo(null);
+  const accounts = await (await fetch('/sandbox/accounts')).json();
+  const { identifier, password } = accounts[0];
+  const reply = await api.login(identifier, password);
+  expect(process).toHaveBeenLastCalledWith(reply);
+  AuthMgr.setSessionInfo(reply);
+  AppStorage.setItem('user_id', reply.user?.id);
+  await api.logout('enough for today');
+  expect(process).toHaveBeenLastCalledWith(null, undefined);
+  expect(AppStorage.getItem('user_id')).toBeNull();
+  expect(await api.discover({}, { sessionProcessing: false })).not.toHaveProperty('user');
+});
+
+test('a session that the platform has ended ends here with its cause', () => {
+  const logoutCause = { type: 'MaximumParallelSessionsExceededException' };
+  expect(api.obtainSessionInfo({ logoutCause })).toEqual({ logoutCause });
+  expect(process).toHaveBeenLastCalledWith(null, logoutCause);
+  api.obtainSessionInfo({});
+  expect(process).toHaveBeenLastCalledWith(null, { type: 'NotLoggedInException' });
+  const other = { logoutCause: { type: 'Maintenance' } };
+  api.obtainSessionInfo(other);
+  expect(process).toHaveBeenLastCalledWith(other);
+});
+
+test('a mandatory update of the native app comes before the session', async () => {
+  const reply = { ...ada, update: { optional: false, title: 'New' } };
+  api.obtainSessionInfo(reply);
+  expect(process).toHaveBeenLastCalledWith(reply);
+  process.mockClear();
+  vi.spyOn(App, 'isNative', 'get').mockReturnValue(true);
+  api.obtainSessionInfo(reply);
+  expect(process).not.toHaveBeenCalled();
+  expect(we._haltLoadErrorOrUpdate).toBe(true);
+  await vi.waitFor(() => expect(showUpdate).toHaveBeenCalledWith(reply.update));
+  expect(process).toHaveBeenLastCalledWith(reply);
+});
+
+test('the native app discovers from its store for a while and forgets the copy at the sign-out', async () => {
+  vi.spyOn(App, 'isNative', 'get').mockReturnValue(true);
+  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
+  const read = vi.spyOn(bridge, 'getItem').mockResolvedValue({ value: null } as never);
+  const forget = vi.spyOn(bridge, 'removeItem').mockResolvedValue(undefined as never);
+  const query = { cachePrefix: 'refresh_app' };
+  const [first, second] = [await api.discover(query), await api.discover(query)];
+  expect(second).toBe(first);
+  expect(process).toHaveBeenCalledOnce();
+  expect(read).toHaveBeenCalledWith({ key: 'offline_query_cache_ada' });
+  expect(appQueryClient.getQueryData(['refresh_app_discover'])).toBe(first);
+
+  await api.checkNativeCache('session timed out');
+  expect(forget).not.toHaveBeenCalled();
+  process.mockImplementation(() => AuthMgr.setSessionInfo(null));
+  await api.logout('done');
+  expect(forget).toHaveBeenCalledExactlyOnceWith({ key: 'offline_query_cache_ada' });
+});

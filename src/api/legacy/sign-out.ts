@@ -1,0 +1,26 @@
+import { App } from '@/core/app';
+import { reach } from '@/core/registry';
+import { AppStorage, StorageKey } from '@/core/storage';
+import type { ApiErrorRecord } from '../errors';
+
+const SIGN_OUT_ERRORS = [
+  'NotLoggedInException',
+  'UserDeactivatedException',
+  'MaximumParallelSessionsExceededException',
+];
+
+/** The platform says that the session is gone. */
+export function isSignOutError(error?: ApiErrorRecord | null): boolean {
+  return SIGN_OUT_ERRORS.includes(error?.type ?? '');
+}
+
+/** Ends the session on this device; the platform is not asked. The sign-in page shows the cause. */
+export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord | null): void {
+  const session = reach('we.authMgr');
+  if (clearIdentifier === true && session.hasOnboardingView('signin')) {
+    AppStorage.setItem('signin_identifier', null);
+  }
+  AppStorage.setItem(StorageKey.UserId, null);
+  if (!App.isNative) history.replaceState(history.state, '', session.isAdminPanel() ? '/admin/' : '/');
+  session.processSessionInfo(null, cause);
+}

@@ -1,0 +1,50 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { bridge } from '@/native/bridge';
+import { answerWith, json, session } from '../test-surroundings';
+import { AppQueryProvider, nativeQueryPersister } from './client';
+import { useUser } from './users';
+
+Object.assign(session, { getUserId: () => '42' });
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+});
+
+function Name({ id }: { id?: string }) {
+  const { data, fetchStatus } = useUser<{ name: string }>(id, { enabled: true } as object);
+  return <p>{data?.name ?? fetchStatus}</p>;
+}
+
+test('views that ask for the same user cause one request; without an id there is none', async () => {
+  const fetched = answerWith(json({ name: 'Ada' }));
+  const page = await render(
+    <AppQueryProvider>
+      <Name id="7" />
+      <Name id="7" />
+      <Name />
+    </AppQueryProvider>,
+  );
+  await expect.element(page.getByText('Ada').nth(1)).toBeVisible();
+  await expect.element(page.getByText('idle')).toBeVisible();
+  expect(fetched).toHaveBeenCalledOnce();
+});
+
+test('the copy in the native app belongs to one user and survives a failing store', async () => {
+  const store = new Map<string, string>();
+  const write = vi.spyOn(bridge, 'setItem').mockImplementation(async ({ key, value }) => {
+    store.set(key, value as string);
+  });
+  const read = vi
+    .spyOn(bridge, 'getItem')
+    .mockImplementation(async ({ key }) => ({ value: store.get(key) }) as never);
+  const copy = { buster: '1', timestamp: 1, clientState: { mutations: [], queries: [] } };
+  await nativeQueryPersister.persistClient(copy);
+  await vi.waitFor(() => expect(write).toHaveBeenCalled());
+  expect(write.mock.lastCall?.[0]).toMatchObject({ key: 'offline_query_cache_42', encrypt: true });
+  expect(await nativeQueryPersister.restoreClient()).toEqual(copy);
+
+  vi.spyOn(console, 'error').mockReturnValue();
+  read.mockRejectedValue(new Error('no store'));
+  expect(await nativeQueryPersister.restoreClient()).toBeUndefined();
+});

@@ -1,0 +1,171 @@
+import type { Upload } from 'tus-js-client';
+import { HTTPError } from '../errors';
+import {
+  createResumableUpload,
+  getChunkSize,
+  getMediaMeta,
+  getMediaType,
+  type Medium,
+} from '../resumable-upload';
+import type { QueryRecord } from './fetch-client';
+import { json, nothing, type ResourceClient, reply, via } from './resource';
+
+const aboutAddress = (route: string) =>
+  via(
+    json(route, 'query'),
+    (send) =>
+      <Value = unknown>(url: string, signal?: AbortSignal) =>
+        send<Value>({ url }, signal),
+  );
+
+export const media = {
+  get: json('GET /api/media/{id}'),
+  upload: (client: ResourceClient) => (file: File, signal?: AbortSignal) => {
+    const headers = {
+      'Corvantel-Media-Meta': JSON.stringify(getMediaMeta(file)),
+      'Content-Type': file.type || 'application/octet-stream',
+    };
+    return json('POST /api/media', 'body', { headers })(client)<Medium>(file, signal);
+  },
+  delete: nothing('DELETE /api/media/{id}'),
+  getMediaConfiguration: json('GET /api/media/configuration'),
+  getSupportedMediaTypes: json('GET /api/media/mediatypes'),
+  getSupportedVideoMimeTypes: json('GET /api/media/mimetypes/video'),
+  metadata: aboutAddress('GET /api/media/metadata'),
+  getMediumMetadata: json('GET /api/media/medium/{id}/metadata'),
+  getChangelog: via(
+    json('GET /api/media/{id}/changelog', 'query'),
+    (send) =>
+      <Value = unknown>(id: string, options: { query?: QueryRecord; signal?: AbortSignal } = {}) =>
+        send<Value>(id, options.query, options.signal),
+  ),
+  totalPlays: aboutAddress('GET /api/media/analytics/totalplays'),
+  uniquePlays: aboutAddress('GET /api/media/analytics/uniqueplays'),
+  playTime: aboutAddress('GET /api/media/analytics/playtime'),
+  track: nothing('POST /api/media/track', 'body'),
+  updateMedia: via(
+    nothing('PUT /api/media/{id}', 'body'),
+    (send) => (id: string, change: { file: File; note: string }) => send(id, formData(change)),
+  ),
+  getType: () => getMediaType,
+};
+
+export function formData(fields: Record<string, string | Blob>): FormData {
+  const form = new FormData();
+  for (const [name, value] of Object.entries(fields)) form.append(name, value);
+  return form;
+}
+
+export const medialibrary = {
+  list: json('POST /api/medialibrary/entries', 'body, query'),
+  listAll: json('POST /api/medialibrary/entries/all', 'body, query'),
+  add: reply('PUT /api/medialibrary/entries/{id}'),
+  createCollection: json('POST /api/medialibrary/collections', 'body'),
+  getAllCollections: json('GET /api/medialibrary/collections/all', 'query'),
+  getCollections: json('GET /api/medialibrary/collections', 'query'),
+  getCollection: json('GET /api/medialibrary/collections/{id}'),
+  getCollectionEntries: json('POST /api/medialibrary/collections/{id}/entries/search', 'body, query'),
+  deleteCollection: reply('DELETE /api/medialibrary/collections/{id}'),
+  updateCollection: json('PUT /api/medialibrary/collections/{id}', 'body'),
+  removeEntriesFromCollection: reply('POST /api/medialibrary/collections/{id}/entries/delete', 'body'),
+  addEntriesToCollection: json('POST /api/medialibrary/collections/{id}/entries', 'body'),
+  discover: json('GET /api/medialibrary/discover'),
+  getFileUsage: json('GET /api/medialibrary/{id}/usage'),
+};
+
+export interface ChunkedUploadProgress {
+  /** Whole per cent. */
+  progress: number;
+  /** Everything is sent and the platform is still at work. */
+  processing: boolean;
+  total: number;
+  /** Bytes that the platform has accepted. */
+  loaded: number;
+}
+
+export const chunkedMedia = {
+  uploadInChunks:
+    (client: ResourceClient) =>
+    (file: File, onProgress?: (progress: ChunkedUploadProgress) => void): Promise<ChunkedUpload> =>
+      ChunkedUpload.create(client, file, onProgress),
+};
+
+/** One resumable upload. After a failure `start` goes on where it stopped. */
+export class ChunkedUpload {
+  #upload!: Upload;
+  #medium?: Medium;
+  #fail?: (reason: unknown) => void;
+  #timer?: ReturnType<typeof setTimeout>;
+  #isProcessing = false;
+  #lastChunkAt = Date.now();
+
+  static async create(
+    client: ResourceClient,
+    file: File,
+    onProgress?: (progress: ChunkedUploadProgress) => void,
+  ): Promise<ChunkedUpload> {
+    const upload = new ChunkedUpload();
+    upload.#upload = await createResumableUpload(
+      file,
+      (path, request) => sendThrough(client, path, request),
+      {
+        onChunkComplete: (_size, loaded, total) => upload.#reportChunk(loaded, total, onProgress),
+        onMedium: (medium) => {
+          upload.#medium = medium;
+        },
+      },
+    );
+    upload.#lastChunkAt = Date.now();
+    return upload;
+  }
+
+  start(): Promise<Medium | undefined> {
+    return new Promise((resolve, reject) => {
+      this.#fail = (reason) => {
+        clearTimeout(this.#timer);
+        reject(reason);
+      };
+      this.#upload.options.onSuccess = () => resolve(this.#medium);
+      this.#upload.options.onError = this.#fail;
+      this.#upload.start();
+    });
+  }
+
+  async hasPreviousUploads(): Promise<boolean> {
+    return (await this.#upload.findPreviousUploads()).length > 0;
+  }
+
+  /** Stops the upload and has the platform forget what it has received. */
+  async abort(): Promise<void> {
+    this.#fail?.(new DOMException('Upload aborted', 'AbortError'));
+    await this.#upload.abort(true);
+  }
+
+  /** The last chunk counts as processing once it has taken longer than the one before it. */
+  #reportChunk(loaded: number, total: number, onProgress?: (progress: ChunkedUploadProgress) => void): void {
+    if (!this.#isProcessing) {
+      onProgress?.({ progress: Math.round((100 * loaded) / total), processing: false, total, loaded });
+    }
+    const now = Date.now();
+    const elapsed = now - this.#lastChunkAt;
+    this.#lastChunkAt = now;
+    const chunkSize = getChunkSize(total);
+    const remaining = Math.ceil(total / chunkSize) - Math.ceil(loaded / chunkSize);
+    clearTimeout(this.#timer);
+    if (remaining !== 1) return;
+    this.#timer = setTimeout(() => {
+      onProgress?.({ progress: 100, processing: true, total, loaded: total });
+      this.#isProcessing = true;
+    }, elapsed);
+  }
+}
+
+/** The upload wants to see failed replies: it decides by their status whether to try again. */
+async function sendThrough(client: ResourceClient, path: string, request: RequestInit): Promise<Response> {
+  try {
+    return await client.request(path, request);
+  } catch (error) {
+    if (error instanceof HTTPError) return error.response;
+    throw error;
+  }
+}

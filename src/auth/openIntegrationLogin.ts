@@ -1,0 +1,37 @@
+import { appQueryClient } from '@/api/query/client';
+import { IntegrationsApi } from '@/api/service/integrations';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import type { NativeTab } from '@/native/native-tab';
+import { openSigninTab } from './sso/nativeTab';
+import { getNativeSSOReturnURL } from './sso/returnAddress';
+
+export const integrationLoginReturnURL = getNativeSSOReturnURL();
+
+/** Signs the person in at an outside system that the platform connects, such as their office suite. */
+export async function openIntegrationLogin(target: string, title: string): Promise<NativeTab | undefined> {
+  const integrations = new IntegrationsApi();
+  const refreshViews = () => appQueryClient.invalidateQueries({ queryKey: ['integrations'] });
+  if (!App.isNative) {
+    void refreshViews();
+    const url = await integrations.createLoginUrl(target, location.href);
+    window.open(url, FlagMgr.has('USE_MOBILE_APP') ? 'popup' : '_self');
+    return undefined;
+  }
+  const url = await integrations.createLoginUrl(target, integrationLoginReturnURL);
+  const tab = await openSigninTab({
+    url,
+    title,
+    pattern: `${integrationLoginReturnURL}*`,
+    customUserAgent: browserAgent(),
+  });
+  tab.addListener('closed', () => {
+    void refreshViews();
+    App.reload();
+  });
+  return tab;
+}
+
+/** Some providers refuse web views: the tab names itself like the device's browser on a desktop. */
+const browserAgent = () =>
+  ['; wv', 'Android', 'iPhone;'].reduce((agent, part) => agent.replace(part, ''), navigator.userAgent);

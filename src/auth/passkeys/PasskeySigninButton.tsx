@@ -1,0 +1,22 @@
+import { i18n } from '@/core/i18n';
+import { showGrowl } from '@/design/legacy/Growl';
+import { useDesignTheme } from '@/design/system';
+import { setWaiting } from '../signin/views';
+import { PasskeyFaceIcon } from './drawings';
+import { usePasskeySignin } from './queries';
+
+export function PasskeySigninButton() {
+  const signIn = usePasskeySignin();
+  const { color } = useDesignTheme();
+  const onClick = () =>
+    signIn().then(
+      () => setWaiting(true),
+      () => showGrowl(i18n.get('new-signin.passkeys.error.invalid')),
+    );
+  return (
+    <button type="button" className="clickable" onClick={onClick}>
+      <PasskeyFaceIcon width={27} height={27} color={color.neutralIconInverse} />
+      {i18n.get('new-signin.passkeys.button.submit')}
+    </button>
+  );
+}

@@ -1,0 +1,25 @@
+import { AppApiClient } from '@/api/typed/client';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { AppStorage } from '@/core/storage';
+import { getOnboardingView } from '../session/onboarding';
+
+/** Set once a passkey was created or declined on this device: the offer after a sign-in does not come back. */
+export const SKIP_PROMPT = 'skipPasskeyAfterSignInPrompt';
+
+/** Whether passkeys are offered here. The native app needs the platform to vouch for it at the branch's domain. */
+export function isPasskeysEnabled(): boolean {
+  return (
+    FlagMgr.has('PASSKEYS') &&
+    getOnboardingView('passkeys')?.enabled === true &&
+    (!App.isNative || AppStorage.getItem('passkeys-wellknown-setup') === true)
+  );
+}
+
+export async function isDomainAssociationEnabled(): Promise<boolean> {
+  try {
+    return (await AppApiClient.wellknown.getCurrent<{ enabled: boolean }>()).enabled;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,69 @@
+import { App } from '@/core/app';
+import { we } from '@/core/device';
+import { i18n } from '@/core/i18n';
+import { load } from '@/core/on-demand';
+import { tryReach } from '@/core/registry';
+import { uiState } from '@/core/ui/state';
+import { isAdminPanel, isClient } from './record';
+import type { SessionInfo, User } from './types';
+
+/** Whether the next record belongs to somebody else, or to the same person in another standing. */
+export function isIdentityChange(current: SessionInfo | null, next: SessionInfo | null): boolean {
+  const before = current?.user;
+  const after = next?.user;
+  // A stored stub says that somebody was signed in, not who.
+  const isStub = Boolean(current?.hasUser);
+  if (before && after && (before.branch?.id !== after.branch?.id || before.status !== after.status))
+    return true;
+  if (before?.id !== after?.id && !isStub) return true;
+  if (!before && isStub && !after) return true;
+  return Boolean(current && next) && Boolean(current?.type) !== Boolean(next?.type);
+}
+
+/** Loads the client anew for the session that has just been stored. */
+export function leavePage(
+  previous: SessionInfo | null,
+  next: SessionInfo | null,
+  cameFromTeams: boolean | null,
+): void {
+  if (we.mobile && isClient()) {
+    App.reload();
+    return;
+  }
+  const isVerified = !previous?.user && next?.user && tryReach('NavigationMgr')?.getPage()?.id === 'verify';
+  if (isAdminPanel() && we.mobile && isVerified) {
+    location.assign('/');
+    return;
+  }
+  const { embedMode } = uiState;
+  const query = [embedMode && `embedMode=${embedMode}`, cameFromTeams && 'openSSOFlowInTeamsPopup'];
+  const text = query.filter(Boolean).join('&');
+  location.assign((isAdminPanel() ? '/admin' : '/') + (text && `?${text}`));
+}
+
+/** The texts of this page stay in the language that it was loaded with. */
+export async function offerLanguageReload(previous: User | null | undefined, user: User): Promise<void> {
+  if (previous && previous.config?.locale !== user.config?.locale) {
+    if (we._localeChangedByUser) {
+      App.reload();
+      return;
+    }
+    if (i18n.needsLanguageUpdate()) await askForReload();
+  }
+  i18n.checkLocaleAfterLoad();
+}
+
+async function askForReload(): Promise<void> {
+  const { Dialog } = await load('dialog');
+  const dialog = new Dialog(
+    {
+      type: 'confirm',
+      content: i18n.get('settings.language.confirm.text'),
+      cancelButtonText: i18n.get('settings.language.confirm.cancel'),
+      okButtonText: i18n.get('settings.language.confirm.ok'),
+      autoHide: false,
+    },
+    () => App.reload(),
+    () => dialog.hide(),
+  );
+}

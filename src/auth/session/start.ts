@@ -1,0 +1,38 @@
+import { setRequestBuilder } from '@/api/service/request-builder';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import { AppStorage, StorageKey } from '@/core/storage';
+import { parseURLParams } from '@/core/util/url-parameters';
+import { _applySessionInfo, getStoredSessionInfo } from './apply';
+import { readErrorParameter } from './errorParameter';
+import { getBranchSnapshot, getUserId } from './record';
+import { SessionRequestBuilder } from './requests';
+
+const ERROR_DELAY = 100;
+
+/** Takes up the session that the last page left behind. Complete when it returns, but for the menu. */
+export function initializeAuthMgr(): void {
+  FlagMgr.setDeployedFlags(getBranchSnapshot()?.config?.flags);
+  App.urlParameters = parseURLParams();
+  if (App.urlParameters.error) showErrorOfAddress(App.urlParameters.error);
+  void _applySessionInfo(getStoredSessionInfo());
+  setRequestBuilder(new SessionRequestBuilder());
+  void load('mediaUploader').then(({ registerMediaUploader }) => registerMediaUploader?.());
+  window.addEventListener('pageshow', leaveOutdatedPage);
+}
+
+/** "Back" may bring this page as it was left, although its person has signed out since. */
+function leaveOutdatedPage({ persisted }: PageTransitionEvent): void {
+  if (!persisted || AppStorage.getItem(StorageKey.UserId) === getUserId()) return;
+  document.body.replaceChildren();
+  location.reload();
+}
+
+function showErrorOfAddress(text: string): void {
+  const error = readErrorParameter(text);
+  setTimeout(async () => {
+    if (error) (await load('growl')).showGrowl(error);
+  }, ERROR_DELAY);
+  history.replaceState(history.state, '', location.href.split('?')[0]);
+}

@@ -1,0 +1,243 @@
+import { useMutation } from '@tanstack/react-query';
+import { type ClipboardEvent, type FormEvent, type KeyboardEvent, useRef, useState } from 'react';
+import styled from 'styled-components';
+import { HTTPError } from '@/api/errors';
+import { AppQueryProvider } from '@/api/query/client';
+import { AppApiClient } from '@/api/typed/client';
+import { useTexts } from '@/core/adapters';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { defaultOnError } from '@/core/ui/forms';
+import { DomUtil } from '@/core/util/dom';
+import { Dialog } from '@/design/legacy/Dialog';
+import { Button, DesignThemeProvider, WarningIcon } from '@/design/system';
+import { SIGNIN_HELP } from '../addresses';
+import { LOGOUT_REASON } from '../session/types';
+import { signOutAndReload } from '../singleLogout';
+
+const LENGTH = 6;
+
+/** Asks for the code that the platform has sent; `goOn` runs once, after an accepted code. */
+export async function showMfaDialog(goOn: () => void): Promise<void> {
+  const content = DomUtil.createEl('div', null, null, { 'data-testid': 'mfa-confirmation-modal-root' });
+  let isAccepted = false;
+  const onClose = () => {
+    // Two checks of the same code may both succeed.
+    if (isAccepted) return;
+    isAccepted = true;
+    safeUnmount(content);
+    dialog.hide();
+    goOn();
+  };
+  await renderInto(
+    content,
+    <AppQueryProvider>
+      <DesignThemeProvider>
+        <MfaCodeForm onClose={onClose} />
+      </DesignThemeProvider>
+    </AppQueryProvider>,
+  );
+  const dialog = new Dialog({
+    type: 'alert',
+    content,
+    okButton: false,
+    cssClass: 'wide mfa-confirmation',
+    autoHide: false,
+    preventHide: true,
+    submitByButton: true,
+    skipNavigation: true,
+    nativeUI: false,
+  });
+}
+
+export function MfaCodeForm({ onClose }: { onClose: () => void }) {
+  const texts = useTexts();
+  const [code, setCode] = useState('');
+  const { mutate, error, reset } = useMutation({
+    mutationKey: ['sessions', 'otp', 'validate'],
+    mutationFn: (otp: string) => AppApiClient.sessions.validateOtp({ otp }),
+    onSuccess: onClose,
+  });
+  const errorStatus = error instanceof HTTPError ? error.response.status : undefined;
+
+  const onChange = (next: string) => {
+    setCode(next);
+    reset();
+    if (next.length === LENGTH) mutate(next);
+  };
+  const onSubmit = (event: FormEvent) => {
+    event.preventDefault();
+    if (code.length === LENGTH) mutate(code);
+  };
+  const decline = () => signOutAndReload(LOGOUT_REASON.DECLINED_MFA_VERIFICATION).catch(defaultOnError);
+
+  return (
+    <StyledForm onSubmit={onSubmit}>
+      <h2>{texts.get('mfa.headline')}</h2>
+      <p>{texts.get('mfa.code-header')}</p>
+      <CodeInput hasError={Boolean(error)} onChange={onChange} />
+      <MfaErrorLine error={Boolean(error)} errorStatus={errorStatus} />
+      <p className="help">
+        {texts.get('mfa.email-help-text')}{' '}
+        <a href={SIGNIN_HELP} target="_blank" rel="noopener noreferrer">
+          {texts.get('mfa.support-link')}
+        </a>
+      </p>
+      <Button type="submit" disabled={code.length < LENGTH}>
+        {texts.get('mfa.button.submit')}
+      </Button>
+      <Button type="button" variant="secondary" onClick={decline}>
+        {texts.get('mfa.button.cancel')}
+      </Button>
+    </StyledForm>
+  );
+}
+
+export function MfaErrorLine({ error, errorStatus = 400 }: { error: boolean; errorStatus?: number }) {
+  const texts = useTexts();
+  return (
+    <div className="error" role="alert">
+      {error && (
+        <>
+          <WarningIcon />
+          {texts.get(errorStatus < 500 ? 'mfa.validation.error' : 'mfa.server.error')}
+        </>
+      )}
+    </div>
+  );
+}
+
+/** Six cells of one digit each. A pasted or filled-in code spreads over them. */
+function CodeInput({ hasError, onChange }: { hasError: boolean; onChange: (code: string) => void }) {
+  const [digits, setDigits] = useState<string[]>(() => Array(LENGTH).fill(''));
+  const cells = useRef<Array<HTMLInputElement | null>>([]);
+
+  const write = (text: string, from: number) => {
+    const entered = text.replace(/\D/g, '').slice(0, LENGTH - from);
+    const next = digits.map((digit, index) => entered[index - from] ?? (index === from ? '' : digit));
+    setDigits(next);
+    onChange(next.join(''));
+    if (entered) cells.current[Math.min(from + entered.length, LENGTH - 1)]?.focus();
+  };
+  const onPaste = (event: ClipboardEvent, index: number) => {
+    event.preventDefault();
+    write(event.clipboardData.getData('text'), index);
+  };
+  const onKeyDown = (event: KeyboardEvent, index: number) => {
+    const step = { ArrowLeft: -1, ArrowRight: 1, Backspace: digits[index] ? 0 : -1 }[event.key];
+    if (!step) return;
+    event.preventDefault();
+    cells.current[index + step]?.focus();
+    if (event.key === 'Backspace' && index > 0) write('', index - 1);
+  };
+
+  return (
+    <fieldset className="code" aria-label="Code">
+      {digits.map((digit, index) => (
+        <input
+          // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its position
+          key={index}
+          ref={(cell) => {
+            cells.current[index] = cell;
+          }}
+          value={digit}
+          inputMode="numeric"
+          autoComplete={index === 0 ? 'one-time-code' : 'off'}
+          aria-label={`Code ${index + 1}/${LENGTH}`}
+          aria-invalid={hasError}
+          onChange={(event) => write(typedInto(event.target.value, digit, index), index)}
+          onPaste={(event) => onPaste(event, index)}
+          onKeyDown={(event) => onKeyDown(event, index)}
+        />
+      ))}
+    </fieldset>
+  );
+}
+
+/** A digit typed into a full cell takes the place of the old one; only a whole code is longer. */
+function typedInto(text: string, digit: string, index: number): string {
+  return index === 0 && text.length >= LENGTH ? text.slice(-LENGTH) : text.replace(digit, '').slice(-1);
+}
+
+const StyledForm = styled.form`
+  display: flex;
+  flex-direction: column;
+  gap: ${({ theme }) => theme.space[12]};
+  max-width: 400px;
+  margin: 0 auto;
+  padding: ${({ theme }) => theme.space[24]} ${({ theme }) => theme.space[16]};
+  color: ${({ theme }) => theme.color.neutralTextStrong};
+  font: ${({ theme }) => theme.type.content.desktop.p};
+
+  h2 {
+    margin: 0;
+    text-align: center;
+    font: ${({ theme }) => theme.type.content.desktop.h2};
+  }
+
+  p {
+    margin: 0;
+    text-align: center;
+  }
+
+  .code {
+    display: flex;
+    justify-content: center;
+    gap: 4px;
+    margin: ${({ theme }) => theme.space[12]} 0 0;
+    padding: 0;
+    border: 0;
+    direction: ltr;
+  }
+
+  .code input {
+    box-sizing: border-box;
+    width: 40px;
+    height: 40px;
+    padding: 0;
+    border: 1px solid ${({ theme }) => theme.color.neutralBorderMedium};
+    border-radius: ${({ theme }) => theme.radius[6]};
+    text-align: center;
+    font: inherit;
+    font-size: 20px;
+  }
+
+  .code input:focus {
+    outline: none;
+    box-shadow: 0 0 0 2px #fff, 0 0 0 4px #2883ff;
+  }
+
+  .code input[aria-invalid='true'] {
+    border-color: ${({ theme }) => theme.color.criticalBorder};
+  }
+
+  .error {
+    display: flex;
+    align-items: center;
+    justify-content: center;
+    gap: ${({ theme }) => theme.space[8]};
+    min-height: 24px;
+    color: ${({ theme }) => theme.color.criticalTextVivid};
+  }
+
+  .help {
+    color: ${({ theme }) => theme.color.neutralTextMedium};
+    font-size: 14px;
+    line-height: 22px;
+  }
+
+  button {
+    width: 100%;
+    height: 44px;
+  }
+
+  @media (min-width: 640px) {
+    .code {
+      gap: 10px;
+    }
+
+    .code input {
+      width: 50px;
+      height: 50px;
+    }
+  }
+`;

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { text, viewLabel } from './texts';
+import { drawViews, goBackTo, type SigninView } from './views';
+
+/** Opens a view alone. */
+export function ViewLink({ view, className }: { view: SigninView; className: string }) {
+  const open = () => drawViews([view]);
+  const classes = `${className} clickable`;
+  if (view.display === 'button') {
+    return (
+      <button type="button" className={classes} data-view-link={view.id} onClick={open}>
+        {viewLabel(view)}
+      </button>
+    );
+  }
+  return (
+    <ActionLink className={classes} viewId={view.id} onClick={open}>
+      {viewLabel(view)}
+    </ActionLink>
+  );
+}
+
+export function BackLink({ views }: { views?: SigninView[] }) {
+  const [view, ...others] = views ?? [];
+  if (!view) return null;
+  return (
+    <ActionLink className="clickable back-link" onClick={() => goBackTo([view, ...others])}>
+      {others.length > 0 ? text('other-signin-options') : `${viewLabel(view)}?`}
+    </ActionLink>
+  );
+}
+
+interface ActionLinkProps {
+  className: string;
+  viewId?: string;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+/** Reads as a link and works as a button; the client's focus handling brings the keys. */
+function ActionLink({ viewId, children, ...attributes }: ActionLinkProps) {
+  return (
+    // biome-ignore lint/a11y: tenants' style sheets select these links by their element
+    <a {...attributes} data-view-link={viewId} role="button" tabIndex={0}>
+      {children}
+    </a>
+  );
+}

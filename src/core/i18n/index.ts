@@ -1,0 +1,64 @@
+import { zudu } from '../registry';
+import * as content from './content';
+import { get, set, setDevMode } from './dictionary';
+import { _getErrorSuffix, _getErrorType, getErrorMessage } from './error-text';
+import { getClientLanguages, getClientLocales, isSupportedLanguage, normalizeLanguageKey } from './languages';
+import * as locale from './locale';
+
+export type { Localized } from './content';
+export { browserDateLocale, dateLocale } from './date-locale';
+export { isContentRtl, isInterfaceRtl } from './direction';
+export type { ErrorRecord } from './error-text';
+export type { Language, LanguageMap } from './languages';
+export { getClientLanguageKey, setInitialPendingUserClientLanguage } from './locale';
+export { initializeI18n } from './start';
+
+/** Texts and languages: `i18n.get('comment.count', [3])`. */
+export const i18n = {
+  get,
+  set,
+  setDevMode,
+
+  normalizeLanguageKey,
+  isSupportedLanguage,
+  getLanguage: locale.getLanguage,
+  getLanguages: locale.getLanguages,
+  getLocales: locale.getLocales,
+  getLocaleFromKey: locale.getLocaleFromKey,
+  getClientLocales,
+  getClientLanguages,
+  getClientLanguage: locale.getClientLanguage,
+  getClientLocaleForCorvantel: locale.getClientLocaleForCorvantel,
+  getBranchLocales: locale.getBranchLocales,
+  getBranchLanguages: locale.getBranchLanguages,
+  getBranchDefaultLanguage: locale.getBranchDefaultLanguage,
+  getBranchDefaultLocale: locale.getBranchDefaultLocale,
+  getEmailLocale: locale.getEmailLocale,
+  getEmailLanguages: locale.getEmailLanguages,
+  convertJavaLocaleToISO: locale.convertJavaLocaleToISO,
+  setBranchLocales: locale.setBranchLocales,
+  setLanguageOverwrite: locale.setLanguageOverwrite,
+  updateLanguage: locale.updateLanguage,
+  needsLanguageUpdate: locale.needsLanguageUpdate,
+  checkLocaleAfterLoad: locale.checkLocaleAfterLoad,
+  _getLanguages: locale._getLanguages,
+  _setLanguages: locale._setLanguages,
+
+  getContentLocaleKey: content.getContentLocaleKey,
+  getContent: content.getContent,
+  getClientContent: content.getClientContent,
+  getUserContentLocale: content.getUserContentLocale,
+  getPreferredContentLocale: content.getPreferredContentLocale,
+
+  getErrorMessage,
+  _getErrorType,
+  _getErrorSuffix,
+};
+
+declare module '@/core/registry' {
+  interface Registered {
+    'we.i18n': typeof i18n;
+  }
+}
+
+zudu.setModule('we.i18n', i18n, true);

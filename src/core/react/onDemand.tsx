@@ -1,0 +1,24 @@
+import { type ComponentType, useEffect, useState } from 'react';
+
+/**
+ * A component whose code is fetched when it first shows; until then `Placeholder` stands in its place. Without a
+ * connection the rest of the page stays as it is, and the next one to show tries again.
+ */
+export function onDemand<Props extends object>(
+  fetchCode: () => Promise<ComponentType<Props> | undefined>,
+  Placeholder?: ComponentType<Props>,
+): ComponentType<Props> {
+  let fetched: ComponentType<Props> | undefined;
+  return function OnDemand(props: Props) {
+    const [Component, setComponent] = useState(() => fetched);
+    useEffect(() => {
+      if (fetched) return;
+      fetchCode().then((component) => {
+        fetched = component;
+        setComponent(() => component);
+      }, reportError);
+    }, []);
+    const Shown = Component ?? Placeholder;
+    return Shown ? <Shown {...props} /> : null;
+  };
+}

@@ -1,0 +1,140 @@
+import type { Scale } from 'chroma-js';
+import { chroma } from './chroma';
+
+export interface ThemeComponents {
+  navigation?: {
+    backgroundColor?: string;
+    accentColor?: string;
+    textColor?: string;
+    mainPageTitle?: string;
+    [variant: string]: string | undefined;
+  };
+  menuBar?: { textAndIconColor?: string; backgroundColor?: string; [variant: string]: string | undefined };
+  bottomBar?: { activeItemsColor?: string; [variant: string]: string | undefined };
+}
+
+export interface PaletteEntry {
+  id: string;
+  color: string;
+}
+
+type Group = keyof ThemeComponents;
+type Variant = 'Hover' | 'Pressed';
+
+/** The contrast with white that each shade of the brand colour has. */
+const SHADES: Array<[shade: number, contrast: number]> = [
+  [50, 1.1],
+  [100, 1.3],
+  [200, 1.6],
+  [300, 2],
+  [400, 2.8],
+  [500, 3.6],
+  [600, 4.8],
+  [700, 7.5],
+  [800, 12.4],
+  [900, 17.9],
+];
+const SHADE_STEP = 0.0025;
+
+const THEME_PROPERTIES: Array<[property: string, group: Group, field: string, variant?: Variant]> = [
+  ['--kx-background-header-appintranet', 'navigation', 'backgroundColor'],
+  ['--kx-background-header-appintranet-hover', 'navigation', 'backgroundColor', 'Hover'],
+  ['--kx-background-header-appintranet-pressed', 'navigation', 'backgroundColor', 'Pressed'],
+  ['--kx-background-menubar-intranet-accent', 'navigation', 'accentColor'],
+  ['--kx-background-menubar-intranet-accent-hover', 'navigation', 'accentColor', 'Hover'],
+  ['--kx-background-menubar-intranet-accent-pressed', 'navigation', 'accentColor', 'Pressed'],
+  ['--kx-text-header-appintranet', 'navigation', 'textColor'],
+  ['--kx-text-menubar-intranet', 'menuBar', 'textAndIconColor'],
+  ['--kx-background-menubar-intranet', 'menuBar', 'backgroundColor'],
+  ['--kx-background-menubar-intranet-hover', 'menuBar', 'backgroundColor', 'Hover'],
+  ['--kx-background-menubar-intranet-pressed', 'menuBar', 'backgroundColor', 'Pressed'],
+  ['--kx-text-activeitem-bottombar-app', 'bottomBar', 'activeItemsColor'],
+];
+
+/** Writes the brand colour and its ten shades for the design system. */
+export function applyBrandColors(color: string): void {
+  if (!chroma.valid(color)) return;
+  const scale = chroma.scale(['white', color, 'black']).mode('lch').correctLightness();
+  const isDark = chroma.contrast(color, 'white') > 4.5;
+  writeProperties('brand-colors', [
+    ['--kx-brand', color],
+    ...SHADES.map(([shade, contrast]): [string, string] => [
+      `--kx-brand-${shade}`,
+      shadeOf(scale, shade, contrast),
+    ]),
+    ['--kx-brand-inverse', isDark ? 'white' : 'black'],
+  ]);
+}
+
+/** Writes the colours of header, menu bar and bottom bar; the variants are kept in the theme as well. */
+export function applyThemeColors(theme: { components?: ThemeComponents }): void {
+  const properties: Array<[string, string]> = [];
+  for (const [property, groupName, field, variant] of THEME_PROPERTIES) {
+    const group = theme.components?.[groupName];
+    const color = group?.[field];
+    if (!group || !color) continue;
+    if (!variant) {
+      properties.push([property, color]);
+    } else if (chroma.valid(color)) {
+      group[field + variant] = variantOf(color, variant);
+      properties.push([property, group[field + variant] as string]);
+    }
+  }
+  writeProperties('theme-colors', properties);
+}
+
+/** Without the branding theme the two colours of the branch serve everywhere. */
+export function applyLegacyBranchColors(branch: {
+  colors?: { backgroundColor?: string; textColor?: string };
+}): void {
+  if (!branch.colors) return;
+  const { backgroundColor, textColor } = branch.colors;
+  applyThemeColors({
+    components: {
+      navigation: { backgroundColor, accentColor: textColor, textColor },
+      menuBar: { textAndIconColor: textColor, backgroundColor },
+      bottomBar: { activeItemsColor: backgroundColor },
+    },
+  });
+}
+
+/** Puts colours in the place of the palette's ids, at every depth. Lists are not carried over. */
+export function resolveColorReferences(value: unknown, palette: PaletteEntry[]): unknown {
+  if (Array.isArray(value)) return [];
+  if (typeof value === 'string') {
+    if (value.startsWith('#')) return value;
+    return palette.find(({ id }) => id === value)?.color ?? value;
+  }
+  const entries = value && typeof value === 'object' ? Object.entries(value) : [];
+  if (entries.length === 0) return undefined;
+  return Object.fromEntries(entries.map(([key, field]) => [key, resolveColorReferences(field, palette)]));
+}
+
+/** The first colour, from the shade's own place in the scale, that reaches the contrast. */
+function shadeOf(scale: Scale, shade: number, contrast: number): string {
+  const contrastAt = (position: number) => Math.floor(chroma.contrast(scale(position), 'white') * 10) / 10;
+  let position = shade / 1000;
+  if (contrastAt(position) < contrast) {
+    while (contrastAt(position) < contrast && position < 1) position += SHADE_STEP;
+  } else {
+    while (contrastAt(position) > contrast && position > 0) position -= SHADE_STEP;
+  }
+  return scale(position).hex();
+}
+
+function variantOf(color: string, variant: Variant): string {
+  const base = chroma(color);
+  const amount = variant === 'Hover' ? 0.8 : 1.2;
+  const isLight = base.oklab()[0] > 0.5;
+  return (isLight ? base.darken(amount) : base.brighten(amount)).desaturate(0.1).hex();
+}
+
+function writeProperties(id: string, properties: Array<[name: string, value: string]>): void {
+  let element = document.getElementById(id);
+  if (!element) {
+    element = document.createElement('style');
+    element.id = id;
+    document.head.append(element);
+  }
+  element.textContent = `:root {\n${properties.map(([name, value]) => `  ${name}: ${value};\n`).join('')}}`;
+}

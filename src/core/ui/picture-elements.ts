@@ -1,0 +1,19 @@
+import { ImageUtils, type Size } from '../images';
+
+/** Twice the size on high-density displays, as far as the picture has it. */
+export function sharpened(size: Size, full: Size): Size {
+  const [width = 0, height = 0] = ImageUtils.adjustToRetina(size.width, size.height);
+  return { width: Math.min(width, full.width), height: Math.min(height, full.height) };
+}
+
+export function sizeOf(element: Element, prefix = ''): Size | undefined {
+  const [width, height] = ['width', 'height'].map((side) =>
+    Number.parseInt(element.getAttribute(prefix + side) ?? '', 10),
+  );
+  return width && height ? { width, height } : undefined;
+}
+
+export function background(...addresses: string[]): string {
+  const layers = addresses.map((address) => `url("${address.replace(/["\\\n]/g, encodeURIComponent)}")`);
+  return `background-image: ${layers.join(', ')}`;
+}

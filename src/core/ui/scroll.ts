@@ -1,0 +1,105 @@
+import { App } from '../app';
+import { we } from '../device';
+import { tryReach } from '../registry';
+import { openPhotoViewer, uiState } from './state';
+
+export type Scrollable = Window | Element;
+
+const STEP_TIME = 10;
+const SMALLEST_STEP = 15;
+/** Stops the momentum of iOS from working against the animation. */
+const STILL_CLASS = 'stop-momentum';
+
+const timers = new WeakMap<Scrollable, ReturnType<typeof setTimeout>>();
+
+/** Scrolls with growing and then shrinking steps. */
+export function scrollTo(scrollable: Scrollable | null | undefined, target: number, step = 0): void {
+  if (!scrollable) return;
+  const way = target - positionOf(scrollable);
+  const distance = Math.abs(way);
+  const size = Math.max(SMALLEST_STEP, Math.floor((step * distance) / (distance >= 1000 ? 30 : 15)));
+  if (step === 0 && distance > 0) clearTimeout(timers.get(scrollable));
+  if (distance <= size) {
+    markStill(scrollable, false);
+    scrollBy(scrollable, way);
+    return;
+  }
+  if (step === 0) markStill(scrollable, true);
+  scrollBy(scrollable, Math.sign(way) * size);
+  timers.set(
+    scrollable,
+    setTimeout(() => scrollTo(scrollable, target, step + 1), STEP_TIME),
+  );
+}
+
+export function scrollBy(scrollable?: Scrollable | null, distance?: number): void {
+  if (distance) scrollable?.scrollBy({ top: distance, behavior: 'instant' });
+}
+
+export function scrollToPosition(scrollable: Scrollable, position: number): void {
+  scrollable.scrollTo({ top: position, behavior: 'instant' });
+}
+
+export function scrollToTop(element?: Element | null): void {
+  const scrolled = element ?? (document.body.scrollTop ? document.body : document.documentElement);
+  if (scrolled.scrollTop > 0) scrolled.scrollTop = 0;
+}
+
+/** Brings the current page back to its top, as a tap on the status bar of iOS does. */
+export async function scrollToPageTop(): Promise<void> {
+  if (openPhotoViewer() || Object.keys(we._dialogs ?? {}).length > 0) return;
+  scrollTo(pageScrollable(), tryReach('NavigationMgr')?.getPage()?.initialScrollOffset ?? 0);
+}
+
+export async function scrollToElement(
+  element?: Element | null,
+  offset = 0,
+  scrollable?: Scrollable | null,
+): Promise<void> {
+  if (!element) return;
+  const target = scrollable ?? (await getDefaultScrollable());
+  if (target) scrollTo(target, positionOf(target) + element.getBoundingClientRect().top - offset);
+}
+
+export async function scrollToElementById(id: string): Promise<void> {
+  await scrollToElement(document.getElementById(id), getHeaderOffset());
+}
+
+export async function scrollToElementByHash(hash: string): Promise<void> {
+  await scrollToElementById(hash.slice(1));
+}
+
+/** How much of the page's top the header covers. */
+export function getHeaderOffset(): number | undefined {
+  if (App.isMobile) return document.querySelector<HTMLElement>('.header-container')?.offsetHeight;
+  return Number.parseInt(getComputedStyle(uiState.wrapperEl).paddingTop, 10) || 0;
+}
+
+/** What scrolls in the current view: an element of the page on phones, the window elsewhere. */
+export async function getDefaultScrollable(): Promise<Scrollable | undefined> {
+  return App.isMobile ? pageScrollable() : window;
+}
+
+/** A swipe over a table wider than the screen scrolls the table instead of opening the drawer. */
+export function preventSnapSwipeOnTable(container: Element): void {
+  if (!App.isMobile) return;
+  for (const wrap of container.querySelectorAll<HTMLElement>('.table-wrap')) {
+    const table = wrap.firstElementChild;
+    if (table && table.scrollWidth > wrap.clientWidth) wrap.setAttribute('data-snap-ignore', 'true');
+  }
+}
+
+function pageScrollable(): Element | undefined {
+  const element = tryReach('NavigationMgr')?.getPage()?.widget;
+  if (!element) return undefined;
+  const scrollsItself = element.classList.contains('scrolling') && !element.classList.contains('iframe');
+  return scrollsItself ? element : (element.querySelector('.scrolling') ?? undefined);
+}
+
+function positionOf(scrollable: Scrollable): number {
+  return scrollable instanceof Window ? scrollable.scrollY : scrollable.scrollTop;
+}
+
+function markStill(scrollable: Scrollable, still: boolean): void {
+  if (App.isIOS && scrollable instanceof Element) scrollable.classList.toggle(STILL_CLASS, still);
+}

@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { we } from '../device';
+import { FlagMgr } from '../flags';
+import { applyInlineStyles, applySafeAreaInsets } from './page-styles';
+import { applyTheming, getBranchStatusBarStyle, getEnhancedTheme, getThemeInfo } from './theme';
+
+const branch = {
+  colors: { backgroundColor: '#ffffff', textColor: '#222222' },
+  image: { icon: { url: '/logo.png' } },
+  config: { backgroundImage: { original: { url: '/back.png' } } },
+};
+
+beforeEach(() => {
+  we.authMgr = { getBranch: () => branch };
+  document.head.innerHTML =
+    '<style id="theme-styles"></style><style id="safe-area-styles"></style><style id="inline-styles"></style>';
+});
+
+afterEach(() => {
+  we.component = 'client';
+  FlagMgr.setDeployedFlags([]);
+});
+
+test('a white brand gets shades that can be seen', () => {
+  expect(getThemeInfo()).toEqual({
+    logoURL: '/logo.png',
+    bgImg: '/back.png',
+    bgColor: '#ffffff',
+    textColor: '#222222',
+    bgColorLum: 255,
+    bgColorDarkened1: '#e6e6e6',
+    bgColorDarkened2: '#808080',
+    bgColorDarkened2Opaque: 'rgba(230, 230, 230, 0.8)',
+    outlineColor: '#333333',
+    tooLightBg: true,
+  });
+  expect(getEnhancedTheme({ textColor: '#000' })).toMatchObject({
+    bgColorOpaque: 'rgba(230, 230, 230, 0.8)',
+    bgColorHover: 'rgba(235,235,235,1)',
+    textColor: '#000',
+  });
+  expect(getBranchStatusBarStyle(branch)).toBe('dark');
+  expect(getThemeInfo({ colors: { backgroundColor: '#0066cc' } })).toMatchObject({
+    bgColorDarkened1: '#0066cc',
+    bgColorDarkened2: '#0066cc',
+    tooLightBg: false,
+  });
+  expect(getThemeInfo({ colors: {} })).not.toHaveProperty('bgColorLum');
+});
+
+test('the administration keeps its own colours', () => {
+  we.component = 'admin';
+  expect(getEnhancedTheme({ textColor: '#000' })).toMatchObject({ bgColor: '#00a4fd', textColor: '#000' });
+});
+
+test('only colours of the brand enter the page', () => {
+  applyTheming({ colors: { backgroundColor: '#0066cc', textColor: 'red;}body{display:none' } }, true);
+  const page = getComputedStyle(document.documentElement);
+  expect(['--branch-background', '--kx-brand'].map((name) => page.getPropertyValue(name))).toEqual([
+    '#0066cc',
+    '#0066cc',
+  ]);
+  expect(getComputedStyle(document.body).display).toBe('block');
+});
+
+test('style elements are written from data', () => {
+  const text = () => document.getElementById('inline-styles')?.textContent;
+  applyInlineStyles({ '.a': { color: 'red', background: 'url(JavaScript:a())' } });
+  expect(text()).toBe('.a{color:red;background:url(a());}');
+  applyInlineStyles('');
+  expect(text()).toBe('');
+  applySafeAreaInsets();
+  expect(getComputedStyle(document.documentElement).getPropertyValue('--custom-safe-area-inset-top')).toBe(
+    '0px',
+  );
+});

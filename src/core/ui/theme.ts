@@ -1,0 +1,131 @@
+import { App } from '../app';
+import { FlagMgr } from '../flags';
+import { load } from '../on-demand';
+import { reach } from '../registry';
+import { getAppTheme, type ThemeImage } from '../theme/app-theme';
+import { applyBrandColors } from '../theme/colors';
+import {
+  convertColorLum,
+  convertColorOpacity,
+  getColorLum,
+  getInverseTextColor,
+  mixColors,
+} from '../util/colours';
+
+/** The look that a branch record carries. */
+export interface ThemedBranch {
+  colors?: { backgroundColor?: string; textColor?: string };
+  image?: ThemeImage;
+  config?: { backgroundImage?: ThemeImage };
+}
+
+export interface ThemeInfo {
+  logoURL?: string;
+  bgColor?: string;
+  bgImg?: string;
+  textColor?: string;
+  bgColorLum?: number;
+  bgColorDarkened1?: string;
+  bgColorDarkened2?: string;
+  bgColorDarkened2Opaque?: string;
+  outlineColor?: string;
+  tooLightBg?: boolean;
+}
+
+/** What forms and widgets hand to their styled components. */
+export interface EnhancedTheme {
+  bgColor?: string;
+  bgColorOpaque?: string;
+  bgColorHover?: string;
+  bgColorDarkened1?: string;
+  bgColorDarkened2?: string;
+  textColor?: string;
+}
+
+const ADMIN_THEME: EnhancedTheme = {
+  bgColor: '#00a4fd',
+  bgColorOpaque: 'rgba(0, 164, 253, 0.8)',
+  bgColorHover: 'rgb(51, 182, 253)',
+  bgColorDarkened1: '#00a4fd',
+  bgColorDarkened2: '#00a4fd',
+  textColor: '#fff',
+};
+
+/** The colours and pictures of a branch, or of the loaded branding theme. */
+export function getThemeInfo(branch: ThemedBranch | null = currentBranch()): ThemeInfo {
+  const theme = getAppTheme();
+  const background = theme ? theme.backgroundImage : branch?.config?.backgroundImage;
+  const bgColor = theme?.interfaceColor || branch?.colors?.backgroundColor;
+  const info: ThemeInfo = {
+    logoURL: theme?.logo?.icon?.url || branch?.image?.icon?.url,
+    bgColor,
+    bgImg: background?.compact?.url || background?.original?.url,
+  };
+  if (!bgColor) return info;
+  const themeTextColor = FlagMgr.has('INVERSE_COLOR_FOR_TEXT')
+    ? getInverseTextColor(theme?.interfaceColor)
+    : theme?.components?.navigation?.textColor;
+  const bgColorLum = getColorLum(bgColor);
+  const bgColorDarkened1 = bgColorLum > 240 ? convertColorLum(bgColor, -0.1) : bgColor;
+  return {
+    ...info,
+    textColor: themeTextColor || branch?.colors?.textColor,
+    bgColorLum,
+    bgColorDarkened1,
+    bgColorDarkened2: bgColorLum > 160 ? convertColorLum(bgColor, -0.5) : bgColor,
+    bgColorDarkened2Opaque: convertColorOpacity(bgColorDarkened1, 0.8),
+    outlineColor: convertColorLum(bgColor, -0.8),
+    tooLightBg: bgColorLum > 250,
+  };
+}
+
+export function getEnhancedTheme(overrides?: object): EnhancedTheme {
+  return App.component === 'admin' ? getEnhancedAdminTheme(overrides) : getEnhancedClientTheme(overrides);
+}
+
+export function getEnhancedClientTheme(overrides?: object): EnhancedTheme {
+  const { bgColor, bgColorDarkened1, bgColorDarkened2, bgColorDarkened2Opaque, textColor } = getThemeInfo();
+  return {
+    bgColor,
+    bgColorOpaque: bgColorDarkened2Opaque,
+    bgColorHover: bgColorDarkened1 && mixColors('#ffffff', bgColorDarkened1, 0.8),
+    bgColorDarkened1,
+    bgColorDarkened2,
+    textColor,
+    ...overrides,
+  };
+}
+
+export function getEnhancedAdminTheme(overrides?: object): EnhancedTheme {
+  return { ...ADMIN_THEME, ...overrides };
+}
+
+/** Whether the device writes its status bar dark or light over the branch's colour. */
+export function getBranchStatusBarStyle(branch?: ThemedBranch | null): 'dark' | 'light' {
+  const colour = getAppTheme()?.interfaceColor || branch?.colors?.backgroundColor;
+  return getColorLum(colour) > 160 ? 'dark' : 'light';
+}
+
+export function updateStatusBarColor(): void {
+  if (App.isNative) void load('bridge').then(({ bridge }) => bridge.updateStatusBarColor());
+}
+
+/** Gives the page the branch's colours; style sheets of tenants read them as custom properties. */
+export function applyTheming(branch?: ThemedBranch | null, atStart = false): void {
+  const { bgColor, textColor, outlineColor } = getThemeInfo(branch);
+  if (bgColor) applyBrandColors(bgColor);
+  const properties = Object.entries({
+    'accent-color': bgColor,
+    '--branch-background': bgColor,
+    '--branch-text': textColor,
+    '--branch-outline': outlineColor,
+  }).filter(([, colour]) => colour && CSS.supports('color', colour));
+  const style = document.getElementById('theme-styles');
+  if (style) style.textContent = `:root{${properties.map((entry) => `${entry.join(':')};`).join('')}}`;
+  if (!atStart) updateStatusBarColor();
+}
+
+/** The session knows a branch by its fields for the session; its pictures travel along unnamed. */
+function currentBranch(): ThemedBranch | null {
+  return reach('we.authMgr').getBranch(true) as ThemedBranch | null;
+}

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import {
+  decodeHTML,
+  encodeHTML,
+  extendSanitizationRules,
+  type SanitizeMode,
+  type SanitizeOptions,
+  sanitize,
+  sanitizeWidgetTitleAttributes,
+} from './html';
+
+test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
+  [7, undefined, {}, ''],
+  ['<b>x</b><script>y</script>', 'flat', {}, 'x'],
+  ['<b>a</b> < b', 'flat', {}, 'a &lt; b'],
+  [
+    '<p onclick="a()">a <a href="corvantel://x" target="_self">b</a></p>',
+    undefined,
+    {},
+    '<p>a <a href="corvantel://x" target="_self">b</a></p>',
+  ],
+  [
+    '<a href="java\nscript:alert(1)">a</a><img src="x" onerror="a()">',
+    undefined,
+    {},
+    '<a>a</a><img src="x">',
+  ],
+  ['<h1>a</h1>', 'rich' as SanitizeMode, {}, '<h1>a</h1>'],
+  ['<h1 class="c"><i class="c">a</i></h1>', 'formatOnly', {}, '<i class="c">a</i>'],
+  [
+    '<iframe src="https://a.example"></iframe>',
+    undefined,
+    { allowIFrame: true },
+    '<iframe src="https://a.example"></iframe>',
+  ],
+  ['<iframe src="https://a.example"></iframe>', 'formatOnly', { allowIFrame: true }, ''],
+  ['<!--a--><p>b</p>', undefined, {}, '<p>b</p>'],
+  ['<!--a--><p>b</p>', undefined, { allowComments: true }, '<!--a--><p>b</p>'],
+  ['<p> </p><p>a</p><p>&nbsp;</p><br>', undefined, { removeTrailingNewLines: true }, '<p> </p><p>a</p>'],
+  ['<p>a</p>', undefined, { encodeHTML: true }, '&lt;p&gt;a&lt;&#x2F;p&gt;'],
+  ['<div data-widget-title="">a</div>', undefined, {}, '<div data-widget-title="&nbsp;">a</div>'],
+])('sanitises %j in mode %s with %j', (text, mode, options, expected) => {
+  expect(sanitize(text, mode, options)).toBe(expected);
+});
+
+test('content blocks widen the modes for content, never the plain one', () => {
+  const card = '<x-card size="2">a</x-card>';
+  expect(sanitize(card)).toBe('a');
+  extendSanitizationRules({ elements: ['x-card'], attributes: ['size'] });
+  expect(sanitize(card)).toBe(card);
+  expect(sanitize(card, 'formatOnly')).toBe(card);
+  expect(sanitize(card, 'flat')).toBe('a');
+});
+
+test('character references are written once and read one level at a time', () => {
+  expect(encodeHTML('a & b &amp; c &#x2F; "«/»"')).toBe(
+    'a &amp; b &amp; c &amp;#x2F; &quot;&laquo;&#x2F;&raquo;&quot;',
+  );
+  expect(encodeHTML('')).toBeUndefined();
+  expect(decodeHTML('&amp;lt; &#x22;&#8222;&#8221;&#x3c;&nbsp;&copy; &#x2F;&#47;')).toBe(
+    '&lt; "&#8222;”&#x3c;\u00a0&copy; /&#47;',
+  );
+});
+
+test('attributes of titled widgets become plain text, and links in them survive any number of saves', () => {
+  const html = '<div widget-title="&lt;b&gt;News&lt;/b&gt;" link="/a?b=1&amp;c=2">a</div>';
+  const saved = '<div widget-title="News" link="/a?b=1&amp;c=2">a</div>';
+  expect(sanitizeWidgetTitleAttributes(html)).toBe(saved);
+  expect(sanitizeWidgetTitleAttributes(saved)).toBe(saved);
+});

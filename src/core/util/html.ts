@@ -1,0 +1,164 @@
+import DOMPurify, { type Config } from 'dompurify';
+import { parseInert } from './dom';
+
+/** "basic" for content, "formatOnly" for short texts with simple formatting, "flat" for plain text. */
+export type SanitizeMode = 'basic' | 'formatOnly' | 'flat';
+
+export type SanitizeRules = Pick<
+  Config,
+  | 'ALLOWED_TAGS'
+  | 'FORBID_TAGS'
+  | 'ALLOWED_ATTR'
+  | 'ALLOW_DATA_ATTR'
+  | 'ALLOW_UNKNOWN_PROTOCOLS'
+  | 'KEEP_CONTENT'
+>;
+
+export interface SanitizeOptions {
+  allowComments?: boolean;
+  allowIFrame?: boolean;
+  removeTrailingNewLines?: boolean;
+  encodeHTML?: boolean;
+}
+
+const names = (list: string) => list.split(' ');
+
+export const _rules: Record<SanitizeMode, SanitizeRules> = {
+  basic: {
+    ALLOWED_TAGS: names(
+      'a p ol ul li br img strong b i em u small hr span blockquote table tbody tr th td h1 h2 h3 div figure' +
+        ' #text video source track button mark',
+    ),
+    ALLOWED_ATTR: names(
+      'id class title style href name target rel src height width alt default crossorigin cellpadding' +
+        ' cellspacing border colspan rowspan srclang type label kind controls tabindex role',
+    ),
+    FORBID_TAGS: ['script', 'style'],
+    ALLOW_DATA_ATTR: true,
+    ALLOW_UNKNOWN_PROTOCOLS: true,
+    KEEP_CONTENT: true,
+  },
+  formatOnly: {
+    ALLOWED_TAGS: names('a p br strong b i em u #text'),
+    ALLOWED_ATTR: names('class id href target rel'),
+    FORBID_TAGS: ['script', 'style'],
+    ALLOW_DATA_ATTR: true,
+    ALLOW_UNKNOWN_PROTOCOLS: true,
+    KEEP_CONTENT: true,
+  },
+  flat: {
+    ALLOWED_TAGS: ['#text'],
+    ALLOWED_ATTR: [],
+    FORBID_TAGS: ['script', 'style'],
+    ALLOW_DATA_ATTR: false,
+    KEEP_CONTENT: true,
+  },
+};
+
+/** What content blocks defined at run time add to the modes with data attributes. */
+export const extendedSanitizationElements = new Set<string>();
+export const extendedSanitizationAttributes = new Set<string>();
+
+const TRAILING_NEW_LINES = /(?:<p\b[^>]*>(?:\s|&nbsp;)*<\/p>|<br\s*\/?>)+$/;
+
+/**
+ * Makes text from the server, from editors or from users fit for the document. The result is markup, in every
+ * mode: for raw text pass it on to `decodeHTML`.
+ */
+export function sanitize(
+  text: unknown,
+  mode?: SanitizeMode | SanitizeRules | null,
+  options?: SanitizeOptions | null,
+): string {
+  if (typeof text !== 'string' || text === '') return '';
+  const rules = (typeof mode === 'string' ? _rules[mode] : mode) ?? _rules.basic;
+  const contentOptions = rules === _rules.basic ? options : null;
+  const markup = DOMPurify.sanitize(text, configuration(rules, contentOptions)) || '';
+  const clean = contentOptions?.removeTrailingNewLines ? markup.replace(TRAILING_NEW_LINES, '') : markup;
+  return options?.encodeHTML ? (encodeHTML(clean) ?? '') : clean;
+}
+
+export function extendSanitizationRules(extension: { elements?: string[]; attributes?: string[] }): void {
+  for (const name of extension.elements ?? []) extendedSanitizationElements.add(name);
+  for (const name of extension.attributes ?? []) extendedSanitizationAttributes.add(name);
+}
+
+/** Attribute values of titled widgets are edited as markup; they leave here as plain text. */
+export function sanitizeWidgetTitleAttributes(html: string): string {
+  const body = parseInert(html);
+  for (const element of body.querySelectorAll('[widget-title]')) {
+    for (const attribute of element.attributes) {
+      if (attribute.value.includes('<')) attribute.value = sanitize(attribute.value, 'flat');
+    }
+  }
+  return body.innerHTML;
+}
+
+export function validateTag(name: string): boolean {
+  return /^[a-z0-9:_-]*$/.test(name);
+}
+
+const CHARACTERS: Record<string, string> = {
+  '"': 'quot',
+  "'": 'apos',
+  '<': 'lt',
+  '>': 'gt',
+  '»': 'raquo',
+  '›': 'rsaquo',
+  '«': 'laquo',
+  '‹': 'lsaquo',
+  '”': 'rdquo',
+  '“': 'ldquo',
+  '’': 'rsquo',
+  '‘': 'lsquo',
+  '&': 'amp',
+};
+const SLASH = '&#x2F;';
+
+const characterOf = new Map([
+  [SLASH, '/'],
+  // The sanitizer writes it; `encodeHTML` leaves the character as it is.
+  ['&nbsp;', '\u00a0'],
+  ...Object.entries(CHARACTERS).flatMap(([character, name]) => {
+    const code = character.charCodeAt(0);
+    const forms = [name, `#x${code.toString(16).toUpperCase()}`, `#${code}`];
+    return forms.map((form): [string, string] => [`&${form};`, character]);
+  }),
+]);
+
+/** Leaves named and decimal character references as they are. */
+export function encodeHTML(text?: string | null): string | undefined {
+  if (!text) return undefined;
+  return text.replace(/&(?!(?:[a-z]+|#\d+);)|["'<>»›«‹”“’‘/]/gi, (character) =>
+    character === '/' ? SLASH : `&${CHARACTERS[character]};`,
+  );
+}
+
+/** Decodes one level of the character references that the client writes. */
+export function decodeHTML(text?: string | null): string {
+  return (text ?? '').replace(/&#?\w+;/g, (reference) => characterOf.get(reference) ?? reference);
+}
+
+function configuration(rules: SanitizeRules, options?: SanitizeOptions | null): Config {
+  const { allowComments, allowIFrame } = options ?? {};
+  const isExtended = Boolean(rules.ALLOW_DATA_ATTR);
+  return {
+    ...rules,
+    ADD_TAGS: [
+      ...(isExtended ? extendedSanitizationElements : []),
+      ...(allowComments ? ['#comment'] : []),
+      ...(allowIFrame ? ['iframe'] : []),
+    ],
+    ADD_ATTR: [
+      ...(isExtended ? extendedSanitizationAttributes : []),
+      ...(allowIFrame ? ['allowfullscreen', 'scrolling'] : []),
+    ],
+    // A comment at the start of the text would otherwise end up before the body.
+    FORCE_BODY: allowComments,
+  };
+}
+
+// An untitled widget keeps its title attribute.
+DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
+  if (attribute.attrName === 'data-widget-title' && !attribute.attrValue) attribute.attrValue = '\u00a0';
+});

@@ -1,0 +1,21 @@
+export function uniqueArray<Item>(list: Item[]): Item[] {
+  return [...new Set(list)];
+}
+
+export function setsEqual<Item>(first: Set<Item>, second: Set<Item>): boolean {
+  return first.size === second.size && [...first].every((item) => second.has(item));
+}
+
+/** For filters: null counts as a value. */
+export function isNotMissing<Value>(value: Value | undefined): value is Value {
+  return value !== undefined;
+}
+
+export function sortByOrderId<Item extends { orderId: number }>(list: Item[]): Item[] {
+  return list.sort((first, second) => first.orderId - second.orderId);
+}
+
+/** The items of all loaded pages of an infinite query. */
+export function flattenPages<Item>(pages?: Array<{ data?: Item[] | null }> | null): Item[] | undefined {
+  return pages?.flatMap((page) => page.data ?? []);
+}

@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { Deferred } from '@/core/deferred';
+import { we } from '@/core/device';
+import { FocusMgr } from '@/core/focus';
+import { tryReach } from '@/core/registry';
+import { Dialog, type DialogOptions } from './Dialog';
+import { ModalCounter, openDialogs } from './openDialogs';
+
+const answers: string[] = [];
+const open = (options: DialogOptions = {}) =>
+  new Dialog(
+    { noAnimations: true, content: 'Text', skipNavigation: true, ...options },
+    () => answers.push('positive'),
+    () => answers.push('negative'),
+  );
+const press = (dialog: Dialog, clientX = 10) =>
+  dialog.widget?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true, clientX }));
+
+beforeEach(() => {
+  answers.length = 0;
+});
+afterEach(() => {
+  for (const dialog of Object.values(openDialogs).reverse()) dialog.hide();
+  document.body.replaceChildren();
+});
+
+test.each<[DialogOptions, string]>([
+  [{}, 'positive'],
+  [{ negativeOnDismiss: true }, 'negative'],
+  [{ type: 'confirm' }, 'negative'],
+  [{ type: 'confirm', positiveOnDismiss: true }, 'positive'],
+  [{ type: 'select', items: [{ id: 'a', text: 'A' }] }, 'negative'],
+])('a dismissed dialog %o answers %s once', (options, answer) => {
+  const dialog = open(options);
+  press(dialog);
+  dialog.hide();
+  expect(answers).toEqual([answer]);
+  expect(document.querySelector('.dialog')).toBeNull();
+});
+
+test.each<[string, DialogOptions, number]>([
+  ['the scrollbar', {}, window.outerWidth - 20],
+  ['a dialog that only its buttons close', { submitByButton: true }, 10],
+  ['a dialog that stays open', { preventHide: true }, 10],
+])('a press beside %s closes nothing', (_, options, clientX) => {
+  press(open(options), clientX);
+  expect(answers).toEqual([]);
+});
+
+test('Escape closes the top-most dialog alone, and the focus goes back step by step', async () => {
+  const opener = document.body.appendChild(document.createElement('button'));
+  opener.focus();
+  const first = open({ type: 'confirm' });
+  const second = open({ type: 'confirm' });
+  expect([first.id, second.id]).toEqual([0, 1]);
+  await userEvent.keyboard('{Escape}');
+  expect(Object.values(openDialogs)).toEqual([first]);
+  expect(first.cancelButton).toBe(document.activeElement);
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(opener);
+});
+
+test('the page is held until the last dialog closes, in whatever order they close', () => {
+  const first = open();
+  const second = open();
+  first.hide();
+  expect(document.body.style.position).toBe('fixed');
+  const third = open();
+  expect(third.id).toBe(2);
+  expect(ModalCounter.totalDialogCount).toBe(2);
+  second.hide();
+  third.hide();
+  expect(document.body.style.position).toBe('');
+  expect(window.dispatchEvent(new WheelEvent('wheel', { cancelable: true }))).toBe(true);
+});
+
+test('the wheel scrolls the dialog and the lists that open from it, never the page', () => {
+  const list = document.createElement('div');
+  list.style.cssText = 'height: 50px; overflow: auto';
+  const item = list.appendChild(document.createElement('p'));
+  item.style.height = '200px';
+  const scrolls = (target?: Element | null, deltaY = 10) =>
+    target?.dispatchEvent(new WheelEvent('wheel', { bubbles: true, cancelable: true, deltaY }));
+  const dialog = open();
+  document.body.append(list);
+  expect([scrolls(dialog.widget), scrolls(item), scrolls(item, -10)]).toEqual([false, true, false]);
+  dialog._contentEl?.append(list);
+  expect([scrolls(item), scrolls(item, -10)]).toEqual([true, false]);
+});
+
+test('a press beside a dialog that stays open leaves the focus where Escape is heard', () => {
+  expect(press(open({ preventHide: true }))).toBe(false);
+});
+
+test('an item of a list answers with its id, once for each press, unless it is disabled', async () => {
+  const chosen = vi.fn();
+  const onclick = vi.fn();
+  const items = [
+    { id: 'a', text: 'A', classes: ['disabled'] },
+    { id: 'b', text: 'B', onclick },
+    { text: 'without id' },
+  ];
+  FocusMgr.setupGlobalListeners();
+  const options = {
+    type: 'select',
+    items,
+    autoHide: false,
+    skipNavigation: true,
+    noAnimations: true,
+  } as const;
+  const dialog = new Dialog({ ...options, items }, chosen);
+  const [disabled, free, ...others] = dialog.widget?.querySelectorAll<HTMLElement>('.item') ?? [];
+  disabled?.click();
+  expect(chosen).not.toHaveBeenCalled();
+  free?.click();
+  expect(chosen).toHaveBeenCalledExactlyOnceWith(expect.any(Event), 'b');
+  expect(others).toEqual([]);
+  free?.focus();
+  await userEvent.keyboard('{Enter}');
+  expect(chosen).toHaveBeenCalledTimes(2);
+  expect(onclick).toHaveBeenCalledTimes(2);
+});
+
+test('promised content brings the buttons with it; content that fails takes the dialog away', async () => {
+  const content = new Deferred<[string]>();
+  const dialog = open({ content: content as unknown as PromiseLike<string> });
+  expect(dialog.okButton).toBeNull();
+  expect(dialog.widget?.querySelector('.loader-wrapper')).not.toBeNull();
+  content.resolve('<b>There</b>');
+  expect(dialog._contentEl?.textContent).toBe('There');
+  expect(dialog.okButton).toBe(document.activeElement);
+
+  const failing = open({ content: Promise.reject(new Error('offline')) });
+  await vi.waitFor(() => expect(failing.widget?.isConnected).toBe(false));
+  expect(answers).toEqual([]);
+});
+
+test('on desktop a dialog has its own segment of the address and gives it back', () => {
+  const NavigationMgr = { useHistory: true, goTo: vi.fn(), historyBack: vi.fn(), _inAppStateChange: false };
+  const page = window as unknown as { NavigationMgr?: unknown };
+  const original = tryReach('NavigationMgr');
+  const address = location.href;
+  page.NavigationMgr = NavigationMgr;
+  history.replaceState(null, '', '/news//');
+  const dialog = open({ type: 'confirm', skipNavigation: false });
+  expect(NavigationMgr.goTo).toHaveBeenCalledExactlyOnceWith('/news/confirm-dialog');
+  history.replaceState(null, '', '/news/confirm-dialog');
+  dialog.hide();
+  dialog.hide();
+  expect(NavigationMgr.historyBack).toHaveBeenCalledOnce();
+  expect(NavigationMgr._inAppStateChange).toBe('pending');
+  history.replaceState(null, '', address);
+  page.NavigationMgr = original;
+});
+
+test('iOS fields that were disabled before stay so', () => {
+  const platform = we.platform;
+  we.platform = 'ios';
+  document.body.innerHTML = '<input><input disabled>';
+  const fields = [...document.querySelectorAll('input')];
+  const dialog = open();
+  expect(fields.map((field) => field.disabled)).toEqual([true, true]);
+  dialog.hide();
+  expect(fields.map((field) => field.disabled)).toEqual([false, true]);
+  we.platform = platform;
+});

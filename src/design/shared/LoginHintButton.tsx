@@ -1,0 +1,21 @@
+import { onClickPublicAreaLoginHint } from '@/core/ui/plugin-admin';
+
+interface LoginHintButtonProps {
+  text: string;
+  buttonClass?: string;
+}
+
+/** Leads visitors of the public area to the sign-in page, which gives the focus back when it closes. */
+export function LoginHintButton({ text, buttonClass = 'positive' }: LoginHintButtonProps) {
+  return (
+    <button
+      type="button"
+      className={buttonClass}
+      onClick={({ nativeEvent, currentTarget }) =>
+        void onClickPublicAreaLoginHint(nativeEvent, currentTarget)
+      }
+    >
+      {text}
+    </button>
+  );
+}

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { type AvatarUser, InitialsAvatar, UserAvatar } from './avatars';
+
+const rgb = (color: string) => {
+  const probe = document.createElement('i');
+  probe.style.color = color;
+  return probe.style.color;
+};
+
+test.each<[AvatarUser, initials: string, title: string, ground: string]>([
+  [{ firstName: 'ada' }, 'a', 'ada ', '#D3E6EC'],
+  [{ firstName: '😀da', lastName: 'Öz' }, '😀Ö', '😀da Öz', ''],
+  [{ status: 'deactivated' }, '?', 'someone', '#FED7F8'],
+  [{ status: 'pending' }, '...', 'someone', '#D2E7E4'],
+  [{ id: 'u17' }, 'u', 'u17', ''],
+])('%o shows %s', async (user, initials, title, ground) => {
+  const screen = await render(<UserAvatar {...user} />);
+  const element = screen.getByTestId('initials').element() as HTMLElement;
+  expect([element.textContent, element.title]).toEqual([initials, title]);
+  if (ground) expect(getComputedStyle(element).backgroundColor).toBe(rgb(ground));
+});
+
+test.each([
+  ['abc', 'rgb(254, 215, 248)'],
+  ['', 'rgb(254, 215, 248)'],
+  // Its hash is the smallest whole number of 32 bits.
+  ['polygenelubricants', 'rgb(211, 230, 236)'],
+])('the id "%s" picks the colours', async (userID, ground) => {
+  const { container } = await render(<InitialsAvatar userID={userID} userInitials="abc" />);
+  expect(getComputedStyle(container.firstElementChild as Element).backgroundColor).toBe(ground);
+});

@@ -1,0 +1,28 @@
+import type { HTMLAttributes, SyntheticEvent } from 'react';
+import styled from 'styled-components';
+import { actionProperties } from '../keyboard';
+import { colors } from '../theme/colors';
+
+interface LinkButtonComponentProps extends HTMLAttributes<HTMLSpanElement> {
+  text: string;
+  onAction: (event: SyntheticEvent) => void;
+}
+
+/** A text that looks like a link and acts as a button. */
+export function LinkButtonComponent({ text, onAction, ...attributes }: LinkButtonComponentProps) {
+  return (
+    <LinkText {...actionProperties(onAction)} {...attributes}>
+      {text}
+    </LinkText>
+  );
+}
+
+const LinkText = styled.span`
+  color: ${colors.blue};
+  font-size: inherit;
+  cursor: pointer;
+
+  &:hover {
+    text-decoration: underline;
+  }
+`;

@@ -1,0 +1,65 @@
+import {
+  FloatingFocusManager,
+  FloatingOverlay,
+  FloatingPortal,
+  useDismiss,
+  useFloating,
+  useInteractions,
+} from '@floating-ui/react';
+import type { HTMLAttributes, ReactNode } from 'react';
+import styled from 'styled-components';
+import { colors } from '../theme/colors';
+
+interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content'> {
+  isShown: boolean;
+  /** Called by `close`, by Escape and by a press beside the content. */
+  onClose: () => void;
+  content: (close: () => void) => ReactNode;
+}
+
+/** Dims the page and centres the content over it; further attributes (role, labels) go to the content's box. */
+export function SharedModal({ isShown, onClose, content, ...attributes }: SharedModalProps) {
+  const { refs, context } = useFloating({ open: isShown, onOpenChange: (open) => !open && onClose() });
+  const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'mousedown' })]);
+  if (!isShown) return null;
+  return (
+    <FloatingPortal>
+      <ModalOverlay lockScroll>
+        <FloatingFocusManager context={context}>
+          <ModalBox
+            ref={refs.setFloating}
+            role="dialog"
+            aria-modal="true"
+            {...attributes}
+            {...getFloatingProps()}
+          >
+            {content(onClose)}
+          </ModalBox>
+        </FloatingFocusManager>
+      </ModalOverlay>
+    </FloatingPortal>
+  );
+}
+
+const ModalOverlay = styled(FloatingOverlay)`
+  display: flex;
+  background: ${colors.overlay};
+  animation: shared-modal-in 200ms ease-out;
+
+  @keyframes shared-modal-in {
+    from {
+      opacity: 0;
+    }
+  }
+
+  @media (prefers-reduced-motion: reduce) {
+    animation: none;
+  }
+`;
+
+const ModalBox = styled.div`
+  max-width: 100%;
+  /* Centred like this, the top of a tall box stays within reach. */
+  margin: auto;
+  outline: none;
+`;

@@ -1,0 +1,78 @@
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { UIPortal } from '../UIPortal';
+import { EntitySelect } from './EntitySelect';
+import { StyledSearch } from './StyledSearch';
+
+test('a search field reports the last text of a burst, and nothing that was cleared meanwhile', async () => {
+  const onQuery = vi.fn();
+  const onClear = vi.fn();
+  const onEnter = vi.fn();
+  const search = (externalValue?: string) => (
+    <StyledSearch enableDebounce {...{ onQuery, onClear, onEnter, externalValue }} />
+  );
+  const screen = await render(search());
+  const input = screen.getByRole('searchbox');
+  await userEvent.type(input, 'ada');
+  await vi.waitFor(() => expect(onQuery).toHaveBeenCalledExactlyOnceWith('ada'));
+  await userEvent.type(input, 'm{Enter}');
+  expect(onEnter).toHaveBeenCalledOnce();
+  await screen.getByRole('button', { name: 'search-clear-button' }).click();
+  await expect.element(input).toHaveValue('');
+  await expect.element(input).toHaveFocus();
+  const reported = onQuery.mock.calls.length;
+  await new Promise((done) => setTimeout(done, 250));
+  expect(onQuery).toHaveBeenCalledTimes(reported);
+  expect(onClear).toHaveBeenCalledOnce();
+  await screen.rerender(search('bo'));
+  await expect.element(input).toHaveValue('bo');
+  await screen.rerender(search(''));
+  await expect.element(input).toHaveValue('');
+});
+
+test('sources answer in their order, typed words are marked as they are written', async () => {
+  const selections: unknown[] = [];
+  const source = (label: string, delay: number) => ({
+    label,
+    loadOptions: async (_text: string, selection: unknown) => {
+      selections.push(selection);
+      await new Promise((done) => setTimeout(done, delay));
+      return { options: [{ value: label, label: `a.b ab ${label}` }], moreOptionsAvailable: false };
+    },
+  });
+  const groups = [source('Slow', 30), source('Quick', 0)];
+  const onChange = vi.fn();
+  const screen = await render(
+    <EntitySelect
+      aria-label="Audience"
+      groups={groups}
+      highlightInputValue
+      isSingleSelect
+      onChange={onChange}
+    />,
+  );
+  const input = screen.getByRole('combobox', { name: 'Audience' });
+  await userEvent.type(input, 'A.B slow');
+  await expect.element(screen.getByRole('option').first()).toHaveTextContent('a.b ab Slow');
+  const marked = [...document.querySelectorAll('strong')].map(({ textContent }) => textContent);
+  expect(marked).toEqual(['a.b', 'Slow', 'a.b']);
+  await screen.getByRole('option').nth(1).click();
+  expect(onChange.mock.calls[0]?.[0]).toMatchObject({ value: 'Quick' });
+  expect(document.querySelector('strong')).toBeNull();
+  await userEvent.type(input, 'x');
+  await vi.waitFor(() => expect(selections.at(-1)).toMatchObject([{ value: 'Quick' }]));
+});
+
+test('portals share one container, which stays', async () => {
+  const screen = await render(
+    <>
+      <UIPortal>one</UIPortal>
+      <UIPortal>two</UIPortal>
+    </>,
+  );
+  const containers = () => [...document.querySelectorAll('#corvantel-ui-portal-container')];
+  await vi.waitFor(() => expect(containers().map(({ textContent }) => textContent)).toEqual(['onetwo']));
+  await screen.unmount();
+  expect(containers()).toHaveLength(1);
+});

@@ -1,0 +1,145 @@
+import { createContext, type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react';
+import { useNavigationAdapter } from '@/core/adapters';
+
+/** Tells each time its content stands in the document, for callers that hand a rendered element on. */
+export function RenderCallback({ children, onRender }: { children?: ReactNode; onRender: () => void }) {
+  useEffect(() => void onRender());
+  return children;
+}
+
+/** A copy of a value that follows it once it has stayed unchanged for a delay (ms). */
+export function useDebounce<Value>(value: Value, delay: number): Value {
+  const [settled, setSettled] = useState(value);
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(() => value), delay);
+    return () => clearTimeout(timer);
+  }, [value, delay]);
+  return settled;
+}
+
+/** Where the user last scrolled the window to; moves of a single pixel do not count. */
+export function useScrollDirection(): 'up' | 'down' | undefined {
+  const [direction, setDirection] = useState<'up' | 'down'>();
+  useEffect(() => {
+    let last = window.scrollY;
+    const onScroll = () => {
+      const offset = window.scrollY;
+      if (Math.abs(offset - last) > 1) setDirection(offset > last ? 'down' : 'up');
+      last = Math.max(offset, 0);
+    };
+    window.addEventListener('scroll', onScroll, { passive: true });
+    return () => window.removeEventListener('scroll', onScroll);
+  }, []);
+  return direction;
+}
+
+interface ComponentVisibleOptions {
+  initialIsVisible?: boolean;
+  eventName?: string;
+  /** Keeps the part open when it answers false. */
+  shouldClose?: (event: Event) => boolean;
+}
+
+/** The open state of a floating part (`ref`) that a press outside it and its trigger (`anchor`) closes. */
+export function useComponentVisible<
+  Anchor extends Element = HTMLDivElement,
+  Part extends Element = HTMLDivElement,
+>({ initialIsVisible = false, eventName = 'click', shouldClose }: ComponentVisibleOptions = {}) {
+  const anchor = useRef<Anchor>(null);
+  const ref = useRef<Part>(null);
+  const [isComponentVisible, setIsComponentVisible] = useState(initialIsVisible);
+  const atMount = useRef({ eventName, shouldClose });
+
+  useEffect(() => {
+    const { eventName: name, shouldClose: mayClose } = atMount.current;
+    const onEvent = (event: Event) => {
+      const target = event.target as Node;
+      if (anchor.current?.contains(target) || ref.current?.contains(target)) return;
+      if (!mayClose || mayClose(event)) setIsComponentVisible(false);
+    };
+    document.addEventListener(name, onEvent, true);
+    return () => document.removeEventListener(name, onEvent, true);
+  }, []);
+
+  return { anchor, ref, isComponentVisible, setIsComponentVisible };
+}
+
+/** Lets the device's back action close an open container: it becomes the top-most entry of the navigation. */
+export function useHistoryBackClose(isOpen: boolean, onClose: () => void): void {
+  const navigation = useNavigationAdapter();
+  const latest = useLatest(onClose);
+  const entry = useMemo(() => ({ _onClose: () => latest.current() }), [latest]);
+  useEffect(() => {
+    if (isOpen) navigation.pushToHistory(entry);
+    else navigation.removeFromHistory(entry);
+  }, [isOpen, navigation, entry]);
+  useEffect(() => () => navigation.removeFromHistory(entry), [navigation, entry]);
+}
+
+/** Answers whether there may be more to load. */
+type PageLoader = () => Promise<boolean>;
+
+interface InfiniteScrollOptions {
+  onTopReached?: PageLoader;
+  onBottomReached?: PageLoader;
+  /** How near (px) an end counts as reached. */
+  threshold?: number;
+}
+
+type ScrollState = Pick<HTMLElement, 'scrollHeight' | 'offsetHeight' | 'scrollTop'>;
+
+const DEFAULT_THRESHOLD = 1000;
+
+/** Loads the next page when scrolling comes near an end; a plain loader serves the bottom. */
+export function useInfiniteScroll(loaderOrOptions: PageLoader | InfiniteScrollOptions) {
+  const options =
+    typeof loaderOrOptions === 'function' ? { onBottomReached: loaderOrOptions } : loaderOrOptions;
+  const latest = useLatest(options);
+  return useMemo(() => {
+    const top = { isLoading: false, mayLoadMore: true };
+    const bottom = { isLoading: false, mayLoadMore: true };
+    const run = async (end: typeof top, load?: PageLoader) => {
+      if (!load || end.isLoading || !end.mayLoadMore) return;
+      end.isLoading = true;
+      try {
+        end.mayLoadMore = await load();
+      } finally {
+        end.isLoading = false;
+      }
+    };
+    return {
+      onScroll({ target }: { target: unknown }): void {
+        const { scrollHeight, offsetHeight, scrollTop } = target as ScrollState;
+        const { onTopReached, onBottomReached, threshold = DEFAULT_THRESHOLD } = latest.current;
+        if (scrollTop <= threshold) void run(top, onTopReached);
+        if (scrollHeight - offsetHeight - scrollTop <= threshold) void run(bottom, onBottomReached);
+      },
+      setShouldLoadMore(shouldLoadMore: boolean): void {
+        top.mayLoadMore = shouldLoadMore;
+        bottom.mayLoadMore = shouldLoadMore;
+      },
+    };
+  }, [latest]);
+}
+
+/** Always holds the value of the latest rendering, for callbacks that outlive it. */
+export function useLatest<Value>(value: Value): RefObject<Value> {
+  const latest = useRef(value);
+  useEffect(() => {
+    latest.current = value;
+  });
+  return latest;
+}
+
+export type FeedType = 'dashboard' | 'posts';
+
+interface FeedTypeSetting {
+  /** Absent on pages that offer no choice. */
+  feedType?: FeedType;
+  setFeedType: (type: FeedType) => void;
+}
+
+export const feedTypeDefaults: FeedTypeSetting = { setFeedType: () => {} };
+
+/** The kind of feed that a news page shows, and the way to change it. */
+export const FeedTypeContext = createContext(feedTypeDefaults);

@@ -1,0 +1,66 @@
+import { useMemo } from 'react';
+import type { ClientAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
+import { ImageUtils } from '@/core/images';
+import { reach } from '@/core/registry';
+import { getThemeInfo } from '@/core/ui/theme';
+import {
+  type AppTheme,
+  appThemeStore,
+  type BranchThemeInfo,
+  type ClientColors,
+  useCurrentAppTheme,
+} from './appThemeStore';
+
+type ClientLayout = Pick<ClientAdapter, 'isMobile' | 'isCompact' | 'isAndroid' | 'isIOS'>;
+
+/** Fills the theme from the tenant's branch, now and whenever the branch changes. */
+export function initThemeFromBranch(): void {
+  applyBranchTheme();
+  reach('we.authMgr').on('branchChanged', applyBranchTheme);
+}
+
+/** The page's theme, or (forced) the theme merged with what the branch says at this moment. */
+export function useAppTheme(forceClientTheme = false): AppTheme {
+  const theme = useCurrentAppTheme();
+  return useMemo(() => {
+    if (!forceClientTheme) return theme;
+    const branch = getThemeInfo();
+    return { ...theme, ...branch, colors: { ...theme.colors, ...clientColors(branch, theme) } };
+  }, [theme, forceClientTheme]);
+}
+
+function applyBranchTheme(): void {
+  const theme = appThemeStore.get();
+  const info: BranchThemeInfo = getThemeInfo();
+  const branch = { ...info, logoURL: info.logoURL ? resizeLogo(info.logoURL) : '' };
+  const isSame = Object.entries(branch).every(([name, value]) => theme[name as keyof AppTheme] === value);
+  if (isSame) return;
+  appThemeStore.set({
+    ...theme,
+    ...branch,
+    colors: { ...theme.colors, ...clientColors(branch, theme) },
+    zIndex: { ...theme.zIndex, backdrop: 310, dialog: 320 },
+  });
+}
+
+function clientColors(branch: BranchThemeInfo, theme: AppTheme): ClientColors {
+  return {
+    clientPrimary: branch.bgColor ?? theme.colors.clientPrimary,
+    clientPrimaryA11y: branch.bgColorDarkened2 ?? theme.colors.clientPrimaryA11y,
+    clientSecondary: branch.textColor ?? theme.colors.clientSecondary,
+    clientSecondaryA11y: branch.textColor ?? theme.colors.clientSecondaryA11y,
+  };
+}
+
+function resizeLogo(url: string): string {
+  return ImageUtils.resizeImage(url, { ...headerLogoSize(App), cMode: 'limit', adjustToRetina: true });
+}
+
+/** The box of the logo in the app header. */
+export function headerLogoSize(client: ClientLayout): { width: number; height: number } {
+  if (!client.isMobile) return { width: 120, height: 40 };
+  if (client.isAndroid && !client.isCompact) return { width: 132, height: 44 };
+  if (client.isIOS && !client.isCompact) return { width: 108, height: 36 };
+  return { width: 90, height: 36 };
+}

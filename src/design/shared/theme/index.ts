@@ -1,0 +1,16 @@
+export {
+  type AppTheme,
+  AppThemeScope,
+  appThemeStore,
+  type BranchThemeInfo,
+  getCurrentAppTheme,
+  safeAreaInsets,
+  useCurrentAppTheme,
+} from './appThemeStore';
+export { headerLogoSize, initThemeFromBranch, useAppTheme } from './branchTheme';
+export { colors } from './colors';
+export * from './colorUtils';
+export * from './headerColors';
+export { injectIconFontStyles } from './iconFont';
+export { ThemeProvider } from './ThemeProvider';
+export { kivTypographyStyles, writeKivTypography } from './typography';

@@ -1,0 +1,38 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { initThemeFromBranch } from './branchTheme';
+import { type ColorChannels, colorLuminance, parseHexColor, toRgbaString } from './colorUtils';
+import { appThemeStore, ThemeProvider } from './index';
+
+test.each<[string | undefined, number | undefined, ColorChannels | null]>([
+  ['#abc', 0.5, [170, 187, 204, 128]],
+  ['AABBCC', undefined, [170, 187, 204, 255]],
+  ['#000', 2, [0, 0, 0, 255]],
+  ['#000', -1, [0, 0, 0, 0]],
+  ['ab', undefined, null],
+  ['red', undefined, null],
+  [undefined, undefined, null],
+])('the colour %s with opacity %s is %o', (text, alpha, channels) => {
+  expect(parseHexColor(text, alpha)).toEqual(channels);
+});
+
+test('channels become text and luminance', () => {
+  expect(toRgbaString([170, 187, 204, 128])).toBe('rgba(170, 187, 204, 0.5)');
+  expect([colorLuminance([255, 255, 255, 255]), colorLuminance()]).toEqual([255, 256]);
+});
+
+test('the theme follows the branch and tells only of changes', async () => {
+  const branch = { colors: { backgroundColor: '#ffffff', textColor: '#123456' } };
+  vi.spyOn(AuthMgr, 'getBranch').mockReturnValue(branch as never);
+  const listener = vi.fn();
+  appThemeStore.subscribe(listener);
+  initThemeFromBranch();
+  AuthMgr.emit('branchChanged', branch as never);
+  expect(listener).toHaveBeenCalledOnce();
+  expect(appThemeStore.get().colors).toMatchObject({ clientPrimary: '#ffffff', clientSecondary: '#123456' });
+
+  await render(<ThemeProvider />);
+  const variable = getComputedStyle(document.documentElement).getPropertyValue('--color-client-primary-a11y');
+  expect(variable).toBe(appThemeStore.get().bgColorDarkened2);
+});

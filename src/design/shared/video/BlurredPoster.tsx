@@ -1,0 +1,13 @@
+import styled from 'styled-components';
+
+/** Fills the room that a film leaves in its box with the blurred colours of its own picture. */
+export function BlurredPoster({ url }: { url?: string }) {
+  return url ? <Ground style={{ backgroundImage: `url(${JSON.stringify(url)})` }} /> : null;
+}
+
+const Ground = styled.div`
+  position: absolute;
+  inset: -60px;
+  background: center / cover no-repeat;
+  filter: blur(60px);
+`;

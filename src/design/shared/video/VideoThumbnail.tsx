@@ -1,0 +1,85 @@
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { cx } from '@/design/system';
+import { IconGlyph } from '../icons/IconGlyph';
+import { colors } from '../theme/colors';
+
+interface VideoThumbnailProps {
+  thumbnailUrl?: string;
+  small?: boolean;
+  /** Shows a play button. */
+  onPlayVideo?: () => void;
+}
+
+/** The picture that stands for a film until it plays. */
+export function VideoThumbnail({ thumbnailUrl, small, onPlayVideo }: VideoThumbnailProps) {
+  const texts = useTexts();
+  return (
+    <Poster className={cx('video-thumbnail', small && 'small')}>
+      {thumbnailUrl && <img className="no-fullscreen-preview" src={thumbnailUrl} alt="" loading="lazy" />}
+      {onPlayVideo && (
+        <PlayButton type="button" aria-label={texts.get('video.play')} onClick={onPlayVideo}>
+          <IconGlyph name="play" />
+        </PlayButton>
+      )}
+    </Poster>
+  );
+}
+
+const Poster = styled.div`
+  --play-button-size: 60px;
+
+  position: absolute;
+  inset: 0;
+
+  &.small {
+    --play-button-size: 40px;
+  }
+
+  & img {
+    width: 100%;
+    height: 100%;
+    object-fit: cover;
+  }
+`;
+
+/** As large as the picture, so that a finger cannot miss it. */
+const PlayButton = styled.button`
+  position: absolute;
+  inset: 0;
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: 100%;
+  padding: 0;
+  border: 0;
+  background: none;
+  color: ${colors.textLight};
+  cursor: pointer;
+
+  .we-icon {
+    display: flex;
+    align-items: center;
+    justify-content: center;
+    width: var(--play-button-size);
+    height: var(--play-button-size);
+    border-radius: 50%;
+    background: rgb(0 0 0 / 55%);
+    font-size: calc(var(--play-button-size) * 0.45);
+    transition: background 0.15s;
+  }
+
+  &:hover .we-icon,
+  &:focus-visible .we-icon {
+    background: rgb(0 0 0 / 80%);
+  }
+
+  &:focus-visible {
+    outline: none;
+
+    .we-icon {
+      outline: 3px solid ${colors.textLight};
+      outline-offset: 2px;
+    }
+  }
+`;

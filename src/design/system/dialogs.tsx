@@ -1,0 +1,217 @@
+import {
+  FloatingFocusManager,
+  FloatingOverlay,
+  FloatingPortal,
+  useDismiss,
+  useFloating,
+  useInteractions,
+  useRole,
+  useTransitionStatus,
+} from '@floating-ui/react';
+import { type AriaAttributes, type ReactNode, useId, useRef } from 'react';
+import { Button, type ButtonProps, GhostButton, IconGhostButton } from './buttons';
+import { cx, named } from './classes';
+import { Divider } from './containers';
+import { CloseIcon } from './icons';
+
+interface DialogProps {
+  isOpen?: boolean;
+  /** Every request to close: the caller then takes back `isOpen`. */
+  onCancel?: () => void;
+  cancelButtonText?: string;
+  className?: string;
+  overlayClassName?: string;
+}
+
+export interface ModalProps extends DialogProps {
+  title?: string;
+  keepOnBackdropClick?: boolean;
+  showHeaderCancelButton?: boolean;
+  showHeaderButton?: boolean;
+  headerButtonText?: ReactNode;
+  onHeaderButtonClick?: ButtonProps['onClick'];
+  headerButtonIsGhost?: boolean;
+  headerContent?: ReactNode;
+  children?: ReactNode;
+  /** Lets the body scroll. */
+  scroll?: boolean;
+  footerButtonText?: ReactNode;
+  onFooterButtonClick?: ButtonProps['onClick'];
+  footerButtonVariant?: ButtonProps['variant'];
+  disableFooterButton?: boolean;
+  footerContent?: ReactNode;
+  hideFooter?: boolean;
+}
+
+/** A dialog with header, body and footer. */
+export const Modal = named('Modal', (props: ModalProps) => {
+  const { title, children, scroll, hideFooter = false, keepOnBackdropClick } = props;
+  return (
+    <DialogLayer
+      {...props}
+      overlayClass="ds-modal__overlay"
+      contentClass="ds-modal__content ds-modal"
+      closesOnPress={!keepOnBackdropClick}
+      lockScroll
+      naming={{ 'aria-label': title }}
+    >
+      <ModalHeader {...props} />
+      {(children || !hideFooter) && <Divider fullWidth padding={0} />}
+      {children && (
+        <div className={cx('ds-modal__inner-content', scroll && 'ds-modal__inner-content--scroll')}>
+          {children}
+        </div>
+      )}
+      {!hideFooter && <ModalFooter {...props} />}
+    </DialogLayer>
+  );
+});
+
+function ModalHeader(props: ModalProps) {
+  const { title, headerButtonText, onHeaderButtonClick, headerContent, cancelButtonText, onCancel } = props;
+  const { headerButtonIsGhost = true } = props;
+  const HeaderButton = headerButtonIsGhost ? GhostButton : Button;
+  return (
+    <div className="ds-modal__header">
+      <div className="ds-modal__header-bar">
+        <h2 className="ds-modal__title">{title}</h2>
+        <div className="ds-modal__header-buttons">
+          {props.showHeaderButton && headerButtonText && onHeaderButtonClick && (
+            <HeaderButton
+              className={headerButtonIsGhost ? 'ds-modal__ghost-button--accept' : 'ds-modal__button--accept'}
+              onClick={onHeaderButtonClick}
+            >
+              {headerButtonText}
+            </HeaderButton>
+          )}
+          {props.showHeaderCancelButton && cancelButtonText && (
+            <IconGhostButton
+              variant="secondary"
+              className="ds-modal__ghost-button--cancel"
+              style={{ padding: 10 }}
+              icon={<CloseIcon />}
+              title={cancelButtonText}
+              onClick={onCancel}
+            />
+          )}
+        </div>
+      </div>
+      {headerContent && (
+        <>
+          <Divider fullWidth padding={0} />
+          <div className="ds-modal__header-content" data-testid="header-content-wrapper">
+            {headerContent}
+          </div>
+        </>
+      )}
+    </div>
+  );
+}
+
+function ModalFooter(props: ModalProps) {
+  const { footerButtonText, onFooterButtonClick, cancelButtonText, onCancel } = props;
+  if (!footerButtonText || !onFooterButtonClick) return null;
+  return (
+    <div className="ds-modal__footer" data-testid="footer">
+      {props.footerContent}
+      <div className="ds-modal__footer-buttons">
+        {cancelButtonText && (
+          <Button variant="secondary" className="ds-modal__button--cancel" onClick={onCancel}>
+            {cancelButtonText}
+          </Button>
+        )}
+        <Button
+          variant={props.footerButtonVariant}
+          className="ds-modal__button--accept"
+          disabled={props.disableFooterButton}
+          onClick={onFooterButtonClick}
+        >
+          {footerButtonText}
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+export interface ModalDialogProps extends DialogProps {
+  title: ReactNode;
+  text?: ReactNode;
+  icon?: ReactNode;
+  confirmButtonText: ReactNode;
+  onConfirm?: ButtonProps['onClick'];
+  confirmButtonVariant?: ButtonProps['variant'];
+}
+
+/** A short question with two answers. */
+export const ModalDialog = named('ModalDialog', (props: ModalDialogProps) => {
+  const id = useId();
+  return (
+    <DialogLayer
+      {...props}
+      overlayClass="ds-modal-dialog__overlay"
+      contentClass="ds-modal-dialog"
+      closesOnPress
+      naming={{ 'aria-labelledby': `${id}-title`, 'aria-describedby': `${id}-text` }}
+    >
+      {props.icon}
+      <div className="ds-modal-dialog__content">
+        <h2 className="ds-modal-dialog__title" id={`${id}-title`}>
+          {props.title}
+        </h2>
+        <p className="ds-modal-dialog__text" id={`${id}-text`}>
+          {props.text}
+        </p>
+      </div>
+      <div className="ds-modal-dialog__content">
+        <Button variant={props.confirmButtonVariant} onClick={props.onConfirm}>
+          {props.confirmButtonText}
+        </Button>
+        <Button variant="secondary" onClick={props.onCancel}>
+          {props.cancelButtonText}
+        </Button>
+      </div>
+    </DialogLayer>
+  );
+});
+
+interface DialogLayerProps extends DialogProps {
+  overlayClass: string;
+  contentClass: string;
+  closesOnPress: boolean;
+  lockScroll?: boolean;
+  children: ReactNode;
+  naming: AriaAttributes;
+}
+
+/** Dims the page, holds the focus, and stays after closing until it has faded. */
+function DialogLayer({ isOpen = false, onCancel, closesOnPress, children, ...props }: DialogLayerProps) {
+  const overlay = useRef<HTMLDivElement>(null);
+  const { refs, context } = useFloating({ open: isOpen, onOpenChange: () => onCancel?.() });
+  const { isMounted, status } = useTransitionStatus(context, { duration: 250 });
+  const { getFloatingProps } = useInteractions([
+    useDismiss(context, { outsidePress: ({ target }) => closesOnPress && target === overlay.current }),
+    useRole(context),
+  ]);
+  if (!isMounted) return null;
+  return (
+    <FloatingPortal>
+      <FloatingOverlay
+        ref={overlay}
+        className={cx(props.overlayClass, props.overlayClassName)}
+        lockScroll={props.lockScroll}
+        data-status={status}
+      >
+        <FloatingFocusManager context={context}>
+          <div
+            {...getFloatingProps(props.naming)}
+            ref={refs.setFloating}
+            className={cx(props.contentClass, props.className)}
+            data-status={status}
+          >
+            {children}
+          </div>
+        </FloatingFocusManager>
+      </FloatingOverlay>
+    </FloatingPortal>
+  );
+}

@@ -1,0 +1,179 @@
+import { type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { onDemand } from '@/core/react/onDemand';
+import { parseInternalLink } from '@/core/ui/links';
+import { decodeHTML } from '@/core/util/html';
+import { colors } from '@/design/shared/theme/colors';
+import { ChevronRightIcon, cx } from '@/design/system';
+import type { TooltipProps } from '@/design/system/panels';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { Breadcrumb } from './breadcrumbs';
+
+/** A longer way shows its first and its last steps alone, until the reader asks for all. */
+const BREADCRUMBS_MAX_UNCOLLAPSED = 5;
+const BREADCRUMBS_VISIBLE_TAIL = 3;
+
+/** Few steps are cut: most pages do without it. */
+const Tooltip = onDemand<TooltipProps>(
+  async () => (await import('@/design/system/panels')).Tooltip,
+  ({ children }) => children,
+);
+
+interface BreadcrumbsListProps {
+  breadcrumbs: Breadcrumb[];
+  /** A post belongs below the last step, which therefore stays a link. */
+  isNewsPost?: boolean;
+}
+
+export function BreadcrumbsList({ breadcrumbs, isNewsPost = false }: BreadcrumbsListProps) {
+  const texts = useTexts();
+  const way = breadcrumbs.map(({ link }) => link).join(' ');
+  const [expandedWay, setExpandedWay] = useState<string>();
+  const isCollapsed = breadcrumbs.length > BREADCRUMBS_MAX_UNCOLLAPSED && way !== expandedWay;
+  // Null stands for the steps left out.
+  const steps: Array<Breadcrumb | null> = isCollapsed
+    ? [...breadcrumbs.slice(0, 1), null, ...breadcrumbs.slice(-BREADCRUMBS_VISIBLE_TAIL)]
+    : breadcrumbs;
+  return (
+    <StyledList className={cx('breadcrumbs-list', isCollapsed && 'collapsed')}>
+      {steps.map((step, position) => {
+        const isLast = position === steps.length - 1;
+        return (
+          <li key={step?.link ?? 'more'} className="breadcrumbs-list-item">
+            {step ? (
+              <BreadcrumbEntry breadcrumb={step} isCurrent={isLast && !isNewsPost} />
+            ) : (
+              <button
+                type="button"
+                className="navigation breadcrumb-item show-collapsed"
+                aria-label={texts.get('breadcrumbs.show-all')}
+                onClick={() => setExpandedWay(way)}
+              >
+                ...
+              </button>
+            )}
+            {!isLast && (
+              <span className="breadcrumb-separator" aria-hidden="true">
+                <ChevronRightIcon />
+              </span>
+            )}
+          </li>
+        );
+      })}
+    </StyledList>
+  );
+}
+
+interface BreadcrumbEntryProps {
+  breadcrumb: Breadcrumb;
+  isCurrent: boolean;
+}
+
+/** A step whose title is cut tells all of it to the pointer. */
+function BreadcrumbEntry({ breadcrumb, isCurrent }: BreadcrumbEntryProps) {
+  const element = useRef<HTMLElement>(null);
+  const [isCut, setIsCut] = useState(false);
+  useLayoutEffect(() => setIsCut(isTextOverflowing(element.current)));
+
+  const title = decodeHTML(breadcrumb.title);
+  const path = parseInternalLink(null, breadcrumb.link);
+  const open = (event: MouseEvent) => {
+    event.preventDefault();
+    if (path) NavigationMgr.goTo(path);
+  };
+  const entry =
+    path && !isCurrent ? (
+      <a
+        ref={element as React.RefObject<HTMLAnchorElement | null>}
+        href={path}
+        target="_blank"
+        rel="noopener noreferrer"
+        className="navigation breadcrumb-item"
+        onClick={open}
+      >
+        {title}
+      </a>
+    ) : (
+      <span
+        ref={element}
+        className={cx('navigation breadcrumb-item', isCurrent && 'current')}
+        aria-current={isCurrent ? 'page' : undefined}
+      >
+        {title}
+      </span>
+    );
+  return isCut ? <Tooltip content={title}>{entry}</Tooltip> : entry;
+}
+
+export const isTextOverflowing = (element: HTMLElement | null): boolean =>
+  element !== null && element.clientWidth < element.scrollWidth;
+
+const StyledList = styled.ol`
+  display: flex;
+  flex-wrap: wrap;
+  margin: 0;
+  padding: 0;
+  font-size: 14px;
+  line-height: 20px;
+  list-style: none;
+
+  .breadcrumbs-list-item {
+    display: flex;
+    align-items: center;
+    min-width: 0;
+    max-width: 100%;
+  }
+
+  .breadcrumb-item {
+    overflow: hidden;
+    min-width: 0;
+    padding: 2px 4px;
+    border: 0;
+    border-radius: 4px;
+    background: none;
+    color: ${colors.textTertiary};
+    text-decoration: none;
+    text-overflow: ellipsis;
+    white-space: nowrap;
+  }
+
+  :is(a, button).breadcrumb-item {
+    cursor: pointer;
+
+    &:is(:hover, :focus, :active) {
+      background: ${colors.backgroundSecondary};
+    }
+  }
+
+  .current {
+    color: ${colors.textPrimary};
+  }
+
+  .breadcrumb-separator {
+    flex: none;
+    margin: 0 4px;
+    color: ${colors.textTertiary};
+    font-size: 8px;
+
+    &:dir(rtl) {
+      scale: -1 1;
+    }
+  }
+
+  &.collapsed {
+    flex-wrap: nowrap;
+
+    .breadcrumb-item {
+      min-width: 50px;
+    }
+
+    .breadcrumbs-list-item:has(.show-collapsed) {
+      flex: none;
+    }
+
+    .show-collapsed {
+      min-width: 0;
+    }
+  }
+`;

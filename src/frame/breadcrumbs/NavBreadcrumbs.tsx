@@ -1,0 +1,57 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import styled from 'styled-components';
+import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigablePage } from '@/navigation/types';
+import { BreadcrumbsList } from './BreadcrumbsList';
+import {
+  BREADCRUMBS_ID,
+  breadcrumbsQuery,
+  getBreadcrumbTarget,
+  type PageAnchor,
+  withHome,
+} from './breadcrumbs';
+
+/** Shows where the current page belongs. */
+export function NavBreadcrumbs({ initialPage }: { initialPage: NavigablePage | null }) {
+  const [page, setPage] = useState(() => anchorOf(initialPage));
+  useOnNavigate((event) => setPage(anchorOf(event.page)));
+  useEffect(() => NavigationMgr.on('onPagePostChanged', (changed) => setPage(anchorOf(changed))), []);
+
+  const { data = [] } = useQuery(breadcrumbsQuery(getBreadcrumbTarget(page)));
+  const trail = withHome(data);
+  if (trail.length === 0) return null;
+  return (
+    <NavContainer id={BREADCRUMBS_ID} aria-label="Breadcrumb">
+      <BreadcrumbsList breadcrumbs={trail} isNewsPost={Boolean(page?.post)} />
+    </NavContainer>
+  );
+}
+
+/** A copy: the page object stays the same while what it shows changes. */
+function anchorOf(page?: NavigablePage | null): PageAnchor | null {
+  if (!page) return null;
+  const { id, menuItemID, installationID, channelID, post } = page;
+  return { id, menuItemID, installationID, channelID, post };
+}
+
+/** In line with the page below it: feeds, folders and plugins have a column of their own. */
+const NavContainer = styled.nav`
+  margin-inline: calc(var(--header-gutter) - 4px);
+  padding-block: 20px 30px;
+
+  html:is(
+      [data-current-page-type='feed'],
+      [data-current-page-type='menuPage'],
+      [data-current-page-type='journey-post'],
+      [data-current-page-type='plugin'],
+      [data-plugin-id='news'],
+      [data-plugin-id='embed']
+    )
+    & {
+    width: 70%;
+    max-width: 720px;
+    margin-inline: auto;
+  }
+`;

@@ -1,0 +1,60 @@
+import styled from 'styled-components';
+import type { MenuItem } from '../menu/MenuItem';
+import { menuStyle } from './menuStyle';
+
+/** With its paddings; the panel moves by this, so that the list stays under its folder. */
+export const PREVIEW_WIDTH = 274;
+
+/** What a folder is about, beside the list of its entries. */
+export function DropdownPreview({ folder }: { folder: MenuItem }) {
+  const { title, description, image } = folder;
+  return (
+    <StyledDropdownPreview data-testid="dropdown-preview">
+      {image && <DropdownPicture src={image} alt={title} />}
+      <strong>{title}</strong>
+      {description && (
+        <div className="preview-desc-container">
+          <p>{description}</p>
+        </div>
+      )}
+    </StyledDropdownPreview>
+  );
+}
+
+const StyledDropdownPreview = styled.div`
+  display: flex;
+  flex: none;
+  flex-direction: column;
+  gap: 8px;
+  box-sizing: border-box;
+  width: ${PREVIEW_WIDTH}px;
+  padding: 22px;
+  font-size: ${menuStyle.navFontSize};
+  line-height: 18px;
+  white-space: normal;
+
+  strong {
+    font-weight: ${menuStyle.weightSemiBold};
+  }
+
+  .preview-desc-container {
+    flex: 1;
+    min-height: 54px;
+    overflow: hidden;
+    color: ${({ theme }) => theme.color.neutralTextMedium};
+  }
+
+  p {
+    display: -webkit-box;
+    margin: 0;
+    overflow: hidden;
+    -webkit-box-orient: vertical;
+  }
+`;
+
+const DropdownPicture = styled.img`
+  width: 230px;
+  height: 115px;
+  border-radius: 6px;
+  object-fit: cover;
+`;

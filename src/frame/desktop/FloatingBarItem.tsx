@@ -1,0 +1,186 @@
+import type { AnchorHTMLAttributes, MouseEvent, ReactNode } from 'react';
+import styled from 'styled-components';
+import { isDesktopMenuAccessibility, isKivDesktopMenu } from '@/auth/frameChecks';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { ChevronDownIcon, cx } from '@/design/system';
+import { getMenuItemLink, isFolderClickable } from '../menu/links';
+import { logoAddress, type MenuItem } from '../menu/MenuItem';
+import { renderUnreadMarker } from '../menu/unread';
+import { FolderDropdown } from './FolderDropdown';
+import { areMenuIconsHidden, menuBarColors } from './menuStyle';
+import { useRootFolder } from './rootItems';
+import { SubmenuToggleButton } from './SubmenuToggleButton';
+
+const HOVER_DELAY = 0;
+
+interface FloatingBarItemProps {
+  item: MenuItem;
+  selected: boolean;
+  onClick: (event: MouseEvent) => void;
+}
+
+export function FloatingBarLinkItem({ item, selected, onClick }: FloatingBarItemProps) {
+  return (
+    <Cell>
+      <Pill className={cx(selected && 'selected')}>
+        <FloatingBarLink item={item} aria-current={selected ? 'page' : undefined} onClick={onClick} />
+      </Pill>
+    </Cell>
+  );
+}
+
+export function FloatingBarFolderItem({ item, selected, onClick }: FloatingBarItemProps) {
+  const { ref, isOpen, mirrored, close, toggle, handlers } = useRootFolder<HTMLLIElement>({
+    hoverDelay: HOVER_DELAY,
+  });
+  const hasToggle = isDesktopMenuAccessibility();
+  const follow = (event: MouseEvent) => {
+    onClick(event);
+    close();
+  };
+  return (
+    <Cell ref={ref} {...handlers}>
+      <Pill className={cx(selected && 'selected', isOpen && 'open')}>
+        <FloatingBarLink
+          item={item}
+          clickable={isFolderClickable(item)}
+          rightIcon={hasToggle ? undefined : <ChevronDownIcon className="chevron" />}
+          aria-current={selected ? 'page' : undefined}
+          aria-expanded={hasToggle ? undefined : isOpen}
+          onClick={follow}
+        />
+        {hasToggle && (
+          <SubmenuToggleButton title={item.title} isOpen={isOpen} onToggle={toggle}>
+            <ChevronDownIcon className="chevron" />
+          </SubmenuToggleButton>
+        )}
+      </Pill>
+      {isOpen && (
+        <div tabIndex={-1}>
+          <FolderDropdown folder={item} close={close} mirrored={mirrored} />
+        </div>
+      )}
+    </Cell>
+  );
+}
+
+interface FloatingBarLinkProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
+  item: MenuItem;
+  rightIcon?: ReactNode;
+  /** The pointer passes over a folder that is a mere heading; the keyboard still follows its link. */
+  clickable?: boolean;
+}
+
+function FloatingBarLink({ item, rightIcon, clickable = true, ...attributes }: FloatingBarLinkProps) {
+  const link = getMenuItemLink(item);
+  const badge = renderUnreadMarker(item, item.title, link);
+  const hasIcon = !areMenuIconsHidden();
+  return (
+    <Link {...attributes} {...link.attrs} className={cx(...link.type)} $clickable={clickable}>
+      {hasIcon && (
+        <IconBox>
+          <ItemIcon item={item} />
+          {badge}
+        </IconBox>
+      )}
+      <span className="title">{item.title}</span>
+      {!hasIcon && badge}
+      {rightIcon}
+    </Link>
+  );
+}
+
+function ItemIcon({ item }: { item: MenuItem }) {
+  const logo = logoAddress(item.getLogo(true));
+  if (logo) return <img src={logo} alt="" />;
+  const isBullet = item.icon === '•' && isKivDesktopMenu();
+  return item.icon && !isBullet ? <IconGlyph char={item.icon} /> : null;
+}
+
+const Cell = styled.li`
+  display: flex;
+  flex-direction: column;
+  align-items: flex-start;
+  justify-content: center;
+  height: 100%;
+`;
+
+const Pill = styled.div`
+  display: flex;
+  align-items: center;
+  box-sizing: border-box;
+  max-width: 180px;
+  height: 40px;
+  border-radius: 20px;
+  transition: background 150ms;
+
+  &:is(:hover, .open) {
+    background: ${menuBarColors.hover};
+  }
+
+  &.selected:not(.open) {
+    background: ${menuBarColors.accent};
+    color: ${menuBarColors.background};
+  }
+
+  &:has(> a:focus-visible) {
+    outline: 2px solid currentcolor;
+    outline-offset: -4px;
+  }
+
+  .chevron {
+    flex: none;
+    font-size: 10px;
+  }
+
+  > button {
+    margin-inline: -12px 8px;
+  }
+`;
+
+const Link = styled.a<{ $clickable: boolean }>`
+  display: inline-flex;
+  gap: 8px;
+  align-items: center;
+  min-width: 0;
+  padding: 10px 16px;
+  outline: none;
+  color: inherit;
+  font-weight: 600;
+  font-size: 14px;
+  line-height: 20px;
+  text-decoration: none;
+  white-space: nowrap;
+  ${({ $clickable }) => !$clickable && 'pointer-events: none; cursor: default;'}
+
+  .title {
+    overflow: hidden;
+    text-overflow: ellipsis;
+  }
+`;
+
+const IconBox = styled.span`
+  position: relative;
+  display: inline-flex;
+  font-size: 16px;
+
+  &:empty {
+    display: none;
+  }
+
+  img {
+    max-width: 20px;
+    max-height: 18px;
+  }
+
+  .unread-count {
+    position: absolute;
+    top: -9px;
+    inset-inline-start: calc(100% - 9px);
+    padding-inline: 3px;
+  }
+
+  &:has(.unread-count) {
+    margin-inline-end: 4px;
+  }
+`;

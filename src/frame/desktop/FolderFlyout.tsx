@@ -1,0 +1,132 @@
+import { type MouseEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import styled from 'styled-components';
+import { clientStore, setDropdownUnderlayVisibility } from '@/api/store';
+import { computeFlyoutLayout, FLYOUT_PADDING, flyoutRowHeight, flyoutTop } from '../menu/flyoutLayout';
+import type { MenuItem } from '../menu/MenuItem';
+import { type AimSource, AimTarget } from './MouseAimTracker';
+import { hasIconColumn, MenuList, MenuRow } from './menuList';
+import { NavigationItem } from './NavigationItem';
+import { ShowAll } from './ShowAll';
+
+const LABEL_WIDTH = 280;
+const ICON_SIZE = 20;
+
+let openFlyouts = 0;
+
+interface FolderFlyoutProps {
+  /** The row that opened it. */
+  source: RefObject<AimSource | null>;
+  items: MenuItem[];
+  parent: MenuItem;
+  parentIndex: number;
+  newsChannel: boolean;
+  onClick: (event: MouseEvent) => void;
+}
+
+/** The entries of a dropdown's row, beside it. */
+export function FolderFlyout({
+  source,
+  items,
+  parent,
+  parentIndex,
+  newsChannel,
+  onClick,
+}: FolderFlyoutProps) {
+  const element = useRef<HTMLDivElement>(null);
+  const rowHeight = flyoutRowHeight();
+  const layout = computeFlyoutLayout({
+    count: items.length,
+    parentIndex,
+    rowHeight,
+    room: window.innerHeight - flyoutTop(),
+  });
+  useAimTarget(element, source);
+  useUnderlay();
+
+  const [isTooHigh, setIsTooHigh] = useState(false);
+  const isShown = items.length > 0;
+  useLayoutEffect(() => {
+    if (isShown && element.current && element.current.getBoundingClientRect().top < flyoutTop())
+      setIsTooHigh(true);
+  }, [isShown]);
+  const topOfDropdown = -FLYOUT_PADDING / 2 - parentIndex * rowHeight;
+
+  return (
+    <StyledFlyout
+      ref={element}
+      className="flyout-component"
+      data-folder-id={parent.id}
+      data-space-id={parent.spaceId}
+      style={{
+        maxHeight: layout.height,
+        marginTop: layout.marginTop,
+        visibility: isShown ? 'visible' : 'hidden',
+        ...(isTooHigh && { top: topOfDropdown, marginTop: 0, transform: 'none' }),
+      }}
+    >
+      <MenuList
+        className="drop-down-ul"
+        role="menu"
+        aria-label={parent.title}
+        style={{ columns: layout.columns }}
+        $hasIcons={hasIconColumn(items, newsChannel)}
+      >
+        {items.slice(0, layout.items).map((item) => (
+          <MenuRow key={item.id} role="none" data-id={item.id} data-space-id={item.spaceId}>
+            <NavigationItem
+              item={item}
+              leftIcon={newsChannel ? '•' : item.icon}
+              leftIconSize={ICON_SIZE}
+              maxWidth={LABEL_WIDTH}
+              fullWidth
+              inMegaMenu
+              onClick={onClick}
+            />
+          </MenuRow>
+        ))}
+        {layout.shouldShowMore && <ShowAll folder={parent} onClick={onClick} />}
+      </MenuList>
+    </StyledFlyout>
+  );
+}
+
+function useAimTarget(element: RefObject<HTMLElement | null>, source: RefObject<AimSource | null>): void {
+  useEffect(() => {
+    const target = new AimTarget(element.current as HTMLElement);
+    const owner = source.current;
+    owner?.targets.add(target);
+    return () => {
+      owner?.targets.delete(target);
+      target.dispose();
+    };
+  }, [element, source]);
+}
+
+function useUnderlay(): void {
+  useEffect(() => {
+    openFlyouts++;
+    clientStore.dispatch(setDropdownUnderlayVisibility(true));
+    return () => {
+      if (--openFlyouts === 0) clientStore.dispatch(setDropdownUnderlayVisibility(false));
+    };
+  }, []);
+}
+
+const StyledFlyout = styled.div`
+  position: absolute;
+  top: 50%;
+  left: calc(100% + 8px);
+  z-index: -1;
+  box-sizing: border-box;
+  overflow: hidden;
+  background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  border-radius: 0 8px 8px 0;
+  box-shadow: ${({ theme }) => theme.shadow.level1};
+  transform: translateY(-50%);
+
+  .mirrored & {
+    right: calc(100% + 8px);
+    left: auto;
+    border-radius: 8px 0 0 8px;
+  }
+`;

@@ -1,0 +1,276 @@
+import type { FocusEventHandler, MouseEvent, MouseEventHandler, ReactNode } from 'react';
+import styled, { css } from 'styled-components';
+import { isDesktopMenuAccessibility, isKivDesktopMenu } from '@/auth/frameChecks';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { cx } from '@/design/system';
+import { getItemClassNames, getMenuItemLink } from '../menu/links';
+import { logoAddress, type MenuItem } from '../menu/MenuItem';
+import { renderUnreadMarker } from '../menu/unread';
+import { areMenuIconsHidden, menuStyle } from './menuStyle';
+import { SubmenuToggleButton } from './SubmenuToggleButton';
+
+export interface NavigationItemProps {
+  item: MenuItem;
+  className?: string;
+  /** In place of the item's own icon. */
+  leftIcon?: string;
+  leftIconSize?: number;
+  maxWidth?: number;
+  fullWidth?: boolean;
+  renderLabel?: boolean;
+  /** The unread bubble; a click on an item that was given one marks its content as read. */
+  unreadMarker?: ReactNode;
+  /** Shows that bubble after the label instead of on the icon. */
+  useRightUnreadMarker?: boolean;
+  rightIcon?: string;
+  onClick?: MouseEventHandler;
+  onFocus?: FocusEventHandler;
+  onBlur?: FocusEventHandler;
+  /** A folder may be a mere heading of its dropdown. */
+  clickable?: boolean;
+  /** Keeps the width of the bold title free, and may hide the icon. */
+  inMegaMenu?: boolean;
+  dropdownOpen?: boolean;
+  onToggleMenuItem?: (event: MouseEvent) => void;
+}
+
+/** One entry of a menu. */
+export function NavigationItem(props: NavigationItemProps) {
+  const { item, className, leftIconSize = 16, renderLabel = true, unreadMarker, clickable = true } = props;
+  const {
+    useRightUnreadMarker = false,
+    rightIcon,
+    inMegaMenu = false,
+    dropdownOpen,
+    onToggleMenuItem,
+  } = props;
+  const hasToggle = isDesktopMenuAccessibility();
+  const link = getMenuItemLink(item);
+  // Drawing the bubble also writes the count into the link's label.
+  const ownBubble = renderUnreadMarker(item, item.title, link);
+  // The count takes the bullet's place.
+  const hasNoBullet = props.leftIcon === '•' && (isKivDesktopMenu() || ownBubble);
+  const glyph = hasNoBullet ? '' : (props.leftIcon ?? item.icon);
+
+  const anchor = (
+    <StyledNavigationItem
+      data-testid="navigation-item"
+      role="menuitem"
+      {...link.attrs}
+      aria-haspopup={item.hasChildren}
+      aria-expanded={dropdownOpen}
+      className={getItemClassNames({ item, link, unreadNode: unreadMarker, className })}
+      onClick={clickable ? props.onClick : cancel}
+      onFocus={props.onFocus}
+      onBlur={props.onBlur}
+      $clickable={clickable}
+      $fullWidth={props.fullWidth}
+    >
+      <BadgedIcon
+        item={item}
+        icon={glyph}
+        iconSize={leftIconSize}
+        unreadMarker={useRightUnreadMarker ? null : (unreadMarker ?? ownBubble)}
+        inMegaMenu={inMegaMenu}
+      />
+      {renderLabel && (
+        <NavigationItemLabel className="text-wrapper" $inMegaMenu={inMegaMenu} $maxWidth={props.maxWidth}>
+          {inMegaMenu && (
+            <span className="item-widthholder" aria-hidden="true">
+              {item.title}
+            </span>
+          )}
+          <span className="item-text">{item.title}</span>
+        </NavigationItemLabel>
+      )}
+      {rightIcon && !hasToggle && <IconGlyph char={rightIcon} className="right-icon" />}
+      {useRightUnreadMarker && unreadMarker}
+    </StyledNavigationItem>
+  );
+  if (!hasToggle) return anchor;
+  return (
+    <StyledNavigationItemContainer>
+      {anchor}
+      {rightIcon && onToggleMenuItem && (
+        <SubmenuToggleButton title={item.title} isOpen={dropdownOpen} onToggle={onToggleMenuItem}>
+          <IconGlyph char={rightIcon} className="right-icon" />
+        </SubmenuToggleButton>
+      )}
+    </StyledNavigationItemContainer>
+  );
+}
+
+/** Without this the browser would load the address of a folder that only opens its dropdown. */
+const cancel = (event: MouseEvent) => event.preventDefault();
+
+interface BadgedIconProps {
+  item: MenuItem;
+  icon?: string;
+  iconSize?: number;
+  unreadMarker?: ReactNode;
+  inMegaMenu?: boolean;
+}
+
+/** The logo or the glyph of an item with its unread bubble. */
+export function BadgedIcon({ item, icon, iconSize, unreadMarker, inMegaMenu }: BadgedIconProps) {
+  const logo = logoAddress(item.getLogo(true));
+  const isHidden = inMegaMenu && areMenuIconsHidden();
+  return (
+    <StyledBadgedIcon className={cx(Boolean(unreadMarker) && 'has-unread-marker', isHidden && 'hidden-icon')}>
+      {!isHidden &&
+        (logo ? <IconLogo logo={logo} /> : <IconGlyph char={icon} style={{ fontSize: iconSize }} />)}
+      {unreadMarker}
+    </StyledBadgedIcon>
+  );
+}
+
+interface StyledBadgedIconProps {
+  /** Where the bubble stands, in pixels from the top of the icon. */
+  badgeSpacing?: { top?: number };
+  className?: string;
+  children?: ReactNode;
+  'data-testid'?: string;
+}
+
+/** Holds an icon and places the bubble at its corner. */
+export function StyledBadgedIcon({ badgeSpacing, ...attributes }: StyledBadgedIconProps) {
+  return <BadgePlace $top={badgeSpacing?.top || -9} {...attributes} />;
+}
+
+export function IconLogo({ logo, className }: { logo: string; className?: string }) {
+  return (
+    <StyledIconLogo className={className}>
+      <img src={logo} alt="" />
+    </StyledIconLogo>
+  );
+}
+
+const BadgePlace = styled.span<{ $top: number }>`
+  position: relative;
+  display: inline-block;
+
+  .unread-count {
+    position: absolute;
+    top: ${({ $top }) => $top}px;
+    inset-inline-start: 8px;
+    z-index: 1;
+    box-sizing: border-box;
+    min-width: 16px;
+    height: 16px;
+    padding-inline: 2px;
+    font-size: 9px;
+    line-height: 16px;
+  }
+
+  &.hidden-icon .unread-count {
+    top: -9px;
+    inset-inline: 0 auto;
+  }
+
+  .app-header & .unread-count {
+    color: #fff;
+    font-weight: 600;
+    font-size: 11px;
+  }
+
+  .kiv-app-header & .unread-count {
+    top: -10px;
+    font-weight: 500;
+  }
+`;
+
+const StyledIconLogo = styled.span`
+  display: inline-flex;
+  align-items: center;
+  justify-content: center;
+  min-width: 16px;
+
+  img {
+    max-width: 20px;
+    max-height: 18px;
+  }
+`;
+
+const StyledNavigationItemContainer = styled.div`
+  position: relative;
+  display: flex;
+  height: 100%;
+  cursor: pointer;
+`;
+
+const StyledNavigationItem = styled.a<{ $clickable: boolean; $fullWidth?: boolean }>`
+  display: block;
+  box-sizing: border-box;
+  width: 100%;
+  max-width: ${({ $fullWidth }) => ($fullWidth ? 'none' : '212px')};
+  height: 100%;
+  padding: 19px 12px 18px;
+  overflow: hidden;
+  color: inherit;
+  font-size: ${menuStyle.navFontSize};
+  line-height: 18px;
+  text-align: start;
+  text-decoration: none;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+  ${({ $clickable }) => !$clickable && 'pointer-events: none; cursor: default;'}
+
+  > .right-icon {
+    font-size: 8px;
+    vertical-align: 1px;
+  }
+
+  > .unread-count {
+    margin-inline-start: 8px;
+  }
+`;
+
+interface LabelProps {
+  $inMegaMenu: boolean;
+  $maxWidth?: number;
+}
+
+const NavigationItemLabel = styled.span<LabelProps>`
+  position: relative;
+  display: inline-block;
+  margin-inline-start: 8px;
+  vertical-align: top;
+
+  /* Icons read from left to right everywhere, so that the gap cannot be theirs. */
+  &:has(+ .right-icon) {
+    margin-inline-end: 4px;
+  }
+
+  .hidden-icon + & {
+    margin-inline-start: 0;
+  }
+
+  .hidden-icon.has-unread-marker + & {
+    margin-inline-start: 20px;
+  }
+
+  .item-text,
+  .item-widthholder {
+    display: block;
+    max-width: ${({ $maxWidth }) => ($maxWidth ? `${$maxWidth}px` : 'none')};
+    overflow: hidden;
+    text-overflow: ellipsis;
+  }
+
+  ${({ $inMegaMenu }) =>
+    $inMegaMenu &&
+    css`
+      /* As wide as the bold title, so that marking an entry moves none of the others. */
+      .item-widthholder {
+        font-weight: ${menuStyle.weightSemiBold};
+        opacity: 0;
+      }
+
+      .item-text {
+        position: absolute;
+        top: 0;
+        inset-inline-start: 0;
+        height: 20px;
+      }
+    `}
+`;

@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { FlagMgr } from '@/core/flags';
+import { AppThemeScope } from '@/design/shared/theme';
+import { bridge } from '@/native/bridge';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { MenuItem } from '../menu/MenuItem';
+import { MenuStore } from '../menu/MenuStore';
+import { FloatingMenuBar } from './FloatingMenuBar';
+import { MegaMenu } from './MegaMenu';
+import { AimSource, AimTarget, aimDistance } from './MouseAimTracker';
+import { cutIntoSlides } from './useSlides';
+
+const item = (id: string, children = 0) =>
+  MenuItem.fromResponseItem({
+    id,
+    nodeType: children ? 'folder' : 'installation',
+    pluginID: 'page',
+    level: 1,
+    config: { localization: { en_US: { title: id } } },
+    children: { total: children },
+  });
+
+beforeEach(() => {
+  vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
+  MenuStore.cache.set('root', [item('News'), item('Work', 2), item('People')]);
+  MenuStore.cache.set('Work', [item('Safety'), item('Handbook', 1)]);
+  MenuStore.cache.set('Handbook', [item('Faults')]);
+});
+
+afterEach(() => {
+  FlagMgr.setDeployedFlags([]);
+  MenuStore.cache.clear();
+  vi.restoreAllMocks();
+});
+
+test.each([MegaMenu, FloatingMenuBar])(
+  '%o opens its folders for the keyboard, and Escape leads back',
+  async (Bar) => {
+    FlagMgr.setDeployedFlags(['desktop_menu_accessibility']);
+    const screen = await render(<Bar initialActiveMenuItemId="News" />, { wrapper: AppThemeScope });
+    const toggle = screen.getByRole('button', { name: 'show.menu.button.aria-label' });
+    (toggle.element() as HTMLElement).focus();
+    await userEvent.keyboard('{Enter}');
+    await expect.element(screen.getByText('Safety').last()).toBeVisible();
+    await userEvent.keyboard('{Tab}{Tab}{Tab}{Enter}');
+    await expect.element(screen.getByText('Faults').last()).toBeVisible();
+    await userEvent.keyboard('{Escape}');
+    expect(document.activeElement).toBe(toggle.element());
+    expect(screen.getByText('Safety').elements()).toHaveLength(0);
+
+    await userEvent.keyboard('{Enter}{Tab}{Enter}');
+    expect(NavigationMgr.goTo).toHaveBeenCalledWith('/content/page/Safety', { parentID: 'Work' });
+    expect(screen.getByText('Safety').elements()).toHaveLength(0);
+  },
+);
+
+test('without a connection no folder opens, and a mere heading is no link', async () => {
+  FlagMgr.setDeployedFlags(['intranet_mega_menu_folder_clickability']);
+  vi.spyOn(bridge, 'getNetworkStatus').mockReturnValue({ connected: false, connectionType: 'none' });
+  const screen = await render(<MegaMenu />, { wrapper: AppThemeScope });
+  const folder = screen.getByRole('menuitem', { name: 'Work' }).element() as HTMLElement;
+  folder.focus();
+  await userEvent.keyboard('{Enter}');
+  expect(NavigationMgr.goTo).not.toHaveBeenCalled();
+  expect(screen.getByText('Safety').elements()).toHaveLength(0);
+});
+
+test('a changed menu shows at once', async () => {
+  const screen = await render(<FloatingMenuBar />, { wrapper: AppThemeScope });
+  MenuStore.cache.set('root', [item('Benefits')]);
+  MenuStore.emit('menuChanged');
+  await expect.element(screen.getByText('Benefits')).toBeVisible();
+});
+
+test.each([
+  [[100, 100, 100], 300, [0]],
+  [[100, 100, 100], 250, [0, 200]],
+  [[100, 400, 50, 60], 200, [0, 100, 500]],
+])('a row of %o in %i pixels has slides that begin at %o', (widths, room, offsets) => {
+  expect(cutIntoSlides(widths, room).map(({ x }) => x)).toEqual(offsets);
+});
+
+const box = { left: 200, right: 300, top: 100, bottom: 300 };
+
+test.each<[from: [number, number], to: [number, number], distance: number | undefined]>([
+  [[100, 200], [120, 210], 80],
+  [[100, 200], [110, 150], undefined],
+  [[120, 210], [100, 200], undefined],
+  [[100, 200], [220, 200], undefined],
+  // Above and to the left: the far corners of the near side count.
+  [[100, 20], [120, 60], 253],
+  [[400, 350], [380, 330], 244],
+])('a move from %o to %o aims at the box from %s pixels', ([x1, y1], [x2, y2], distance) => {
+  expect(aimDistance({ x: x1, y: y1 }, { x: x2, y: y2 }, box)).toBe(distance);
+});
+
+test('on the way to a flyout other rows stay closed, and a rest makes up for it', async () => {
+  const place = (style: string) => {
+    const element = document.createElement('div');
+    element.style.cssText = `position: fixed; ${style}`;
+    document.body.append(element);
+    return element;
+  };
+  const log: string[] = [];
+  const row = (name: string, top: number) =>
+    new AimSource(place(`left: 0; width: 100px; height: 40px; top: ${top}px`), {
+      enter: () => log.push(`open ${name}`),
+      leave: () => log.push(`close ${name}`),
+    });
+  const [first, second] = [row('first', 0), row('second', 41)];
+  const flyout = new AimTarget(place('left: 100px; width: 100px; height: 300px; top: 0'));
+  first.targets.add(flyout);
+  const move = async (x: number, y: number) => {
+    const target = document.elementFromPoint(x, y) ?? document.body;
+    target.dispatchEvent(new MouseEvent('mousemove', { clientX: x, clientY: y, bubbles: true }));
+    await new Promise((done) => setTimeout(done, 1));
+  };
+  for (let step = 0; step < 8; step++) await move(20 + step * 8, 20 + step * 6);
+  expect(log).toEqual(['open first']);
+  await vi.waitFor(() => expect(log).toEqual(['open first', 'open second', 'close first']));
+  for (const part of [first, second, flyout]) {
+    part.dispose();
+    part.element.remove();
+  }
+});

@@ -1,0 +1,98 @@
+import { useEffect, useReducer } from 'react';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { getLogger } from '@/core/logger';
+import { ChevronLeftIcon, ChevronRightIcon, type Icon } from '@/design/system';
+import { browserHistory } from '@/navigation/history';
+import { followHistory } from './teamsHistory';
+
+/** Microsoft Teams shows the client without the browser's own buttons. */
+export function TeamsHistoryButtons() {
+  const texts = useTexts();
+  const { back, forward } = useTeamsHistory();
+  return (
+    <Section id="teams-app-history-buttons">
+      <HistoryButton
+        title={texts.get('ms365.teamsApp.navigateBack')}
+        disabled={back.length < 2}
+        Icon={ChevronLeftIcon}
+        onClick={() => browserHistory.go(-1)}
+      />
+      <HistoryButton
+        title={texts.get('ms365.teamsApp.navigateForward')}
+        disabled={forward.length === 0}
+        Icon={ChevronRightIcon}
+        onClick={() => browserHistory.go(1)}
+      />
+    </Section>
+  );
+}
+
+function useTeamsHistory() {
+  const [history, follow] = useReducer(followHistory, undefined, () => ({
+    back: [browserHistory.location.pathname],
+    forward: [],
+  }));
+  useEffect(
+    () =>
+      browserHistory.listen(({ pathname }, action) => {
+        getLogger('TeamsHistory').debug(`${action}: ${pathname}`);
+        follow({ action, path: pathname });
+      }),
+    [],
+  );
+  return history;
+}
+
+interface HistoryButtonProps {
+  title: string;
+  disabled: boolean;
+  Icon: Icon;
+  onClick: () => void;
+}
+
+function HistoryButton({ title, Icon, ...attributes }: HistoryButtonProps) {
+  return (
+    <TeamsHistoryButton type="button" title={title} aria-label={title} {...attributes}>
+      <Icon />
+    </TeamsHistoryButton>
+  );
+}
+
+const Section = styled.section`
+  display: flex;
+  align-items: center;
+
+  :dir(rtl) > & svg {
+    transform: scaleX(-1);
+  }
+`;
+
+const TeamsHistoryButton = styled.button`
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: 32px;
+  height: 40px;
+  padding: 0;
+  border: 0;
+  border-radius: 8px;
+  background: none;
+  color: inherit;
+  font-size: 16px;
+  cursor: pointer;
+
+  &:hover {
+    background: var(--kx-background-header-appintranet-hover);
+  }
+
+  &:active {
+    background: var(--kx-background-header-appintranet-pressed);
+  }
+
+  &:disabled {
+    background: none;
+    opacity: 0.4;
+    cursor: default;
+  }
+`;

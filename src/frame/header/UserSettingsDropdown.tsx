@@ -1,0 +1,46 @@
+import styled from 'styled-components';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { useTexts } from '@/core/adapters';
+import { StyledUserPicture } from '@/design/shared/avatars';
+import { AppThemeScope } from '@/design/shared/theme';
+import { CaretDownIcon, cx } from '@/design/system';
+import { DesktopUserMenu, useUserMenuInfo } from './DesktopUserMenu';
+import { HeaderDropdownId, useHeaderKeyboardNavigation } from './useHeaderKeyboardNavigation';
+
+/** The user's picture in the desktop's header, with the menu of their own pages. */
+export function UserSettingsDropdown() {
+  const texts = useTexts();
+  const info = useUserMenuInfo();
+  const { ref, isComponentVisible, setIsComponentVisible } = useHeaderKeyboardNavigation({
+    eventName: 'mousedown',
+  });
+  const user = AuthMgr.getUser();
+  return (
+    <AppThemeScope>
+      <UserSettingsContainer ref={ref} data-menu-item-id={HeaderDropdownId.UserSettings}>
+        <button
+          type="button"
+          className={cx('user-menu-btn', isComponentVisible && 'active')}
+          aria-label={texts.get('menu.dropdown')}
+          aria-haspopup="menu"
+          aria-expanded={isComponentVisible}
+          onClick={() => setIsComponentVisible(!isComponentVisible)}
+        >
+          {user && <StyledUserPicture key={info.name} user={user} size={32} />}
+          <CaretDownIcon />
+        </button>
+        <DesktopUserMenu
+          info={info}
+          menuOpen={isComponentVisible}
+          close={() => setIsComponentVisible(false)}
+        />
+      </UserSettingsContainer>
+    </AppThemeScope>
+  );
+}
+
+const UserSettingsContainer = styled.div`
+  position: relative;
+  display: flex;
+  align-items: center;
+`;

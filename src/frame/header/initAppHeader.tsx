@@ -1,0 +1,65 @@
+import type { ReactElement } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
+import { isKivDesktopMenu } from '@/auth/frameChecks';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { renderInto } from '@/core/react/render';
+import { uiState } from '@/core/ui/state';
+import { DomUtil } from '@/core/util/dom';
+import { AppThemeScope } from '@/design/shared/theme';
+import { cx } from '@/design/system';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { AppHeader } from './AppHeader';
+import { HeaderMenu } from './HeaderMenu';
+import { HeaderSearch } from './HeaderSearch';
+import { SkipLink } from './SkipLink';
+
+/** Builds the header that all pages of the desktop share. Phones have one on each page. */
+export async function initAppHeader(): Promise<void> {
+  if (App.isMobile) initMobileHeader();
+  else await initDesktopHeader(uiState.wrapperEl);
+}
+
+function initMobileHeader(): void {
+  document.documentElement.classList.add('legacy-header');
+  if (AuthMgr.hasUser() && App.isAndroid) NavigationMgr.hasMenu = true;
+}
+
+async function initDesktopHeader(wrapper: HTMLElement): Promise<void> {
+  const loggedIn = AuthMgr.hasUser();
+  if (!loggedIn && !App.isPublic) return;
+  const isReskinned = isKivDesktopMenu();
+  if (isReskinned) document.documentElement.classList.add('kiv-header-activated');
+  await renderInto(getSkipLinkContainer(), <SkipLink />);
+
+  const classes = cx('app-header', isReskinned && 'kiv-app-header');
+  const header = DomUtil.createEl('div', classes, null, { id: 'header', role: 'banner' });
+  wrapper.parentElement?.insertBefore(header, wrapper);
+  const pageHeader = NavigationMgr.pageHeaderContainer.querySelector('.page-header-wrapper');
+  if (pageHeader) header.append(pageHeader);
+  NavigationMgr.pageHeaderContainer = header;
+  const placeholder = DomUtil.createEl('div', 'page-header-placeholder', null, null, header);
+  await renderInto(placeholder, <AppHeader withLogo />);
+
+  if (isReskinned) {
+    const search = DomUtil.createEl('div', 'search-input-field', null, { id: 'search-input' }, header);
+    await renderInto(search, inHeader(<HeaderSearch loggedIn />));
+  }
+  const menu = DomUtil.createEl('menu', 'with-search with-launchpad', null, { id: 'menu' }, header);
+  await renderInto(menu, inHeader(<HeaderMenu loggedIn={loggedIn} />));
+}
+
+const inHeader = (content: ReactElement) => (
+  <AppThemeScope>
+    <AppQueryProvider>{content}</AppQueryProvider>
+  </AppThemeScope>
+);
+
+function getSkipLinkContainer(): HTMLElement {
+  const id = 'skip-link-container';
+  const known = document.getElementById(id);
+  if (known) return known;
+  const container = DomUtil.createEl('div', null, null, { id });
+  document.body.prepend(container);
+  return container;
+}

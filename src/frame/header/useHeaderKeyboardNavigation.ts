@@ -1,0 +1,66 @@
+import { useEffect } from 'react';
+import { useComponentVisible, useLatest } from '@/design/shared/hooks';
+
+/** The "data-menu-item-id" of each dropdown's container. */
+export const HeaderDropdownId = {
+  Search: 'search',
+  UserSettings: 'user-settings',
+  Launchpad: 'launchpad-container',
+} as const;
+
+/** What opens each dropdown, and the entries that the arrow keys walk through. */
+const DROPDOWNS: Record<string, { trigger: string; entries: string } | undefined> = {
+  [HeaderDropdownId.Search]: { trigger: 'input', entries: '.search-result-item' },
+  [HeaderDropdownId.UserSettings]: { trigger: '.user-menu-btn', entries: 'a.item' },
+  [HeaderDropdownId.Launchpad]: {
+    trigger: 'a[data-menu-item-id="launchpad"]',
+    entries: 'li.launchpad-app a',
+  },
+};
+
+/** Shared by all dropdowns of the header: 0 is the trigger, 1 the first entry. */
+let position = 0;
+let lastId: string | undefined;
+
+/** The open state of a header dropdown, with its keyboard. The container takes `ref` and names itself by its id. */
+export function useHeaderKeyboardNavigation(options: Parameters<typeof useComponentVisible>[0]) {
+  const visibility = useComponentVisible(options);
+  const { ref, isComponentVisible } = visibility;
+  const isOpen = useLatest(isComponentVisible);
+
+  useEffect(() => {
+    const container = ref.current;
+    const onKeyDown = (event: KeyboardEvent) => navigate(event, container as HTMLElement, isOpen.current);
+    container?.addEventListener('keydown', onKeyDown, true);
+    return () => container?.removeEventListener('keydown', onKeyDown, true);
+  }, [ref, isOpen]);
+
+  return visibility;
+}
+
+/** Keys stay in the container; only the search field hears them itself. Their default actions still happen. */
+function navigate(event: KeyboardEvent, container: HTMLElement, isOpen: boolean): void {
+  const id = container.dataset.menuItemId;
+  if (id !== HeaderDropdownId.Search) event.stopPropagation();
+  if (id !== lastId) position = 0;
+  lastId = id;
+
+  const dropdown = DROPDOWNS[id ?? ''];
+  const trigger = dropdown && container.querySelector<HTMLElement>(dropdown.trigger);
+  const entries = dropdown ? [...container.querySelectorAll<HTMLElement>(dropdown.entries)] : [];
+  const moveTo = (next: number) => {
+    event.preventDefault();
+    if (next < 0 || next > entries.length) return;
+    position = next;
+    (next === 0 ? trigger : entries[next - 1])?.focus();
+  };
+
+  if (event.key === 'ArrowDown') moveTo(position + 1);
+  else if (event.key === 'ArrowUp') moveTo(position - 1);
+  else if (event.key === 'Escape') {
+    position = 0;
+    // A click on the closed menu would open it.
+    if (isOpen || id === HeaderDropdownId.Search) trigger?.click();
+    trigger?.focus();
+  }
+}

@@ -1,0 +1,48 @@
+import type { SyntheticEvent } from 'react';
+import { App } from '@/core/app';
+import { parseInternalLink } from '@/core/ui/links';
+import { openLink } from '@/core/ui/open-link';
+import { DomUtil } from '@/core/util/dom';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigationData } from '@/navigation/types';
+import { resetUnreadMarker } from './unread';
+
+type Click = Event | SyntheticEvent;
+
+/** Every click on a menu entry ends here: the classes of its anchor say where it leads. */
+export function routeMenuClick(event: Click, data?: NavigationData): boolean | undefined {
+  const anchor = DomUtil.closest<HTMLAnchorElement>(event.target, 'a');
+  if (!anchor) return undefined;
+  const { classList, dataset } = anchor;
+  const href = anchor.getAttribute('href');
+  if (classList.contains('with-unread-count')) resetUnreadMarker(anchor);
+  if (classList.contains('link-external') || href === '/admin') {
+    const { showIosNavbar, enableBasicAuth } = dataset;
+    const options = {
+      useDefault: !App.isNative || classList.contains('default-link-handling'),
+      title: '',
+      animation: 'slide-bottom',
+      iosNavbar: showIosNavbar ? showIosNavbar === 'true' : !classList.contains('link-external-simple'),
+      basicAuth: enableBasicAuth ? enableBasicAuth === 'true' : undefined,
+    };
+    return openLink(options, nativeEvent(event));
+  }
+  if (!href) return undefined;
+  event.preventDefault();
+  event.stopPropagation();
+  NavigationMgr.goTo(href, data);
+  return undefined;
+}
+
+/** Opens a link of rendered content or of a list. */
+export function handleLinkClick(event: Click, options: { enforceNewWindow?: boolean } = {}): unknown {
+  const path = parseInternalLink(DomUtil.closest(event.target, 'a'));
+  if (path) {
+    event.preventDefault();
+    return NavigationMgr.goTo(path);
+  }
+  const useDefault = options.enforceNewWindow === true || !App.isNative;
+  return openLink({ title: '', animation: 'slide-bottom', useDefault, iosNavbar: false }, nativeEvent(event));
+}
+
+const nativeEvent = (event: Click): Event => ('nativeEvent' in event ? event.nativeEvent : event);

@@ -1,0 +1,78 @@
+import { isFloatingNavigation, isKivDesktopMenu } from '@/auth/frameChecks';
+
+/** Above and below the rows together. */
+export const FLYOUT_PADDING = 16;
+
+const EDGE_GAP = 5;
+const DESCRIPTION_LINE = 18;
+
+/** A function, since the session decides it, which is not known while modules load. */
+export const flyoutRowHeight = (): number => (isKivDesktopMenu() ? 42 : 48);
+
+/** Header and menu bar: no flyout reaches above this line. */
+export function flyoutTop(): number {
+  if (isFloatingNavigation()) return 139;
+  return isKivDesktopMenu() ? 115 : 105;
+}
+
+interface FlyoutInput {
+  /** How many entries the folder has. */
+  count: number;
+  /** The row that the flyout opens beside, from 0. */
+  parentIndex: number;
+  rowHeight: number;
+  /** Between the menu bar and the lower end of the window. */
+  room: number;
+}
+
+export interface FlyoutLayout {
+  height: number;
+  columns: 1 | 2;
+  /** Moves the flyout, which is centred on its row, so that rows meet rows and nothing leaves the window. */
+  marginTop: number;
+  /** How many entries fit. */
+  items: number;
+  shouldShowMore: boolean;
+}
+
+export function computeFlyoutLayout({ count, parentIndex, rowHeight, room }: FlyoutInput): FlyoutLayout {
+  const available = room - FLYOUT_PADDING;
+  const perColumn = Math.floor(available / rowHeight);
+  const columns = count > perColumn ? 2 : 1;
+  const shouldShowMore = count > 2 * perColumn;
+  return {
+    height: (columns === 2 ? available : count * rowHeight) + FLYOUT_PADDING,
+    columns,
+    marginTop: rowHeight * (columns === 2 ? wideOffset(count) : offset(count, parentIndex, perColumn)),
+    items: shouldShowMore ? columns * perColumn : count,
+    shouldShowMore,
+  };
+}
+
+/** In rows. An even number of rows stands half a row off the row beside it. */
+const halfRow = (count: number) => (count % 2 === 0 ? 0.5 : 0);
+const wideOffset = (count: number) => ((count / 2) % 2 === 1 ? 0.5 : halfRow(count));
+
+function offset(count: number, parentIndex: number, perColumn: number): number {
+  const last = Math.floor(count / 2) + parentIndex;
+  const overlap = last + 1 - perColumn;
+  if (count < parentIndex) return halfRow(count) - (last >= perColumn ? overlap : 0);
+  const rise = Math.max(0, Math.floor((count - 1) / 2) - parentIndex);
+  return halfRow(count) + rise - (last > perColumn ? overlap : 0);
+}
+
+/** Moves a dropdown into the window and cuts the description in it to whole lines. */
+export function positionFlyout(element: HTMLElement): void {
+  const { left, right } = element.getBoundingClientRect();
+  if (left < 0) element.style.translate = `${EDGE_GAP - left}px`;
+  if (right > window.innerWidth) {
+    element.classList.add('mirrored');
+    element.style.translate = `${window.innerWidth - right - EDGE_GAP}px`;
+  }
+  const description = element.querySelector<HTMLElement>('.preview-desc-container');
+  const text = description?.querySelector('p');
+  if (!description || !text) return;
+  const lines = Math.floor(description.clientHeight / DESCRIPTION_LINE);
+  text.style.webkitLineClamp = String(lines);
+  text.style.maxHeight = `${lines * DESCRIPTION_LINE}px`;
+}

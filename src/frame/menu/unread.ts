@@ -1,0 +1,47 @@
+import type { ReactElement } from 'react';
+import { bubbleAttributes, UnreadBubble, type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
+import { i18n } from '@/core/i18n';
+import { DomUtil } from '@/core/util/dom';
+import type { MenuLink } from './links';
+import type { MenuItem } from './MenuItem';
+
+interface BubbleOptions {
+  isBulletNode?: boolean;
+  className?: string;
+}
+
+/** What assistive technology reads for an entry with unread content. */
+export function withUnreadText(title: string, { number }: UnreadMarker): string {
+  const form = number === 1 ? 'singular' : 'plural';
+  return `${title} ${i18n.get(`widget.chat.conversation.unread.${form}`, [number])}`;
+}
+
+/** The bubble of an item, if it has one. The link then names the count too: its attributes go on the anchor. */
+export function renderUnreadMarker(item: MenuItem, title: string, link: MenuLink): ReactElement | null {
+  const bubble = UnreadBubble(item.unreadMarker, { isBulletNode: !item.isTopLevelItem });
+  if (bubble && item.unreadMarker) link.attrs['aria-label'] = withUnreadText(title, item.unreadMarker);
+  return bubble;
+}
+
+export const renderQuicklinkUnreadMarker = (
+  marker?: UnreadMarker | null,
+  options?: BubbleOptions,
+): ReactElement | null => UnreadBubble(marker, options);
+
+/** The same bubble as an element, for menus that are built by hand. */
+export function createUnreadBubble(
+  marker?: UnreadMarker | null,
+  options?: BubbleOptions,
+): HTMLElement | undefined {
+  const attributes = bubbleAttributes(marker, options);
+  if (!marker || !attributes) return undefined;
+  UnreadsMgr.discoveredUnreadMarker(marker);
+  const { className, ...others } = attributes;
+  return DomUtil.createEl('span', className, null, others);
+}
+
+/** Marks what the bubble of an anchor counts as read. */
+export function resetUnreadMarker(anchor: Element): void {
+  const bubble = anchor.querySelector<HTMLElement>('.unread-count');
+  if (bubble && UnreadsMgr.markRead(bubble.dataset.ref)) bubble.classList.add('marked');
+}

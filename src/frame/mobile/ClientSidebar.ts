@@ -1,0 +1,170 @@
+import { isKivMobileMenu, isNotificationCenterEnabled } from '@/auth/frameChecks';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { FocusMgr } from '@/core/focus';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { blur } from '@/core/ui/forms';
+import { uiState } from '@/core/ui/state';
+import { updateStatusBarColor } from '@/core/ui/theme';
+import { DomUtil } from '@/core/util/dom';
+import { cx } from '@/design/system';
+import type { Sidebar } from '@/navigation/frame';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { LoadablePage, NavigablePage } from '@/navigation/types';
+import { notificationsMgr } from '@/notifications/notificationsMgr';
+import { routeMenuClick } from '../menu/clicks';
+import { resetUnreadMarker } from '../menu/unread';
+import { onLongPress } from './longPress';
+import { findEntryOf, isOverlay, markSelected } from './pageEntry';
+import { createProfileHeader } from './profileHeader';
+import { SidebarDrawer } from './sidebarDrawer';
+import { createMenuList } from './sidebarList';
+import './sidebar.css';
+
+/** What has been open for so long counts as read. */
+const READING_TIME = 3000;
+const FOLDED_NEWS_PAGE = '.with-channels-when-selected:not(.selected, .channel-selected)';
+
+/** The older menu: a column beside the pages on the desktop, a drawer beneath them on phones. */
+class SidebarWidget implements Sidebar {
+  widget?: HTMLElement;
+  #list?: HTMLElement;
+  #drawer?: SidebarDrawer;
+  #start?: Promise<void>;
+  #refreshes = 0;
+  #unsubscribe: Array<() => void> = [];
+
+  /** Builds the sidebar once. Where another menu has taken its place there is nothing to build. */
+  init(page?: NavigablePage | null): Promise<void> {
+    const isNeeded = AuthMgr.hasUser() || App.isPublic;
+    if (!isNeeded || (App.isMobile && isKivMobileMenu())) return Promise.resolve();
+    this.#start ??= this.#build(page);
+    return this.#start;
+  }
+
+  async #build(page?: NavigablePage | null): Promise<void> {
+    const classes = cx(
+      App.isMobile && 'no-header scrolling',
+      App.isAndroid && 'at-left',
+      isInterfaceRtl() && 'interface-direction-rtl',
+    );
+    const widget = DomUtil.createEl('nav', classes, null, {
+      id: 'sidebar',
+      'aria-label': i18n.get('sidebar.title'),
+      'data-testid': 'client-sidebar',
+    });
+    this.widget = widget;
+    onLongPress(widget, FOLDED_NEWS_PAGE, (entry) => entry.classList.add('channel-selected'));
+    DomUtil.on(widget, 'click', 'a', (event) => routeMenuClick(event, { forceOverlay: false }));
+    if (App.isMobile && !App.isPublic) widget.append(createProfileHeader());
+    if (!App.isMobile && !FlagMgr.has('LOGIN_BUTTON_ABOVE_MENU')) {
+      DomUtil.createEl('h3', null, i18n.get('sidebar.title'), null, widget);
+    }
+    if (App.isMobile) this.#beginDrawer(widget);
+    else uiState.wrapperEl.prepend(widget);
+    this.#unsubscribe = [
+      AuthMgr.on('menuChanged', () => this.#refresh()),
+      NavigationMgr.on('onNavigate', ({ page: shown, targetURL }) => this.#select(shown, targetURL)),
+      // A page learns its channel from the platform.
+      NavigationMgr.on('onPagePostChanged', (shown) => this.#select(shown)),
+    ];
+    await this.#refresh();
+    if (!page?.requiresNativeView) return;
+    this.open();
+    this.disableDrawer();
+  }
+
+  async #refresh(): Promise<void> {
+    const refresh = ++this.#refreshes;
+    const list = await createMenuList();
+    // The menu may have changed again meanwhile, or the sidebar be gone.
+    if (refresh !== this.#refreshes || !this.widget) return;
+    if (this.#list) this.#list.replaceWith(list);
+    else this.widget.append(list);
+    this.#list = list;
+    this.#select(NavigationMgr.page);
+  }
+
+  /** Marks the entry of a page, and the news page that a channel belongs to. */
+  #select(page?: NavigablePage, address?: string): void {
+    if (!this.#list || !page?.widget || isOverlay(page)) return;
+    const entries = [...this.#list.querySelectorAll<HTMLElement>('a.item')];
+    const selected = findEntryOf(page, entries, address);
+    const newsPage = selected?.closest('.visible-when-selected')?.previousElementSibling;
+    markSelected(entries, selected);
+    for (const entry of entries) entry.classList.toggle('channel-selected', entry === newsPage);
+    if (!selected) return;
+    if (App.isMobile) selected.scrollIntoView({ block: 'nearest' });
+    setTimeout(() => resetUnreadMarker(selected), READING_TIME);
+  }
+
+  #beginDrawer(widget: HTMLElement): void {
+    const cover = DomUtil.createEl('div', 'drawer-overlay');
+    cover.addEventListener('click', () => this.#uncoverPage());
+    uiState.wrapperEl.prepend(cover);
+    document.body.prepend(widget);
+    widget.inert = true;
+    widget.addEventListener('keydown', ({ key }) => key === 'Escape' && this.close());
+    this.#drawer = new SidebarDrawer(uiState.wrapperEl, (isOpen) => {
+      cover.classList.toggle('over-pages', isOpen);
+      widget.classList.toggle('open', isOpen);
+      blur();
+      this.setVisibility(isOpen);
+    });
+  }
+
+  /** A page that the device draws itself has to be asked to come back; the others only slide. */
+  #uncoverPage(): void {
+    const { page } = NavigationMgr;
+    if (!App.isNative || !page?.requiresNativeView || !page.data) {
+      this.close();
+      return;
+    }
+    // Only pages that a path leads to are drawn natively.
+    (page as LoadablePage).show(page.data);
+  }
+
+  open(): void {
+    if (!this.#drawer || !this.isClosed()) return;
+    this.#drawer.toggle(true);
+    if (AuthMgr.getUser() && isNotificationCenterEnabled()) notificationsMgr.startLiveUpdate();
+  }
+
+  close(): void {
+    this.#drawer?.toggle(false);
+  }
+
+  isClosed(): boolean {
+    return !this.#drawer?.isOpen;
+  }
+
+  enableDrawer(): void {
+    if (this.#drawer) this.#drawer.isDisabled = false;
+  }
+
+  disableDrawer(): void {
+    if (this.#drawer) this.#drawer.isDisabled = true;
+  }
+
+  /** Assistive technology finds either the sidebar or the pages. */
+  setVisibility(isVisible: boolean): void {
+    if (!App.isMobile || !this.widget) return;
+    this.widget.inert = !isVisible;
+    const { pageContainer } = NavigationMgr;
+    if (isVisible) pageContainer.setAttribute('aria-hidden', 'true');
+    else if (NavigationMgr.getAllOverlays().length === 0) pageContainer.removeAttribute('aria-hidden');
+    if (isVisible && FocusMgr.accessibilityModeEnabled) FocusMgr.focusFirstDescendant(this.widget);
+    updateStatusBarColor();
+  }
+
+  dispose(): void {
+    for (const unsubscribe of this.#unsubscribe) unsubscribe();
+    this.#drawer?.dispose();
+    this.#drawer = undefined;
+    this.widget?.remove();
+    this.widget = undefined;
+  }
+}
+
+export const ClientSidebar = new SidebarWidget();

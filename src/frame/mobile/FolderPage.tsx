@@ -1,0 +1,122 @@
+import { useEffect } from 'react';
+import styled from 'styled-components';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { colors } from '@/design/shared/theme/colors';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { NavigationItem } from '../desktop/NavigationItem';
+import { routeMenuClick } from '../menu/clicks';
+import { getMenuItemLink } from '../menu/links';
+import { MenuItem } from '../menu/MenuItem';
+import { useMenuItem } from '../menu/menuQueries';
+import { renderUnreadMarker } from '../menu/unread';
+
+const PAGE_ID = 'menuPage';
+
+/** A folder of the menu with what it holds. */
+export function FolderPage() {
+  const { setClassName, setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { id = '' } = useRouteParameters<'id'>();
+  const { data, isPending, refetch } = useMenuItem(id);
+  useEffect(() => {
+    setClassName([PAGE_ID]);
+    setPageProperty('id', PAGE_ID);
+    updatePageIdentifierInfo();
+  }, [setClassName, setPageProperty, updatePageIdentifierInfo]);
+  useEffect(() => AuthMgr.on('menuChanged', () => void refetch()), [refetch]);
+
+  if (isPending) return <LoaderComponent />;
+  if (!data) return <NotFoundPage refresh={() => void refetch()} />;
+  const { title, image, description } = MenuItem.fromResponseItem(data);
+  return (
+    <>
+      <PageHeader title={title} />
+      <PageContent data-testid={PAGE_ID}>
+        <Column>
+          {image && <Picture style={{ backgroundImage: `url(${JSON.stringify(image)})` }} />}
+          {description && <Description className="ma-list-descr">{description}</Description>}
+          <Entries className="ma-list" role="menu" aria-label={title}>
+            {data.children?.data?.map((record) => (
+              <FolderPageEntry key={record.id} item={MenuItem.fromResponseItem(record)} />
+            ))}
+          </Entries>
+        </Column>
+      </PageContent>
+    </>
+  );
+}
+
+function FolderPageEntry({ item }: { item: MenuItem }) {
+  return (
+    <li role="none">
+      <NavigationItem
+        item={item}
+        leftIconSize={15}
+        fullWidth
+        unreadMarker={renderUnreadMarker(item, item.title, getMenuItemLink(item))}
+        useRightUnreadMarker
+        onClick={(event) => {
+          // The page's container would follow the link by its own rules.
+          event.stopPropagation();
+          routeMenuClick(event, { forceOverlay: App.isMobile });
+        }}
+      />
+    </li>
+  );
+}
+
+const Column = styled.div`
+  max-width: 720px;
+  margin-inline: auto;
+`;
+
+const Picture = styled.figure`
+  height: 180px;
+  margin: 0;
+  background: center / cover;
+`;
+
+const Description = styled.p`
+  margin: 0;
+  padding: 16px 20px;
+  color: ${colors.textSecondary};
+  font-size: 16px;
+  line-height: 24px;
+`;
+
+const Entries = styled.ul`
+  li {
+    position: relative;
+    padding-inline-start: 8px;
+    border-bottom: 1px solid ${colors.hairline};
+  }
+
+  li:last-child {
+    border-bottom: 0;
+  }
+
+  .item {
+    padding-block: 14px;
+    font-size: 16px;
+    line-height: 24px;
+  }
+
+  /* Titles stand below each other, also where some entries have no icon. */
+  &:has(.we-icon:not(:empty)) .we-icon {
+    width: 20px;
+  }
+
+  .unread-count {
+    position: absolute;
+    top: 50%;
+    inset-inline-end: 12px;
+    height: 18px;
+    line-height: 18px;
+    translate: 0 -50%;
+  }
+`;

@@ -1,0 +1,87 @@
+import { useQuery } from '@tanstack/react-query';
+import { type MouseEvent, useState } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
+import { isKivMobileMenu, menuFeatureKeys } from '@/auth/frameChecks';
+import { App } from '@/core/app';
+import { renderInto } from '@/core/react/render';
+import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { uiState } from '@/core/ui/state';
+import { ThemeProvider } from '@/design/shared/theme';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigablePage } from '@/navigation/types';
+import { routeMenuClick } from '../menu/clicks';
+import { QuicklinkAnchor } from '../quicklinks/QuicklinkAnchor';
+import {
+  getQuicklinkTitle,
+  isActiveQuicklink,
+  isMobileQuicklinksV2,
+  type QuicklinkRecord,
+  quicklinksQuery,
+} from '../quicklinks/quicklinks';
+import { createMenuQuicklink } from './menuEntry';
+import { useToolbarVisibility } from './toolbarVisibility';
+import './bottomBar.css';
+
+const MOST_CELLS = 5;
+
+/** Puts the newer bar of the native app below the pages, once for each page load. */
+export async function mountMobileQuicklinks(): Promise<void> {
+  if (!isMobileQuicklinksV2()) return;
+  const container = document.createElement('div');
+  container.id = 'mobile-quicklinks';
+  uiState.wrapperEl.append(container);
+  await renderInto(
+    container,
+    <ThemeProvider>
+      <AppQueryProvider>
+        <MobileQuicklinksBar />
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+}
+
+export function MobileQuicklinksBar() {
+  const hasMenu = isKivMobileMenu();
+  const platform = App.isMobile ? 'mobile' : 'desktop';
+  const { data } = useQuery(quicklinksQuery({ platform, limit: hasMenu ? MOST_CELLS - 1 : MOST_CELLS }));
+  const { visibility } = useToolbarVisibility();
+  if (!visibility) return null;
+  const quicklinks = data?.data ?? [];
+  return <MobileQuicklinkList quicklinks={hasMenu ? [...quicklinks, createMenuQuicklink()] : quicklinks} />;
+}
+
+function MobileQuicklinkList({ quicklinks }: { quicklinks: QuicklinkRecord[] }) {
+  const [activeKey, setActiveKey] = useState(NavigationMgr.getPage()?.menuItemID);
+  useOnNavigate(({ page }) => setActiveKey(quicklinks.map(keyOf).find((key) => leadsTo(page, key))));
+
+  const open = (event: MouseEvent<HTMLElement>) => {
+    const isShown = [NavigationMgr.getPage()?.url]
+      .flat()
+      .includes(event.currentTarget.getAttribute('href') ?? '');
+    routeMenuClick(event, { forceOverlay: false, from: menuFeatureKeys.QUICKLINKS_ORIGIN });
+    if (isShown) document.querySelector('.page-content')?.scrollTo({ top: 0, behavior: 'smooth' });
+  };
+  return (
+    <ul className="bottom-bar">
+      {quicklinks.map((quicklink) => (
+        <li key={quicklink.id}>
+          <QuicklinkAnchor
+            quicklink={quicklink}
+            isActive={isActiveQuicklink(activeKey, quicklink)}
+            activeClassName="active-link"
+            badgeTop={-6}
+            onClick={open}
+          >
+            <span className="quicklink-title">{getQuicklinkTitle(quicklink)}</span>
+          </QuicklinkAnchor>
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+/** What its address ends with: the id of a menu item, or that of a page. */
+const keyOf = ({ link }: QuicklinkRecord): string | undefined => link?.split('/').at(-1);
+
+const leadsTo = (page: NavigablePage, key?: string): boolean =>
+  Boolean(key) && (key === page.id || key === page.menuItemID);

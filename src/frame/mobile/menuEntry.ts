@@ -1,0 +1,38 @@
+import { menuFeatureKeys } from '@/auth/frameChecks';
+import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
+import { i18n } from '@/core/i18n';
+import { notificationsMgr } from '@/notifications/notificationsMgr';
+import type { MenuEntry } from '../menu/links';
+import type { QuicklinkRecord } from '../quicklinks/quicklinks';
+
+const { MOBILE_MENU_PAGE_ID } = menuFeatureKeys;
+const MOST_SHOWN = 9;
+
+/** The entry of both bottom bars that leads to the menu page. It counts everything unread. */
+const menuEntry = {
+  id: MOBILE_MENU_PAGE_ID,
+  link: `/${MOBILE_MENU_PAGE_ID}`,
+  icon: 'm',
+};
+
+export function createMenuEntry(): MenuEntry {
+  const { id, link, icon } = menuEntry;
+  const title = i18n.get('toolbar.mobile.menu');
+  return { id, link, title, level: 0, config: { icon }, unreadMarker: createUnreadMarker() };
+}
+
+export function createMenuQuicklink(): QuicklinkRecord {
+  const localization = { en_US: { name: i18n.get('quick.menu-item') } };
+  return { ...menuEntry, localization, unreadMarker: createUnreadMarker() };
+}
+
+function createUnreadMarker(): UnreadMarker | null {
+  const count = (UnreadsMgr.getGlobalUnreadCountNumber() ?? 0) + notificationsMgr.unseen;
+  if (count === 0) return null;
+  return {
+    number: Math.min(count, MOST_SHOWN),
+    hasMore: count > MOST_SHOWN,
+    present: true,
+    ref: 'menu-item',
+  };
+}

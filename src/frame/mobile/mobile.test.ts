@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { uiState } from '@/core/ui/state';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigablePage } from '@/navigation/types';
+import type { MenuNodeRecord } from '../menu/MenuItem';
+import { MenuStore } from '../menu/MenuStore';
+import { ClientSidebar } from './ClientSidebar';
+import { drawerWidth, SidebarDrawer } from './sidebarDrawer';
+import { Toolbar } from './Toolbar';
+
+const flags = new Set<string>();
+const device = { mobile: we.mobile, compact: we.compact, touch: we.touch, platform: we.platform };
+
+beforeEach(() => {
+  document.body.append(uiState.wrapperEl);
+  vi.spyOn(FlagMgr, 'has').mockImplementation((name) => flags.has(name));
+  vi.spyOn(AuthMgr, 'getUser').mockReturnValue({ id: 'ada' });
+  vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
+});
+
+afterEach(() => {
+  flags.clear();
+  Object.assign(we, device);
+  document.body.replaceChildren();
+  vi.restoreAllMocks();
+});
+
+const node = (id: string, more: Partial<MenuNodeRecord> = {}, config = {}): MenuNodeRecord => ({
+  id,
+  level: 1,
+  nodeType: 'folder',
+  ...more,
+  config: { localization: { en_US: { title: id } }, ...config },
+});
+
+const page = (more: Partial<NavigablePage>): NavigablePage => ({
+  widget: document.createElement('div'),
+  ...more,
+});
+
+const show = (shown: NavigablePage) => NavigationMgr.emit('onNavigate', { page: shown, targetURL: '' });
+
+const titles = (selector: string) =>
+  [...document.querySelectorAll(selector)].map((element) => element.textContent);
+
+test('the bottom bar holds the marked entries in their order, and the way to the menu', () => {
+  const marked = (id: string, toolbarPosition?: unknown) =>
+    node(id, {}, { showInToolbar: true, toolbarPosition });
+  const menu = [
+    marked('A', '2'),
+    marked('B'),
+    marked('C', 1),
+    node('D'),
+    ...'EFGH'.split('').map((id) => marked(id, 3)),
+  ];
+  const toolbar = new Toolbar();
+  toolbar.refresh(menu);
+  expect(titles('#toolbar a')).toEqual(['B', 'C', 'A', 'E', 'F']);
+
+  flags.add('KIV_MOBILE_MENU');
+  vi.spyOn(UnreadsMgr, 'getGlobalUnreadCountNumber').mockReturnValue(12);
+  toolbar.refresh(menu);
+  expect(titles('#toolbar .toolbar-item-title')).toEqual(['B', 'C', 'A', 'E', 'toolbar.mobile.menu']);
+  const menuEntry = document.querySelector('#toolbar a:last-child');
+  expect(menuEntry?.getAttribute('href')).toBe('/mobile-menu-page');
+  expect(menuEntry?.querySelector('.unread-count')?.getAttribute('label')).toBe('9+');
+});
+
+test('the bottom bar marks the page, reads what it shows, and ignores overlays', async () => {
+  we.mobile = true;
+  const markRead = vi.spyOn(UnreadsMgr, 'markRead').mockReturnValue(true);
+  vi.spyOn(UnreadsMgr, 'discoveredUnreadMarker').mockReturnValue();
+  const unreadMarker: UnreadMarker = { ref: 'news', number: 2, present: true };
+  const channel = { nodeType: 'installation', pluginID: 'news', installationID: 'channel', unreadMarker };
+  const menu = [node('A', {}, { showInToolbar: true }), node('B', channel, { showInToolbar: true })];
+  const toolbar = new Toolbar();
+  vi.spyOn(toolbar, 'getMenuItems').mockResolvedValue(menu);
+  await toolbar.init();
+  show(page({ menuItemID: 'A' }));
+  expect(titles('#toolbar .selected')).toEqual(['A']);
+  expect(markRead).not.toHaveBeenCalled();
+  const overlay = page({ menuItemID: 'B' });
+  overlay.widget?.classList.add('overlay');
+  show(overlay);
+  expect(titles('#toolbar .selected')).toEqual(['A']);
+  show(page({ id: 'archive', channelID: 'channel' }));
+  expect(titles('#toolbar .selected')).toEqual(['B']);
+  expect(markRead).toHaveBeenCalledExactlyOnceWith('news');
+});
+
+test.each([
+  [360, true, 306],
+  [400, true, 320],
+  [768, false, 300],
+  [0, true, 272],
+])('on a screen of %i px the drawer (phone: %s) is %i px wide', (screen, compact, width) => {
+  we.compact = compact;
+  expect(drawerWidth(screen)).toBe(width);
+});
+
+test('a finger opens the drawer and closes it again', () => {
+  we.touch = true;
+  const pages = document.body.appendChild(document.createElement('div'));
+  const toggled = vi.fn();
+  const drawer = new SidebarDrawer(pages, toggled);
+  const drag = (...way: number[]) => {
+    const point = (type: string, clientX: number) =>
+      pages.dispatchEvent(
+        new PointerEvent(type, { clientX, bubbles: true, isPrimary: true, pointerType: 'touch' }),
+      );
+    point('pointerdown', 0);
+    for (const x of way) point('pointermove', x);
+    point('pointerup', way.at(-1) ?? 0);
+  };
+  drag(50, 200);
+  expect(toggled).not.toHaveBeenCalled();
+  drag(-50, -200);
+  expect(toggled).toHaveBeenLastCalledWith(true);
+  expect(pages.style.transform).toMatch(/^translate3d\(-/);
+  drawer.isDisabled = true;
+  drawer.toggle(false);
+  expect(drawer.isOpen).toBe(true);
+  drawer.isDisabled = false;
+  drag(50, 200);
+  expect(toggled).toHaveBeenLastCalledWith(false);
+  expect(pages.style.transform).toBe('');
+
+  drawer.toggle(true);
+  drawer.dispose();
+  expect(toggled).toHaveBeenLastCalledWith(false);
+  expect(pages.style.transform).toBe('');
+});
+
+test('the sidebar stands without the channels that cannot be fetched, and follows the page', async () => {
+  const news = { restrictedPluginID: 'news', sidebarChannelList: 'active', children: { total: 1 } };
+  vi.spyOn(AuthMgr, 'getMenu').mockReturnValue([node('Broken', news), node('News', news), node('Work')]);
+  const reported = vi.spyOn(window, 'reportError').mockReturnValue();
+  const channel = node('Plants', {
+    nodeType: 'installation',
+    pluginID: 'news',
+    installationID: 'plants',
+    level: 2,
+  });
+  vi.spyOn(MenuStore, 'fetchSubMenuItems').mockImplementation(async (id) => {
+    if (id === 'Broken') throw new Error('No channels today');
+    return [{ raw: channel } as never];
+  });
+  await ClientSidebar.init();
+  expect(titles('#sidebar .item')).toEqual(['Broken', 'News', 'Plants', 'Work']);
+  expect(reported).toHaveBeenCalledOnce();
+
+  const isShown = () => document.querySelector('#sidebar .channel-list')?.checkVisibility();
+  expect(isShown()).toBe(false);
+  show(page({ id: 'archive', channelID: 'plants' }));
+  expect(titles('#sidebar .selected')).toEqual(['Plants']);
+  expect(isShown()).toBe(true);
+  show(page({ menuItemID: 'Work' }));
+  expect(isShown()).toBe(false);
+
+  ClientSidebar.dispose();
+  await ClientSidebar.init();
+  expect(document.getElementById('sidebar')).toBeNull();
+});

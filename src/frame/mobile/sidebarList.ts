@@ -1,0 +1,81 @@
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { getPublicLoginHint } from '@/core/ui/plugin-admin';
+import { DomUtil } from '@/core/util/dom';
+import { cx } from '@/design/system';
+import { type MenuNodeRecord, SidebarChannelListMode } from '../menu/MenuItem';
+import { MenuItemRenderer } from '../menu/MenuItemRenderer';
+import { getChannels, hasChannelList } from './channels';
+import { openMobileSearch } from './openMobileSearch';
+import { hasIconMenu } from './profileHeader';
+
+/** The entries of the sidebar. Whatever has to be fetched is there when it resolves. */
+export async function createMenuList(): Promise<HTMLElement> {
+  const list = DomUtil.createEl('div', 'plugin-list');
+  const parts = await Promise.all(AuthMgr.getMenu().map(createEntry));
+  list.append(...parts.flat());
+  if (!AuthMgr.getUser()) addLoginSection(list);
+  // Android keeps the user's own pages behind a button of the header.
+  else if (App.isMobile && !App.isAndroid && !hasIconMenu()) await addUserMenu(list);
+  if (App.isMobile) list.prepend(createSearchButton());
+  return list;
+}
+
+function createSearchButton(): HTMLElement {
+  const button = DomUtil.createEl('button', 'mobile-search', null, { type: 'button' });
+  DomUtil.createEl('span', 'we-icon', 'S', { 'aria-hidden': true }, button);
+  button.append(i18n.get('search.placeholder', [i18n.get('app.title')]));
+  button.addEventListener('click', openMobileSearch);
+  return button;
+}
+
+/** An entry, and after a news page its channels. */
+async function createEntry(record: MenuNodeRecord): Promise<HTMLElement[]> {
+  const entry = MenuItemRenderer.renderItem(record, { preferLightIcon: App.isMobile });
+  if (!hasChannelList(record)) return [entry];
+  // Without them the page can still be opened; the next change of the menu asks again.
+  const channels = await getChannels(record).catch((error) => {
+    reportError(error);
+    return [];
+  });
+  entry.classList.add('channel-item');
+  if (channels.length === 0) return [entry];
+  const isFolded = record.sidebarChannelList === SidebarChannelListMode.ACTIVE;
+  entry.classList.toggle('with-channels-when-selected', isFolded && App.isTouchDevice);
+  const list = DomUtil.createEl('div', cx('channel-list', isFolded && 'visible-when-selected'), null, {
+    'data-menuitem-id': record.id,
+  });
+  for (const channel of channels) MenuItemRenderer.renderItem(channel, { parent: list });
+  return [entry, list];
+}
+
+/** Leaves a gap after what is in the list so far. */
+function beginCategory(list: HTMLElement): void {
+  [...list.children].findLast((entry) => entry.matches('.item'))?.classList.add('last-of-category');
+}
+
+/** What visitors of the public area find besides its pages. */
+function addLoginSection(list: HTMLElement): void {
+  beginCategory(list);
+  if (!App.isAndroid) {
+    const about = {
+      id: 'about',
+      title: i18n.get('menu.about'),
+      config: { icon: 'i' },
+      marker: AuthMgr.isUpdateAvailable(),
+    };
+    MenuItemRenderer.renderItem(about, { parent: list });
+  }
+  const hint = getPublicLoginHint({ buttonClass: App.isMobile ? 'neutral' : 'positive' });
+  if (FlagMgr.has('LOGIN_BUTTON_ABOVE_MENU')) list.prepend(hint);
+  else list.append(hint);
+}
+
+/** Copies of the user menu's entries: its own list stays where it is. */
+async function addUserMenu(list: HTMLElement): Promise<void> {
+  const { userMenu } = await import('../header/UserMenu');
+  beginCategory(list);
+  for (const entry of userMenu.getList()?.children ?? []) list.append(entry.cloneNode(true));
+}

@@ -1,0 +1,49 @@
+import type { MouseEventHandler, ReactNode } from 'react';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { cx } from '@/design/system';
+import { IconLogo, StyledBadgedIcon } from '../desktop/NavigationItem';
+import { getQuicklinkLink } from '../menu/links';
+import { logoAddress } from '../menu/MenuItem';
+import { renderQuicklinkUnreadMarker, withUnreadText } from '../menu/unread';
+import { getQuicklinkTitle, type QuicklinkRecord } from './quicklinks';
+
+interface QuicklinkAnchorProps {
+  quicklink: QuicklinkRecord;
+  isActive: boolean;
+  /** Marks the active link for the style sheets. */
+  activeClassName: string;
+  badgeTop?: number;
+  onClick: MouseEventHandler;
+  children?: ReactNode;
+}
+
+/** A quick link of the header or of the phone's bar: its icon with the unread bubble, and what the caller adds. */
+export function QuicklinkAnchor(props: QuicklinkAnchorProps) {
+  const { quicklink, isActive, activeClassName, badgeTop, onClick, children } = props;
+  const { icon, unreadMarker } = quicklink;
+  const { type, attrs } = getQuicklinkLink(quicklink);
+  const bubble = renderQuicklinkUnreadMarker(unreadMarker);
+  const title = getQuicklinkTitle(quicklink);
+  const logo = logoAddress(quicklink.logo ?? undefined);
+  return (
+    <a
+      {...attrs}
+      href={attrs.href}
+      rel="noopener noreferrer"
+      className={cx(...type, isActive && activeClassName, bubble && 'with-unread-count')}
+      aria-label={bubble && unreadMarker ? withUnreadText(title, unreadMarker) : title}
+      aria-current={isActive ? 'page' : undefined}
+      onClick={onClick}
+    >
+      <StyledBadgedIcon
+        className={cx(bubble && 'has-unread-marker')}
+        data-testid="icon"
+        badgeSpacing={{ top: badgeTop }}
+      >
+        {logo ? <IconLogo logo={logo} /> : <IconGlyph char={icon} style={{ fontSize: 16 }} />}
+        {bubble}
+      </StyledBadgedIcon>
+      {children}
+    </a>
+  );
+}

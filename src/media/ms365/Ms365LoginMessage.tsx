@@ -1,0 +1,37 @@
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { colors } from '@/design/shared/theme';
+
+/** Stands where a film from Microsoft 365 cannot play yet. */
+export function Ms365LoginMessage() {
+  const texts = useTexts();
+  return (
+    <Message>
+      <strong>{texts.get('ms365.login-message.header')}</strong>
+      <p>{texts.get('ms365.login-message.description')}</p>
+    </Message>
+  );
+}
+
+const Message = styled.div`
+  display: flex;
+  flex-direction: column;
+  justify-content: center;
+  gap: 4px;
+  color: ${colors.textSecondary};
+  font-size: 14px;
+  line-height: 1.4;
+
+  & p {
+    margin: 0;
+  }
+
+  /* Small boxes have room for one sentence only. */
+  .ms365-sign-in--small & {
+    font-size: 12px;
+
+    & strong {
+      display: none;
+    }
+  }
+`;

@@ -1,0 +1,46 @@
+/** Where Microsoft 365 keeps its films. A national cloud has an address of its own. */
+const GRAPH = new URL(import.meta.env.VITE_GRAPH_ENDPOINT ?? 'https://graph.microsoft.com/v1.0');
+const MAX_ATTEMPTS = 10;
+const BUSY = [429, 500, 502, 503, 504, 507, 509];
+const DEFAULT_WAIT = 2000;
+
+/** Only an address of the service itself may ever see the user's token. */
+export function isMs365Url(address = ''): boolean {
+  if (!URL.canParse(address)) return false;
+  const { protocol, host } = new URL(address);
+  return protocol === 'https:' && host === GRAPH.host;
+}
+
+/** Films in the user's Microsoft 365 storage. */
+export const Ms365VideoService = {
+  /** Answers the address of a player that can be embedded. */
+  async getStreamPlayerUrl(url: string, token: string): Promise<string> {
+    const { getUrl } = await Ms365VideoService.fetchAndRetryIfNecessary<{ getUrl: string }>(
+      `${url}/preview`,
+      token,
+      'POST',
+    );
+    return getUrl;
+  },
+
+  /** Waits as long as the service asks for when it is busy. */
+  async fetchAndRetryIfNecessary<Reply>(
+    url: string,
+    token: string,
+    method = 'GET',
+    body?: string,
+  ): Promise<Reply> {
+    const headers = { authorization: `Bearer ${token}`, ...(body && { 'Content-Type': 'application/json' }) };
+    for (let attempt = 1; attempt <= MAX_ATTEMPTS; attempt++) {
+      const reply = await fetch(url, { method, headers, body });
+      if (reply.ok) return reply.json() as Promise<Reply>;
+      if (!BUSY.includes(reply.status)) {
+        throw new Error(`Request failed with status ${reply.status} and message ${reply.statusText}`);
+      }
+      await Ms365VideoService.sleep(Number(reply.headers.get('retry-after')) * 1000 || DEFAULT_WAIT);
+    }
+    throw new Error('Max retries reached. Unable to fetch data.');
+  },
+
+  sleep: (time: number): Promise<void> => new Promise((resolve) => setTimeout(resolve, time)),
+};

@@ -1,0 +1,49 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openPhotoViewer } from '@/core/ui/state';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { PhotoViewer } from './PhotoViewer';
+
+const goTo = vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
+const items = ['a', 'b'].map((name) => ({
+  src: `#${name}`,
+  w: 20,
+  h: 10,
+  title: ` ${name} <script>1</script>`,
+}));
+const caption = () => document.querySelector('.pswp__caption')?.innerHTML;
+
+/** A viewer that is still on its way in does not close. */
+const close = () =>
+  vi.waitFor(() => {
+    openPhotoViewer()?.close();
+    expect(openPhotoViewer()).toBeUndefined();
+  });
+
+afterEach(close);
+
+test('one viewer at a time, with an entry of its own in the history', async () => {
+  const onClose = vi.fn();
+  new PhotoViewer([]);
+  expect(openPhotoViewer()).toBeUndefined();
+
+  new PhotoViewer(items, { index: 1, onClose });
+  const first = openPhotoViewer();
+  expect(caption()).toBe('<span>b</span>');
+  expect(goTo).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/\/photo-view$/));
+
+  new PhotoViewer(items);
+  expect(openPhotoViewer()).toBe(first);
+  await close();
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
+test('the focus comes back to where it was', async () => {
+  const button = document.createElement('button');
+  document.body.append(button);
+  button.focus();
+  new PhotoViewer(items);
+  expect(document.querySelector('.pswp')?.contains(document.activeElement)).toBe(true);
+  await close();
+  expect(document.activeElement).toBe(button);
+  button.remove();
+});

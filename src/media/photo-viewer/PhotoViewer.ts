@@ -1,0 +1,152 @@
+import PhotoSwipe, { type UIElementData } from 'photoswipe';
+import 'photoswipe/photoswipe.css';
+import { App } from '@/core/app';
+import { FocusMgr, type FocusTrap } from '@/core/focus';
+import { i18n } from '@/core/i18n';
+import { openPhotoViewer } from '@/core/ui/state';
+import { sanitize } from '@/core/util/html';
+import { bridge, type ImageRecord } from '@/native/bridge';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { hasPhoto } from '@/navigation/navigationUrlUtil';
+import './photoViewer.css';
+
+export interface PhotoViewerItem extends ImageRecord {
+  alt?: string;
+}
+
+interface PhotoViewerOptions {
+  /** The picture to begin with. */
+  index?: number;
+  onClose?: () => void;
+}
+
+const RESIZE_DELAY = 100;
+const FULLSCREEN_ICONS = {
+  enter: 'M8 12V8h4M20 8h4v4M24 20v4h-4M12 24H8v-4',
+  exit: 'M12 8v4H8M24 12h-4V8M20 24v-4h4M8 20h4v4',
+};
+
+/** Pictures one at a time over the whole page. Only one viewer is open, and it can be reached as a page global. */
+export class PhotoViewer {
+  #items: PhotoViewerItem[];
+  #options: PhotoViewerOptions;
+  #focused: Element | null = null;
+  #trap?: FocusTrap;
+
+  constructor(items?: PhotoViewerItem[] | null, options: PhotoViewerOptions = {}) {
+    this.#items = items ?? [];
+    this.#options = options;
+    if (this.#items.length > 0 && !openPhotoViewer()) this.show();
+  }
+
+  show(): void {
+    const isCalm = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
+    const viewer = new PhotoSwipe({
+      dataSource: this.#items.map(({ src, w, h, title, alt }) => ({ src, width: w, height: h, title, alt })),
+      index: this.#options.index ?? 0,
+      loop: true,
+      bgOpacity: 1,
+      closeOnVerticalDrag: App.isTouchDevice,
+      showHideAnimationType: isCalm ? 'none' : 'fade',
+      // Done below, the way dialogs and overlays do it.
+      trapFocus: false,
+      returnFocus: false,
+      closeTitle: i18n.get('media.viewer.close'),
+      zoomTitle: i18n.get('media.viewer.zoom'),
+      arrowPrevTitle: i18n.get('media.viewer.previous'),
+      arrowNextTitle: i18n.get('media.viewer.next'),
+      errorMsg: i18n.get('media.viewer.error'),
+    });
+    viewer.on('uiRegister', () => {
+      viewer.ui?.registerElement(fullscreenButton);
+      viewer.ui?.registerElement(caption);
+    });
+    viewer.on('destroy', () => this.destroy());
+    setActiveViewer(viewer);
+    viewer.init();
+    void makeRoom(viewer);
+    if (FocusMgr.accessibilityModeEnabled && viewer.element) this.#takeFocus(viewer.element);
+    if (NavigationMgr.useHistory) NavigationMgr.goTo(`${location.pathname.replace(/\/+$/, '')}/photo-view`);
+  }
+
+  /** Runs when the viewer has closed, in whatever way. */
+  destroy(): void {
+    if (FocusMgr.accessibilityModeEnabled) {
+      NavigationMgr._ariaShowTopMostOverlay();
+      FocusMgr.untrapFocus(this.#trap);
+    }
+    this.#options.onClose?.();
+    setActiveViewer(undefined);
+    this.#items = [];
+    this.#options = {};
+    void giveRoomBack();
+    if (hasPhoto(location.pathname)) {
+      NavigationMgr._inAppStateChange = 'pending';
+      NavigationMgr.historyBack();
+    }
+    if (FocusMgr.accessibilityModeEnabled) FocusMgr.attemptFocus(this.#focused);
+  }
+
+  #takeFocus(element: HTMLElement): void {
+    this.#focused = document.activeElement;
+    NavigationMgr._ariaHideAllOverlays();
+    this.#trap = FocusMgr.trapFocus(element);
+    FocusMgr.focusFirstDescendant(element);
+  }
+}
+
+function setActiveViewer(viewer?: PhotoSwipe): void {
+  (window as { activePhotoViewer?: PhotoSwipe }).activePhotoViewer = viewer;
+}
+
+/** Pictures may turn with the phone, and have the place of the status bar. */
+async function makeRoom(viewer: PhotoSwipe): Promise<void> {
+  if (App.isNative && App.isCompact) await bridge.allowAnyOrientation();
+  await bridge.setStatusBarVisible(false);
+  if (App.isAndroid && App.isCompact) setTimeout(() => viewer.updateSize(), RESIZE_DELAY);
+}
+
+async function giveRoomBack(): Promise<void> {
+  if (App.isNative && App.isCompact) await bridge.forcePortrait();
+  await bridge.setStatusBarVisible(true);
+}
+
+const fullscreenButton: UIElementData = {
+  name: 'fullscreen',
+  className: 'pswp__button--fullscreen',
+  order: 19,
+  isButton: true,
+  appendTo: 'bar',
+  onInit: showFullscreenState,
+  onClick: async (_event, button, viewer) => {
+    // A device may refuse; the pictures stay as large as the window then.
+    await (document.fullscreenElement
+      ? document.exitFullscreen()
+      : viewer.element?.requestFullscreen()
+    )?.catch(() => {});
+    showFullscreenState(button);
+  },
+};
+
+function showFullscreenState(button: HTMLElement): void {
+  const action = document.fullscreenElement ? 'exit' : 'enter';
+  const label = i18n.get(`media.viewer.fullscreen.${action}`);
+  button.title = label;
+  button.setAttribute('aria-label', label);
+  button.innerHTML = `<svg class="pswp__icn" aria-hidden="true" viewBox="0 0 32 32" width="32" height="32"><path d="${FULLSCREEN_ICONS[action]}"/></svg>`;
+}
+
+const caption: UIElementData = {
+  name: 'caption',
+  className: 'pswp__caption',
+  order: 21,
+  appendTo: 'root',
+  onInit: (element, viewer) => {
+    viewer.on('change', () => {
+      const title: unknown = viewer.currSlide?.data.title;
+      const text = document.createElement('span');
+      text.innerHTML = sanitize(title).trim();
+      element.replaceChildren(...(text.innerHTML ? [text] : []));
+    });
+  },
+};

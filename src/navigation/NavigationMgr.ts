@@ -1,0 +1,468 @@
+import { isKivMobileMenu } from '@/auth/frameChecks';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { ErrorRecord } from '@/auth/session/types';
+import { UnreadsMgr } from '@/auth/unreads';
+import { setNavigationAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { getLogger } from '@/core/logger';
+import { load } from '@/core/on-demand';
+import { register } from '@/core/registry';
+import { openPhotoViewer, uiState } from '@/core/ui/state';
+import { getTopMostDialog, ModalCounter } from '@/design/legacy/openDialogs';
+import { getRuntimeAdapter } from '@/native/runtime';
+import { confirmChangeDiscard } from './confirmDiscard';
+import { type HeaderMenu, startFramePart } from './frame';
+import { browserHistory, type HistoryListener } from './history';
+import {
+  countDialogs,
+  getLocationSearchParam,
+  hasDialogOrPhoto,
+  hasPhoto,
+  mergeSearch,
+  stripDialogAndPhoto,
+  stripSlashes,
+  toNavigationURL,
+  urlToPath,
+  withoutCredentials,
+} from './navigationUrlUtil';
+import { PageStack } from './PageStack';
+import { type LoadablePage, NavigationAbortError, type NavigationData } from './types';
+import './navigation.css';
+
+export type LoadPage = (
+  page?: LoadablePage | null,
+  data?: NavigationData,
+  targetURL?: string,
+  ignoreHasChanged?: boolean,
+) => Promise<void>;
+
+/** Chooses the page of a path and hands it to `load`. */
+export type NavigationRules = (path: string, load: LoadPage, data: NavigationData) => unknown;
+
+/** A change of the history that is still to come: since when it is expected, or until it comes. */
+type Expected = number | boolean | 'pending';
+
+const MARK_LIFETIME = 200;
+const NAVIGATION_DELAY = 10;
+const SIGN_IN_PAGE = 'signin';
+
+const logger = getLogger('NavigationMgr');
+
+/**
+ * Changes what the user sees. On the desktop every navigation is an entry of the browser's history, and the
+ * page follows the address. On phones the address stays; going back closes overlays.
+ */
+class NavigationManager extends PageStack {
+  _currentUrl = '';
+  _currentData?: NavigationData;
+  _inAppStateChange: Expected = false;
+  _correctionalStateChange: Expected = false;
+  /** Paths that open a dialog and therefore never become an entry of the history. */
+  preventStateChangeURLs = ['/settings/groups'];
+  historyInstance = browserHistory;
+  applyNavigationRules?: NavigationRules;
+  /** May answer false to keep a navigation from happening. */
+  beforeNavigation?: (url: string, data: NavigationData) => unknown;
+  initialNavigationCallback?: () => unknown;
+  navMenu?: HeaderMenu;
+  hasMenu = false;
+  hasToolbar = false;
+  isLoggedIn = false;
+  confirmChangeDiscard = confirmChangeDiscard;
+
+  get useHistory(): boolean {
+    return !App.isMobile;
+  }
+
+  /** Installs the rules and shows the first page; `afterLoad` runs once, when that page is there. */
+  async init(rules: NavigationRules, afterLoad: () => unknown): Promise<void> {
+    this.isLoggedIn = AuthMgr.hasUser();
+    this.#bindListeners();
+    this.hasToolbar = shouldLoadClientToolbar();
+    this.#markDocument();
+    await AuthMgr.getMenuAsync();
+    this.applyNavigationRules = rules;
+    this.initialNavigationCallback = afterLoad;
+    if (this.useHistory) this._onStateChange(browserHistory.location.pathname);
+    else this.#loadInitialPageWithoutHistory();
+  }
+
+  /** Starts the app frame: header, navigation, notifications and toolbar. */
+  async initMenuAndSidebar(): Promise<void> {
+    const { embedMode, clientEmbedMode } = uiState;
+    const padding = App.isMobile && !embedMode && !clientEmbedMode ? '44px' : '0';
+    this.docRootEl.style.scrollPaddingTop = padding;
+    if (clientEmbedMode) return;
+    if (embedMode) {
+      if (embedMode === 'sharepoint') await load('sharePointBridge');
+      return;
+    }
+    const isSignedIn = AuthMgr.hasUser();
+    await startFramePart(async () => (await load('appHeader')).initAppHeader?.());
+    if (isSignedIn || App.isPublic || !App.isMobile) {
+      this.clientSidebar = await startFramePart(async () =>
+        (await load('appNavigation')).initializeNavigation(this.getPage()),
+      );
+      this.hasSidebar = true;
+    }
+    if (isSignedIn) {
+      await startFramePart(async () => (await load('notifications')).initializeNotifications?.());
+    }
+    if (this.hasMenu) {
+      this.navMenu = (await load('userMenu')).userMenu;
+      await this.navMenu.init();
+    }
+    if (this.hasToolbar) await startFramePart(async () => (await load('toolbar')).toolbar.init());
+    if (!App.isMobile) this.#followHomeLinks();
+  }
+
+  goTo(url: string, data: NavigationData = {}): void {
+    if (this.beforeNavigation?.(new URL(url, location.origin).href, data) === false) return;
+    const target = split(url, data);
+    if (!this.useHistory || this.preventStateChangeURLs.includes(target.path)) {
+      void this._navigate(target.path, target.data);
+      return;
+    }
+    this.#expect('_inAppStateChange');
+    if (!hasDialogOrPhoto(target.path)) browserHistory.remember({ scrollY: window.scrollY });
+    browserHistory.push(target.path, target.data);
+  }
+
+  /** Goes on to another address in place of this one, so that Back does not lead here again. */
+  redirect(url: string, data: NavigationData = {}): void {
+    const target = split(url, data);
+    if (this.useHistory) browserHistory.replace(target.path, target.data);
+    else void this._navigate(target.path, target.data);
+  }
+
+  /** Writes the path that a page shows by itself into the address; no navigation follows. */
+  showAddress(path: string, options: { replace?: boolean } = {}): void {
+    this.#expect('_correctionalStateChange');
+    browserHistory[options.replace ? 'replace' : 'push'](path, browserHistory.location.state);
+  }
+
+  goBack(url?: string | null, event?: Event | null): void {
+    event?.preventDefault();
+    if (this.useHistory && this.prevPage) {
+      this.historyBack();
+      return;
+    }
+    const link = event?.target instanceof Element ? event.target.closest('a') : null;
+    const target = url ?? link?.getAttribute('href');
+    if (target) this.goTo(target);
+  }
+
+  historyBack(): false {
+    browserHistory.go(-1);
+    return false;
+  }
+
+  getCurrentURL(): string {
+    return this._currentUrl || (this.useHistory && !this._currentData ? location.href : '');
+  }
+
+  onLocationChange(listener: HistoryListener): () => void {
+    return browserHistory.listen(listener);
+  }
+
+  removeURLSearchParameter(name: string): void {
+    const data = this._currentData;
+    const parameters = new URLSearchParams(data?.search);
+    if (!data || !parameters.has(name)) return;
+    parameters.delete(name);
+    data.search = parameters.size > 0 ? `?${parameters}` : '';
+    if (this.useHistory) this.emit('onUpdateQueryString', data.search);
+    this.redirect(this._currentUrl, data);
+  }
+
+  refreshTopMostPage(ids?: string | string[]): void {
+    const page = ids ? this.isPageShown(ids) : this.getPage();
+    if (page) page.refresh?.();
+  }
+
+  refreshAllPages(): void {
+    for (const page of [...this.history]) page.refresh?.();
+  }
+
+  async openMenu(): Promise<void> {
+    if (this.hasMenu) await this.navMenu?.open();
+  }
+
+  async closeMenu(): Promise<void> {
+    if (this.hasMenu) await this.navMenu?.close();
+  }
+
+  async openSidebar(event?: Event): Promise<void> {
+    if (!App.isMobile || isKivMobileMenu()) return;
+    if (App.isIOS && !App.isNative) event?.stopPropagation();
+    const page = this.getPage();
+    this.clientSidebar = await (await load('appNavigation')).loadClientSidebar?.(page);
+    if (!this.clientSidebar) return;
+    this.hasSidebar = true;
+    await this.clientSidebar.open();
+  }
+
+  canOpenSidebar(): boolean {
+    return App.isMobile && this.hasSidebar && this.clientSidebar?.isClosed() === true;
+  }
+
+  removeSidebar(): void {
+    if (this.hasSidebar) this.clientSidebar?.dispose?.();
+  }
+
+  async hideAllTabs(): Promise<void> {
+    await getRuntimeAdapter().closeAllTabs();
+  }
+
+  /** Desktop: decides what a change of the address means. */
+  _onStateChange(pathname: string): void {
+    const path = comparedPath(pathname);
+    if (we.currentURL && we.currentURL !== path && this.preventStateChangeURLs.includes(path)) {
+      this.historyBack();
+      return;
+    }
+    const isNavigation = path !== we.currentURL && !this._correctionalStateChange;
+    we.currentURL = path;
+    if (!isNavigation) {
+      this._inAppStateChange = false;
+      this._correctionalStateChange = false;
+      this.#matchLayersToAddress();
+      return;
+    }
+    this._inAppStateChange = Boolean(this._inAppStateChange);
+    const { search, hash, state } = browserHistory.location;
+    const target = split(path + search + hash, state);
+    setTimeout(() => this._navigate(target.path, target.data), NAVIGATION_DELAY);
+  }
+
+  /** Hands a path to the rules. */
+  async _navigate(url: string, data: NavigationData): Promise<void> {
+    const path = stripSlashes(url);
+    logger.debug(`Called _navigate('${path}', ${describe(data)})`);
+    if (/[?#]/.test(path))
+      logger.warn(`Called _navigate with query params or hashes: ${withoutSecrets(path)}`);
+    if (path.startsWith('external')) {
+      const { IframePage } = await load('iframePage');
+      if (IframePage) return this._load(new IframePage(), data, '/external');
+    }
+    const language = getLocationSearchParam('language', data.search ?? '');
+    if (language !== null) i18n.setLanguageOverwrite(language || null);
+    if (!this.applyNavigationRules) return;
+    this._currentUrl = path;
+    this.emit('onUpdateQueryString', data.search);
+    this._currentData = data;
+    // Another address may have been opened while the code of this page was on its way.
+    const loadCurrent: LoadPage = async (page, ...rest) => {
+      if (this.useHistory && this._currentData !== data) page?.dispose?.();
+      else await this._load(page, ...rest);
+    };
+    await this.applyNavigationRules(path, loadCurrent, data);
+  }
+
+  /** Loads the page that the rules chose, unless unsaved changes or the page itself object. */
+  _load: LoadPage = async (page, data = {}, targetURL = '', ignoreHasChanged = false) => {
+    if (!page) return this._finishFirstNavigation();
+    const mayAsk = this.useHistory && !ignoreHasChanged && !data.ignoreHasChanged;
+    if (mayAsk && this.page?.hasChanged?.()) {
+      return this.#askBeforeLeaving(() => this._load(page, data, targetURL, true));
+    }
+    this._inAppStateChange = false;
+    try {
+      await page.beforeShow?.(data);
+      await page.show(data);
+    } catch (error) {
+      this._finishFirstNavigation();
+      if (!(error instanceof NavigationAbortError)) throw error;
+      page.dispose?.();
+      return;
+    }
+    void this.attachPullToRefresh(page);
+    this.emit('onNavigate', { page, targetURL, parentID: data.parentID ?? page.menuItemID });
+    this._finishFirstNavigation();
+    void this.closeMenu();
+    if (!this.useHistory) return;
+    this.updateTitle(page);
+    const target = targetURL && toNavigationURL(targetURL).pathname;
+    if (target && target !== (stripDialogAndPhoto(location.pathname) || '/')) {
+      this.#expect('_correctionalStateChange');
+      browserHistory.replace(targetURL + location.search, data);
+    }
+  };
+
+  /** The app frame starts after the first page, also when that page failed. */
+  _finishFirstNavigation(): void {
+    const callback = this.initialNavigationCallback;
+    this.initialNavigationCallback = undefined;
+    callback?.();
+  }
+
+  #askBeforeLeaving(leave: () => unknown): void {
+    const wasInApp = Boolean(this._inAppStateChange);
+    this._inAppStateChange = false;
+    const stay = () => {
+      // The address already names the next page: take it back without a navigation.
+      this._correctionalStateChange = true;
+      if (wasInApp) this.historyBack();
+      else this.goTo(this.pageURL ?? '/');
+    };
+    void this.confirmChangeDiscard(leave, stay);
+  }
+
+  /** Back closes the top-most dialog or the photo viewer, each of which has an entry of its own. */
+  #matchLayersToAddress(): void {
+    const { pathname } = browserHistory.location;
+    const segments = countDialogs(pathname);
+    const dialogs = ModalCounter.dialogCount;
+    const viewer = openPhotoViewer();
+    if (dialogs > segments) getTopMostDialog()?.cancel();
+    if (viewer && !hasPhoto(pathname)) viewer.close();
+    const namesWhatIsNotThere = (segments > 0 && dialogs === 0) || (hasPhoto(pathname) && !viewer);
+    if (namesWhatIsNotThere) this.historyBack();
+    else this.updateTitle(this.getPage());
+  }
+
+  /** Marks a change of the history that follows at once. */
+  #expect(mark: '_inAppStateChange' | '_correctionalStateChange'): void {
+    const since = Date.now();
+    this[mark] = since;
+    setTimeout(() => {
+      if (this[mark] === since) this[mark] = false;
+    }, MARK_LIFETIME);
+  }
+
+  async #loadInitialPageWithoutHistory(): Promise<void> {
+    const { path, data } = split(urlToPath(new URL(location.href)), {});
+    if (!App.isNative) browserHistory.replace(App.isMinimalUI ? path : '/', data);
+    await this._navigate(path, data);
+    if (!App.isNative) document.title = i18n.get('app.title');
+  }
+
+  #markDocument(): void {
+    const { embedMode, clientEmbedMode } = uiState;
+    const classes = [
+      embedMode && 'embed-mode',
+      embedMode && `embed-env-${embedMode}`,
+      clientEmbedMode && 'client-embed-mode',
+      AuthMgr.hasUser() ? 'loggedin' : 'loggedout',
+      AuthMgr.getUserId() && `user-${AuthMgr.getUserId()}`,
+    ];
+    for (const name of classes) if (name) this.docRootEl.classList.add(name);
+  }
+
+  #bindListeners(): void {
+    if (this.useHistory && !App.isMinimalUI) {
+      browserHistory.listen(({ pathname }) => this._onStateChange(pathname));
+    }
+    if (!AuthMgr.isClient()) return;
+    if (this.useHistory && AuthMgr.hasUser()) {
+      UnreadsMgr.on('hasUnreadsChanged', () => this.updateTitle(this.page));
+    }
+    AuthMgr.on('branchConfigChanged', () => this._refreshPageTitle(this.mainPage));
+    AuthMgr.on('menuChanged', () => this.#followMenu());
+  }
+
+  #followMenu(): void {
+    this.hasToolbar ||= shouldLoadClientToolbar();
+    const mainPage = this.page && this.isMainPage(this.page) ? this.page : null;
+    if (Boolean(mainPage) !== Boolean(this.mainPage)) {
+      this.mainPage = mainPage;
+      this._refreshMainPageClass(mainPage !== null);
+      this._refreshPageTitle(this.page);
+      this.emit('onMainPageChange', mainPage);
+    }
+    setTimeout(() => this.#checkPageVisibility(), NAVIGATION_DELAY);
+  }
+
+  /** Leaves a page that the menu, or the session, no longer offers. */
+  async #checkPageVisibility(): Promise<void> {
+    const { page } = this;
+    if (!page) return;
+    if (!AuthMgr.getUser() && !App.isPublic && page.id !== SIGN_IN_PAGE) {
+      this.hideAllOverlays(null, { skipTransition: true });
+      this.hideAllDialogs({ noAnimations: true });
+      await this.hideAllTabs();
+      setTimeout(() => this.goTo('/login'), NAVIGATION_DELAY);
+      return;
+    }
+    const { menuItemID, menuItemData } = page;
+    if (!menuItemID || !menuItemData) return;
+    const isGone =
+      menuItemData.level === 1 ? !AuthMgr.getMenuItem(menuItemID) : await isMenuItemGone(menuItemID);
+    if (isGone) this.goTo(App.homeLink);
+  }
+
+  #followHomeLinks(): void {
+    this.pageHeaderContainer.addEventListener('click', (event) => {
+      if (!(event.target instanceof Element) || !event.target.closest('header .home-link')) return;
+      event.preventDefault();
+      this.goTo(App.homeLink);
+    });
+  }
+}
+
+/** The path and the record of a navigation: query and hash travel in the record, the address has the path alone. */
+function split(url: string, data: NavigationData = {}): { path: string; data: NavigationData } {
+  const { pathname, search, hash } = toNavigationURL(url);
+  const navigation = { ...data, hash: data.hash || hash };
+  if (search) navigation.search = mergeSearch(search, data.search);
+  return { path: pathname, data: navigation };
+}
+
+/** The address that decides whether the page changes: dialogs and photos do not count. */
+function comparedPath(pathname: string): string {
+  const path = stripDialogAndPhoto(toNavigationURL(pathname).pathname);
+  return `/${(AuthMgr.isClient() ? path : path.replace(/\/1$/, '')).replace(/^\//, '')}`;
+}
+
+function shouldLoadClientToolbar(): boolean {
+  if (FlagMgr.has('MOBILE_QUICKLINKS_V2') || !App.isMobile) return false;
+  const isForMembers = AuthMgr.hasUser() && AuthMgr.hasFlag('preview_client_toolbar');
+  return isForMembers || (App.isPublic && AuthMgr.hasFlag('preview_client_toolbar_public'));
+}
+
+/** Only the platform's own word counts: a lost connection says nothing about the menu. */
+async function isMenuItemGone(id: string): Promise<boolean> {
+  try {
+    const { MenuApi } = await load('menuApi');
+    await new MenuApi().getMenuItem(id, undefined, true);
+    return false;
+  } catch (error) {
+    const { identifier } = error as ErrorRecord;
+    return /^40[34]/.test(String(identifier));
+  }
+}
+
+function withoutSecrets(path: string): string {
+  const { pathname, search, hash } = toNavigationURL(path);
+  return pathname + withoutCredentials(search) + hash;
+}
+
+/** Pages may hand over records that refer to themselves. */
+function describe(data: NavigationData): string {
+  try {
+    return JSON.stringify({ ...data, search: withoutCredentials(data.search) });
+  } catch {
+    return `{${Object.keys(data).join(', ')}}`;
+  }
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    NavigationMgr: NavigationManager;
+  }
+}
+
+export type { NavigationManager };
+
+export const NavigationMgr = register('NavigationMgr', new NavigationManager());
+
+setNavigationAdapter({
+  getCurrentURL: () => `/${NavigationMgr._currentUrl}`,
+  goTo: (url, state) => NavigationMgr.goTo(url, state as NavigationData),
+  pushToHistory: (entry) => NavigationMgr._addToHistory(entry),
+  removeFromHistory: (entry) => NavigationMgr._removeFromHistory(entry),
+  hideTopMostOverlay: () => NavigationMgr.hideTopMostOverlay(),
+});

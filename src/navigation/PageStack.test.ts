@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { NavigationMgr } from './NavigationMgr';
+import type { NavigablePage } from './types';
+
+function createPage(id: string, className = ''): NavigablePage & { widget: HTMLElement } {
+  const widget = document.createElement('div');
+  widget.className = `page ${className}`;
+  const page = { id, widget, dispose: vi.fn(() => widget.remove()), _onClose: vi.fn() };
+  page._onClose.mockImplementation((_event, options) => NavigationMgr.hideOverlay(page, options));
+  return page;
+}
+
+const ids = () => NavigationMgr.history.map(({ id }) => id);
+const settled = () => vi.waitFor(() => expect(NavigationMgr.isTransitioning).toBeNull());
+
+beforeEach(async () => {
+  we.mobile = true;
+  await NavigationMgr.showPage(createPage('home'));
+});
+
+afterEach(() => {
+  we.mobile = false;
+  FlagMgr.reset();
+  for (const page of NavigationMgr.history) page.widget?.remove();
+  NavigationMgr.history = [];
+  NavigationMgr.page = undefined;
+});
+
+test('an overlay slides in above the page and leaves it as it was', async () => {
+  const closed = vi.fn();
+  const stop = NavigationMgr.on('onOverlayClosed', closed);
+  const overlay = createPage('bookmarks', 'slide-bottom');
+  const impatient = createPage('search', 'slide-bottom');
+  NavigationMgr.showOverlay(overlay);
+  NavigationMgr.showOverlay(impatient);
+  expect(ids()).toEqual(['home', 'bookmarks']);
+  expect(document.documentElement.dataset.currentPageType).toBe('bookmarks');
+  await settled();
+  expect(overlay.widget.classList).toContain('after-show-overlay');
+
+  NavigationMgr.hideOverlay(overlay);
+  expect(ids()).toEqual(['home', 'bookmarks']);
+  await settled();
+  expect(ids()).toEqual(['home']);
+  expect(overlay.dispose).toHaveBeenCalledOnce();
+  expect(closed).toHaveBeenCalledOnce();
+  expect(document.documentElement.dataset.currentPageType).toBe('home');
+  stop();
+});
+
+test('a child that finishes its own transition does not finish that of the overlay', async () => {
+  const overlay = createPage('bookmarks', 'slide-bottom');
+  overlay.widget.append(document.createElement('button'));
+  NavigationMgr.showOverlay(overlay);
+  overlay.widget.firstElementChild?.dispatchEvent(new Event('transitionend', { bubbles: true }));
+  expect(NavigationMgr.isTransitioning).not.toBeNull();
+  await settled();
+});
+
+test('a new page closes all overlays, and only the last one is seen leaving', async () => {
+  const overlays = ['a', 'b', 'c'].map((id) => createPage(id, 'scale skip-transition'));
+  for (const overlay of overlays) NavigationMgr.showOverlay(overlay);
+  for (const { widget } of overlays) widget.classList.remove('skip-transition');
+  NavigationMgr.hideAllOverlays(null, { skipTransition: 'allExceptLast' });
+  expect(ids()).toEqual(['home', 'c']);
+  await settled();
+  expect(ids()).toEqual(['home']);
+});
+
+test('devices short of memory keep five overlays', () => {
+  FlagMgr.useDeployedFlags = false;
+  FlagMgr.addUserFlag('MOBILE_OVERLAY_WORKAROUND');
+  const overlays = ['1', '2', '3', '4', '5', '6'].map((id) => createPage(id));
+  for (const overlay of overlays) NavigationMgr.showOverlay(overlay);
+  expect(ids()).toEqual(['home', '2', '3', '4', '5', '6']);
+  expect(overlays[0]?.dispose).toHaveBeenCalledOnce();
+});
+
+test('the current page shown again stays; another one replaces it', async () => {
+  const [home] = NavigationMgr.history as [NavigablePage];
+  await NavigationMgr.showPage(home);
+  expect(home.dispose).not.toHaveBeenCalled();
+  await NavigationMgr.showPage(createPage('news'));
+  expect(home.dispose).toHaveBeenCalledOnce();
+  expect(ids()).toEqual(['news']);
+});

@@ -1,0 +1,375 @@
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { FocusMgr } from '@/core/focus';
+import { load } from '@/core/on-demand';
+import { blur } from '@/core/ui/forms';
+import { scrollToTop } from '@/core/ui/scroll';
+import { openDialogs } from '@/design/legacy/openDialogs';
+import type { Sidebar } from './frame';
+import { browserHistory } from './history';
+import { stripDialogAndPhoto, TRAILING_SLASHES } from './navigationUrlUtil';
+import { transitionOf } from './overlayTransitions';
+import { PageChrome } from './PageChrome';
+import { scrollWindowTo } from './scrollWindowTo';
+import type { NavigablePage, OverlayOptions } from './types';
+
+/** Overlays kept alive on devices that run short of memory. */
+const OVERLAY_LIMIT = 5;
+const HOME_FOLDER_PAGES = ['feed', 'menuPage'];
+const HOME_PLUGIN_PAGES = ['network', 'plugin', 'staticPage'];
+
+/** Keeps the pages and the overlays above them, and moves the focus along with them. */
+export abstract class PageStack extends PageChrome {
+  /** Everything shown, in the order it came; the last entry is on top. */
+  history: NavigablePage[] = [];
+  mainPage: NavigablePage | null = null;
+  prevPage?: NavigablePage;
+  /** The address path of the last shown page, on the desktop. */
+  pageURL?: string;
+  overlayContainer = document.body;
+  overlayLimit = OVERLAY_LIMIT;
+  /** The overlay that comes or goes at the moment; there is never more than one. */
+  isTransitioning: { method: 'showOverlay' | 'hideOverlay'; page: NavigablePage } | null = null;
+  #finishTransition = () => {};
+  #stopScrolling = () => {};
+  clientSidebar?: Sidebar;
+  hasSidebar = false;
+
+  async show(page: NavigablePage): Promise<void> {
+    if (page.isOverlay) this.showOverlay(page);
+    else await this.showPage(page);
+  }
+
+  async showPage(page: NavigablePage): Promise<void> {
+    if (!page) return;
+    const widget = page.widget ?? page.getWidget?.();
+    await this.hidePage(page);
+    const previous = this.page;
+    markMainRegion(page);
+    if (widget) this.#placeWidget(page, widget);
+    if (page !== previous) {
+      // Overlays that stayed, such as a notice or unsaved changes, still lie above it.
+      this.history.unshift(page);
+      if (previous?.widget) previous.widget.style.display = 'none';
+    }
+    page.afterShow?.();
+    this.prevPage = previous;
+    this.page = page;
+    this.showPageIdentifierToDocRootEl(page);
+    this.mainPage = this.isMainPage(page) ? page : null;
+    if (previous && AuthMgr.isClient()) this.#focusPage(page);
+    this._refreshMainPageClass(this.mainPage !== null);
+    if (!App.isMobile) {
+      this.restoreScrollPosition();
+      this.pageURL = stripDialogAndPhoto(location.pathname).replace(TRAILING_SLASHES, '').replace(/\/1$/, '');
+    }
+    updateStatusBar();
+  }
+
+  /** Takes the current page away before another one is shown. */
+  async hidePage(next: NavigablePage): Promise<void> {
+    this.removeUniqueIdentifier();
+    const { page } = this;
+    if (page) {
+      if (App.isMobile && this.hasSidebar) await this.#parkSidebar(next);
+      if (App.isMobile) this.hideAllOverlays(null, { skipTransition: 'allExceptLast' });
+      this.hideAllDialogs();
+      if (next === page) return this.adjustBannerClass(page);
+      if (!App.isMobile) page.header?.remove();
+      detachPullToRefresh(page);
+      page.dispose?.();
+      if (AuthMgr.isAdminPanel()) this.docRootEl.classList.remove(`page-${page.id}`);
+      this._removeFromHistory(page);
+      if (!App.isMobile) {
+        scrollToTop();
+        blur();
+      }
+    }
+    updateStatusBar();
+  }
+
+  /** While one overlay opens, a second tap opens no other. One that is closing makes room at once. */
+  showOverlay(page: NavigablePage): void {
+    if (!page || this.isTransitioning?.method === 'showOverlay') return;
+    this.settleTransition();
+    if (this.history.includes(page)) return;
+    const widget = page.widget ?? page.getWidget?.();
+    if (!widget) return;
+    markMainRegion(page);
+    this.showPageIdentifierToDocRootEl(page);
+    widget.setAttribute('role', 'dialog');
+    widget.setAttribute('aria-label', page.headerTitle || page._headerTitle || page.title || '');
+    (page.scroller ?? page.content ?? widget).tabIndex = 0;
+    this._refreshMainPageClass(page.isMainPage?.() === true, widget);
+
+    blur();
+    this.isTransitioning = { method: 'showOverlay', page };
+    if (widget !== this.overlayContainer.lastElementChild) this.overlayContainer.append(widget);
+    widget.style.display = '';
+    widget.classList.add('overlay');
+    // The browser has to know the closed state, or there is nothing to move from.
+    widget.getBoundingClientRect();
+    this._addToHistory(page);
+    const finish = () => {
+      // First, so that the page may at once open or close something itself.
+      this.#endTransition(widget);
+      page.afterShow?.();
+      if (this.#isSidebarOpen()) this.clientSidebar?.setVisibility(false);
+      updateStatusBar();
+      this.#focusPage(page);
+      this.#ariaHideBelowTopMost();
+    };
+    this.#finishTransition = transitionOf(widget).open(widget, finish, () => page._onClose?.());
+    this.emit('onOverlayOpened');
+  }
+
+  /** Nobody waits for a transition to go back: an overlay that is still sliding in turns round. */
+  hideOverlay(page: NavigablePage | null | undefined, options: OverlayOptions = {}): void {
+    if (!page || (this.#isClosing(page) && !options.skipTransition)) return;
+    this.settleTransition();
+    if (!this.history.includes(page)) return;
+    const widget = page.widget ?? page.getWidget?.();
+    if (!widget) return;
+    this.removeUniqueIdentifier();
+    page.beforeClose?.();
+    const overlays = this.getAllOverlays();
+    showToAssistiveTechnology(overlays.at(-2)?.widget);
+    blur();
+    this.isTransitioning = { method: 'hideOverlay', page };
+    if (overlays.length === 1 && this.#isSidebarOpen()) {
+      this.clientSidebar?.setVisibility(true);
+      showToAssistiveTechnology(this.page?.widget);
+    }
+    const transition = transitionOf(widget, Boolean(options.skipTransition));
+    this.#finishTransition = transition.close(widget, () => this.#finishClosing(page, widget));
+    if (App.isMobile && this.getAllOverlays().length <= 1) showToAssistiveTechnology(this.page?.widget);
+    updateStatusBar();
+  }
+
+  #finishClosing(page: NavigablePage, widget: HTMLElement): void {
+    this.#endTransition(widget);
+    this._removeFromHistory(page);
+    widget.style.display = 'none';
+    page.afterClose?.();
+    detachPullToRefresh(page);
+    page.dispose?.();
+    const top = this.history.at(-1);
+    if (top) this.showPageIdentifierToDocRootEl(top);
+    this._ariaShowTopMostOverlay();
+    this.emit('onOverlayClosed');
+  }
+
+  /** Asks every overlay but the excepted ones to close; a page may refuse, for example over unsaved changes. */
+  hideAllOverlays(except?: NavigablePage | NavigablePage[] | null, options: OverlayOptions = {}): void {
+    const kept = [except ?? []].flat();
+    const closing = this.getAllOverlays().filter((overlay) => overlay._onClose && !kept.includes(overlay));
+    for (const overlay of closing) {
+      const isAnimated = options.skipTransition === 'allExceptLast' && overlay === closing.at(-1);
+      overlay._onClose?.(null, isAnimated ? {} : options);
+    }
+  }
+
+  hideTopMostOverlay(): void {
+    this.hideOverlay(this.getAllOverlays().at(-1));
+  }
+
+  hideNotificationsOverlay(): void {
+    const shown = this.getAllOverlays().find(
+      ({ id, widget }) => id === 'notifications' && widget?.classList.contains('show-overlay'),
+    );
+    this.hideOverlay(shown, { skipTransition: true });
+  }
+
+  /** Cancels the open legacy dialogs, the newest first. */
+  hideAllDialogs(options: { noAnimations?: boolean } = {}): void {
+    for (const dialog of Object.values(openDialogs).reverse()) {
+      if (options.noAnimations) dialog.options.noAnimations = true;
+      dialog.cancel();
+    }
+  }
+
+  /** What is on top and stays; on phones that is the open sidebar, unless an overlay covers it. */
+  getPage(): NavigablePage | null {
+    const top = this.history.findLast((page) => !this.#isClosing(page)) ?? null;
+    const isCovered = App.isMobile && this.hasSidebar && this.#isSidebarOpen() && !isOverlay(top);
+    return isCovered ? (this.clientSidebar as Sidebar) : top;
+  }
+
+  getAllOverlays(): NavigablePage[] {
+    return this.history.filter(isOverlay);
+  }
+
+  isPageShown(ids?: string | string[] | null): NavigablePage | false {
+    const wanted = [ids ?? []].flat();
+    return this.history.findLast(({ id }) => id && wanted.includes(id)) ?? false;
+  }
+
+  isMainPage(page?: NavigablePage | null): boolean {
+    if (page?.isMainPage) return page.isMainPage();
+    const home = AuthMgr.getHomeMenuItem();
+    if (!home || !page?.id || home.id !== page.menuItemID) return false;
+    const isFolderPage = HOME_FOLDER_PAGES.includes(page.id) && home.nodeType === 'folder';
+    return isFolderPage || HOME_PLUGIN_PAGES.includes(page.id);
+  }
+
+  hasSearchOverlay(): boolean {
+    if (!App.isMobile || AuthMgr.isAdminPanel()) return false;
+    return this.getAllOverlays().some(({ widget }) => widget?.matches('.searchResult, .search-widget'));
+  }
+
+  /** Before the first page is shown, what comes later belongs beneath what is there. */
+  _addToHistory(page: NavigablePage): void {
+    if (this.page) this.history.push(page);
+    else this.history.unshift(page);
+    if (!FlagMgr.has('MOBILE_OVERLAY_WORKAROUND')) return;
+    for (const oldest of this.getAllOverlays().slice(0, -this.overlayLimit)) {
+      this._removeFromHistory(oldest);
+      oldest.dispose?.();
+    }
+  }
+
+  _removeFromHistory(page: NavigablePage): void {
+    this.history = this.history.filter((entry) => entry !== page);
+  }
+
+  /** Overlays lie relative to the screen: after a rotation, only one that a finger holds has to go back. */
+  updateSnapOverlayTransformation(): void {
+    for (const { widget } of this.getAllOverlays()) if (widget) widget.style.transform = '';
+  }
+
+  restoreScrollPosition(): void {
+    if (App.isMobile) return;
+    const { scrollY } = browserHistory.location.state ?? {};
+    this.#stopScrolling();
+    this.#stopScrolling = scrollWindowTo(typeof scrollY === 'number' ? scrollY : 0, this.pageContainer);
+  }
+
+  async attachPullToRefresh(page: NavigablePage): Promise<void> {
+    const { content, pullToRefresh, disablePullToRefresh, requiresNativeView } = page;
+    if (!App.isTouchDevice || !page.refreshOnPull || !content) return;
+    if (pullToRefresh || disablePullToRefresh || requiresNativeView) return;
+    const { PullToRefreshControl } = await import('@/design/legacy/PullToRefreshControl');
+    page.pullToRefresh ??= new PullToRefreshControl(content, {
+      ...page.pullToRefreshOptions,
+      callback: () => page.refreshOnPull?.(),
+    });
+  }
+
+  _ariaHideAllOverlays(): void {
+    if (!FocusMgr.accessibilityModeEnabled) return;
+    for (const { widget } of this.getAllOverlays()) hideFromAssistiveTechnology(widget);
+    this.pageContainer.setAttribute('aria-hidden', 'true');
+  }
+
+  _ariaShowTopMostOverlay(): void {
+    if (!FocusMgr.accessibilityModeEnabled) return;
+    const top = this.getAllOverlays().at(-1);
+    if (top) {
+      showToAssistiveTechnology(top.widget);
+      this.#focusPage(top);
+    } else if (!this.#isSidebarOpen()) {
+      this.pageContainer.removeAttribute('aria-hidden');
+      if (this.page) this.#focusPage(this.page);
+    }
+  }
+
+  #ariaHideBelowTopMost(): void {
+    if (!FocusMgr.accessibilityModeEnabled || !App.isMobile || !this.page?.widget) return;
+    for (const { widget } of [this.page, ...this.getAllOverlays().slice(0, -1)])
+      hideFromAssistiveTechnology(widget);
+  }
+
+  #focusPage(page: NavigablePage): void {
+    if (!FocusMgr.accessibilityModeEnabled || !AuthMgr.isClient() || page.scrollToComments) return;
+    const { widget, content, scroller, elementToFocus } = page;
+    if (!page.setFocus && App.isIOS && this.getAllOverlays().length === 0) {
+      FocusMgr.focusHeader(widget);
+      return;
+    }
+    keepScrollPosition(page, () => {
+      if (page.setFocus) page.setFocus();
+      else FocusMgr.attemptFocus(elementToFocus ?? widget ?? content ?? scroller, true);
+    });
+  }
+
+  #isClosing(page: NavigablePage): boolean {
+    return this.isTransitioning?.method === 'hideOverlay' && this.isTransitioning.page === page;
+  }
+
+  /** Brings the overlay on its way to where it goes. */
+  settleTransition(): void {
+    if (this.isTransitioning) this.#finishTransition();
+  }
+
+  #endTransition(widget: HTMLElement): void {
+    this.isTransitioning = null;
+    if (!App.isIOS || !App.isMobile) return;
+    // Without a change of style, the web view goes on painting the moving layer.
+    widget.classList.add('transition-done');
+    setTimeout(() => widget.classList.remove('transition-done'), 1);
+  }
+
+  #isSidebarOpen(): boolean {
+    return this.clientSidebar?.isClosed() === false;
+  }
+
+  async #parkSidebar(next: NavigablePage): Promise<void> {
+    if (next.requiresNativeView) {
+      await this.clientSidebar?.open();
+      this.clientSidebar?.disableDrawer();
+    } else {
+      this.clientSidebar?.enableDrawer();
+      this.clientSidebar?.close();
+    }
+  }
+
+  #placeWidget(page: NavigablePage, widget: HTMLElement): void {
+    if (!App.isMobile) this.updatePageHeader(page, true);
+    widget.style.display = '';
+    widget.style.left = '0';
+    if (this.pageContainer.contains(widget)) return;
+    if (App.isMinimalUI) this.pageContainer.prepend(widget);
+    else this.pageContainer.append(widget);
+  }
+}
+
+function isOverlay(page?: NavigablePage | null): boolean {
+  return page?.widget?.classList.contains('overlay') === true;
+}
+
+function markMainRegion(page: NavigablePage): void {
+  const region = AuthMgr.isClient() && (page.scroller ?? page.widget);
+  if (!region) return;
+  region.setAttribute('role', 'main');
+  region.id = 'content';
+}
+
+function detachPullToRefresh(page: NavigablePage): void {
+  page.pullToRefresh?.dispose();
+  page.pullToRefresh = null;
+}
+
+function hideFromAssistiveTechnology(widget?: HTMLElement | null): void {
+  widget?.setAttribute('aria-hidden', 'true');
+  if (App.isAndroid) widget?.setAttribute('hidden', 'true');
+}
+
+function showToAssistiveTechnology(widget?: HTMLElement | null): void {
+  widget?.removeAttribute('aria-hidden');
+  widget?.removeAttribute('hidden');
+}
+
+/** The browser scrolls to what gets the focus; the user shall find the page where they left it. */
+function keepScrollPosition({ widget }: NavigablePage, focus: () => void): void {
+  const scrollers = [widget?.querySelector('.scroller'), document.documentElement, document.body];
+  const positions = scrollers.map((element) => element?.scrollTop ?? 0);
+  focus();
+  scrollers.forEach((element, index) => {
+    if (element) element.scrollTop = positions[index] ?? 0;
+  });
+}
+
+function updateStatusBar(): void {
+  void load('bridge').then(({ bridge }) => bridge.updateStatusBarColor());
+}

@@ -1,0 +1,35 @@
+import { i18n } from '@/core/i18n';
+import { ModalCounter } from '@/design/legacy/openDialogs';
+import { countDialogs } from './navigationUrlUtil';
+
+const DIALOG_DELAY = 50;
+
+/** Asks whether unsaved changes may be lost; anything but the button that says so keeps them. */
+export async function confirmChangeDiscard(discard?: unknown, keep?: unknown): Promise<void> {
+  const { Dialog } = await import('@/design/legacy/Dialog');
+  const afterwards = (answer: unknown) => () => {
+    if (typeof answer === 'function') onceDialogLeft(() => answer());
+  };
+  await new Promise((done) => setTimeout(done, DIALOG_DELAY));
+  new Dialog(
+    {
+      type: 'confirm',
+      cssClass: 'wide',
+      headline: i18n.get('dialog.discard.headline'),
+      content: i18n.get('dialog.discard.content'),
+      okButtonText: i18n.get('dialog.discard.ok'),
+      okButtonClass: 'negative',
+      cancelButtonText: i18n.get('dialog.discard.cancel'),
+    },
+    afterwards(discard),
+    afterwards(keep),
+  );
+}
+
+/** The dialog takes its segment out of the address by a step back, which must not meet that of the answer. */
+function onceDialogLeft(answer: () => void): void {
+  setTimeout(() => {
+    if (countDialogs(location.pathname) > ModalCounter.dialogCount) onceDialogLeft(answer);
+    else answer();
+  }, DIALOG_DELAY);
+}

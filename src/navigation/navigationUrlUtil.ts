@@ -1,0 +1,71 @@
+const PLACEHOLDER_ORIGIN = 'https://app.invalid';
+
+export const SURROUNDING_SLASHES = /^\/+|\/+$/g;
+export const TRAILING_SLASHES = /\/+$/;
+/** The segments that open dialogs and the photo viewer add to the address. */
+export const DIALOG_AND_PHOTO_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|select-dialog|photo-view)/g;
+export const DIALOG_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|select-dialog)/g;
+const PHOTO_SEGMENT = /(^|\/)photo-view/;
+
+/*
+ * `replace` and `match` read a global pattern from its start; `test` would go on where its last use ended.
+ * The functions below are therefore the way to ask.
+ */
+export const stripSlashes = (path: string): string => path.replace(SURROUNDING_SLASHES, '');
+export const stripDialogAndPhoto = (path: string): string => path.replace(DIALOG_AND_PHOTO_SEGMENTS, '');
+export const hasDialogOrPhoto = (path: string): boolean => path.search(DIALOG_AND_PHOTO_SEGMENTS) >= 0;
+export const countDialogs = (path: string): number => path.match(DIALOG_SEGMENTS)?.length ?? 0;
+export const hasPhoto = (path: string): boolean => PHOTO_SEGMENT.test(path);
+
+/** Parses an in-app path or a full address; only its path, query and hash mean anything. */
+export function toNavigationURL(url: string): URL {
+  // A path that begins with several slashes would otherwise be read as a host.
+  return new URL(url.replace(/^\/{2,}/, '/'), PLACEHOLDER_ORIGIN);
+}
+
+export function urlToPath({ pathname, search, hash }: URL): string {
+  return pathname + search + hash;
+}
+
+/** Appends a segment to the path of an address; query and hash stay behind it. */
+export function appendPathSegment(url: string, segment: string): string {
+  const address = toNavigationURL(url);
+  const bare = stripSlashes(segment);
+  if (bare) address.pathname = `${address.pathname.replace(TRAILING_SLASHES, '')}/${bare}`;
+  return urlToPath(address);
+}
+
+export function setSearchParamIfDefined(address: URL, name: string, value?: string | null): void {
+  if (value !== undefined && value !== null) address.searchParams.set(name, value);
+}
+
+/** Joins two queries; the parameters of the second replace those of the first. */
+export function mergeSearch(search: string, preferred = ''): string {
+  const merged = new URLSearchParams(search);
+  const replacing = new URLSearchParams(preferred);
+  for (const name of new Set(replacing.keys())) merged.delete(name);
+  for (const [name, value] of replacing) merged.append(name, value);
+  return merged.size > 0 ? `?${merged}` : '';
+}
+
+/** Addresses in e-mails carry what signs a user in: it must not be stored or logged. */
+const SIGN_IN_ACTIONS = ['signin', 'use-invitation', 'recovery', 'restart-SSO', 'verify-email'];
+const SIGN_IN_PARAMETERS = ['action', 'identifier', 'password', 'recoveryCode', 'company', 'code'];
+
+export function withoutCredentials(search = ''): string {
+  const parameters = new URLSearchParams(search);
+  if (!SIGN_IN_ACTIONS.includes(parameters.get('action') ?? '')) return search;
+  for (const name of SIGN_IN_PARAMETERS) parameters.delete(name);
+  return parameters.size > 0 ? `?${parameters}` : '';
+}
+
+let lastSearch = '';
+let lastParameters = new URLSearchParams();
+
+export function getLocationSearchParam(name: string, search = window.location.search): string | null {
+  if (search !== lastSearch) {
+    lastSearch = search;
+    lastParameters = new URLSearchParams(search);
+  }
+  return lastParameters.get(name);
+}

@@ -1,0 +1,42 @@
+import { match } from 'path-to-regexp';
+import { createContext, type ReactNode, useContext, useSyncExternalStore } from 'react';
+import { decode } from '@/core/util/url-parameters';
+import { type AppHistory, createMemoryHistory } from '../history';
+
+type Parameters = Record<string, string | undefined>;
+
+const HistoryContext = createContext<AppHistory>(createMemoryHistory('/'));
+const ParametersContext = createContext<Parameters>({});
+
+/**
+ * The router inside a page host. Each host has a history of its own, so that a page on its way out never shows
+ * what the address says of the next one.
+ */
+export function PageHostRouter({ history, children }: { history: AppHistory; children: ReactNode }) {
+  return <HistoryContext value={history}>{children}</HistoryContext>;
+}
+
+/** Where a page stands inside its host, and how it shows another of its paths without a navigation. */
+export function usePageRouter(): Pick<AppHistory, 'push' | 'replace'> & { path: string } {
+  const history = useContext(HistoryContext);
+  const path = useSyncExternalStore(history.listen, () => history.location.pathname);
+  return { path, push: history.push, replace: history.replace };
+}
+
+/** The parameters of the matched route, by name. */
+export function useRouteParameters<Name extends string>(): Partial<Record<Name, string>> {
+  return useContext(ParametersContext) as Partial<Record<Name, string>>;
+}
+
+export const RouteParameters = ParametersContext.Provider;
+
+export type RouteMatcher = (path: string) => Parameters | null;
+
+/** Matches a path, or its leading segments, whatever their case. */
+export function createMatcher(patterns: readonly string[]): RouteMatcher {
+  const matches = match<Parameters>([...patterns], { end: false, decode });
+  return (path) => {
+    const result = matches(path);
+    return result ? result.params : null;
+  };
+}

@@ -1,0 +1,147 @@
+import { type ComponentType, lazy, Suspense, useEffect } from 'react';
+import { isPasskeysEnabled } from '@/auth/passkeys';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import { isOfflinePagesEnabled } from '@/native/offline-pages';
+import { MissingPage } from './MissingPage';
+import { PageErrorBoundary } from './PageErrorBoundary';
+import { createMatcher, RouteParameters, usePageRouter } from './PageHostRouter';
+import { PageLoadingContent } from './PageLoadingContent';
+
+/** The constraints of parameters inside the patterns. */
+export const RoutePattern = {
+  CHANNEL_TYPE: 'articles|pictures|updates|posts',
+  CHANNEL_PAGE_MODE: 'archive|channel',
+  // Links in older pages say "posts".
+  POST_TYPE: 'article|picture|update|posts?',
+  OBJECT_ID: '[a-zA-Z0-9]{24}',
+  NUMBER: '[0-9]+',
+} as const;
+
+const { CHANNEL_TYPE, CHANNEL_PAGE_MODE, POST_TYPE, OBJECT_ID, NUMBER } = RoutePattern;
+const POST = `/content/news/:type(${POST_TYPE})/:id(${OBJECT_ID})`;
+const CHANNEL = `/content/news/:mode(${CHANNEL_PAGE_MODE})/:id(${OBJECT_ID})`;
+
+const flag = (name: Parameters<typeof FlagMgr.has>[0]) => () => FlagMgr.has(name);
+
+/** The first row whose gate is open and whose pattern matches shows its page. */
+const ROUTES = [
+  { page: 'OfflineOverviewPage', paths: ['/offline'], gate: isOfflinePagesEnabled },
+  { page: 'AppLockPage', paths: ['/lock'] },
+  { page: 'ChangePasswordPage', paths: ['/settings/password'] },
+  { page: 'EmailSettingsPage', paths: ['/settings/email'], gate: () => AuthMgr.canEditPrimaryEmail() },
+  { page: 'AboutAppPage', paths: ['/about/app'] },
+  { page: 'AboutDependenciesPage', paths: ['/about/dependencies'] },
+  { page: 'CompanyEventPage', paths: ['/events/:id'], gate: flag('COMPANY_EVENTS') },
+  { page: 'AppDownloadPage', paths: ['/(download|install|get)/:platform(android|ios)?'] },
+  { page: 'LegalPage', paths: ['/legal/:id'] },
+  { page: 'LegalDocumentsPage', paths: ['/legal'] },
+  { page: 'PasskeyAfterSignInPage', paths: ['/passkeys-after-signin'], gate: isPasskeysEnabled },
+  { page: 'PasskeySettingsPage', paths: ['/settings/passkeys'], gate: isPasskeysEnabled },
+  { page: 'SearchResultsPage', paths: ['/search'], gate: flag('SEARCH_RESULTS_PAGE_V2') },
+  { page: 'ContentPage', paths: [`/content/page/:id(${OBJECT_ID})`] },
+  { page: 'FolderPage', paths: [`/content/menu/:id(${OBJECT_ID})`] },
+  { page: 'ReactorsListPage', paths: [`${POST}/reactions`] },
+  {
+    page: 'ChannelArchivePage',
+    paths: [
+      `${CHANNEL}/:type(${CHANNEL_TYPE})/:offset(${NUMBER})`,
+      `${CHANNEL}/:type(${CHANNEL_TYPE})`,
+      CHANNEL,
+    ],
+  },
+  { page: 'ApprovalPage', paths: [`${POST}/approval`], gate: flag('BLOCKING_APPROVALS') },
+  { page: 'ContentReviewPage', paths: [`${POST}/reviews`], gate: flag('CONTENT_REVIEW') },
+  {
+    page: 'PostDetailPage',
+    paths: [`${POST}/comments/:commentId(${OBJECT_ID})`, `${POST}/comments`, `${POST}/:from`, POST],
+  },
+  { page: 'NewsPage', paths: [`/content/news/:id(${OBJECT_ID})`] },
+  { page: 'DirectoryResultsPage', paths: ['/content/network/:pluginId'] },
+  { page: 'ChatPage', paths: ['/content/chat/:id/:conversationKind/:conversationId', '/content/chat/:id'] },
+  { page: 'TasksMainPage', paths: ['/content/tasks/:menuItemID'], gate: flag('TASKS') },
+  { page: 'PluginEmbedPage', paths: [`/content/:pluginId/:menuItemId(${OBJECT_ID})`] },
+  { page: 'ProfilePageRoute', paths: ['/profile/:userId?'], gate: flag('USER_PROFILE_WIDGET') },
+  { page: 'HashtagExplorePage', paths: ['/hashtag/:hashtag'], gate: flag('HASHTAGS_EXPLORE_PAGE') },
+  { page: 'MyGroupsPage', paths: ['/mygroups'], gate: flag('MODERN_MY_GROUPS') },
+  { redirect: '/mygroups', paths: ['/settings/groups'], gate: flag('MODERN_MY_GROUPS') },
+  { page: 'LaunchpadPage', paths: ['/launchpad'] },
+  { page: 'BookmarksPage', paths: ['/bookmarks'] },
+  {
+    page: 'PayslipPage',
+    paths: ['/hr-integrations/:linkedAccountId/payslip/:id'],
+    gate: flag('MERGE_DEV_INTEGRATION'),
+  },
+  {
+    page: 'TimeOffPage',
+    paths: ['/hr-integrations/:linkedAccountId/time-off/:id'],
+    gate: flag('MERGE_DEV_INTEGRATION'),
+  },
+  {
+    page: 'TicketDetailsPage',
+    paths: ['/merge-dev/:linkedAccountId/task/:id'],
+    gate: flag('MERGE_DEV_INTEGRATION_EXPERIMENTS'),
+  },
+  { page: 'MobileMenuPage', paths: ['/mobile-menu-page'] },
+  { page: 'JourneyNavigatorContentPage', paths: ['/journey-navigator/content'] },
+  { page: 'MobileJourneyDetail', paths: ['/journey-navigator/detail-view/:id'] },
+  { page: 'JourneyNavigator', paths: ['/journey-navigator/:id', '/journey-navigator'] },
+  { page: 'WelcomePage', paths: ['/welcome'] },
+  { page: 'QuillmateSearchPage', paths: ['/quillmatesearch'] },
+  { page: 'LanguageSettingsPage', paths: ['/settings/language'] },
+  { page: 'NotFoundPage', paths: ['(.*)'] },
+] as const satisfies Route[];
+
+interface Route {
+  page?: string;
+  redirect?: string;
+  paths: readonly string[];
+  /** The row exists only while this holds. */
+  gate?: () => boolean;
+}
+
+export type RoutedPageName = Extract<(typeof ROUTES)[number], { page: string }>['page'];
+
+/** Where the code of each page comes from: a module that exports the page under its name. */
+export type RoutedPages = {
+  [Name in RoutedPageName]?: () => Promise<Record<Name, ComponentType>>;
+};
+
+const table = ROUTES.map((route: Route) => ({
+  ...route,
+  matches: createMatcher(route.paths),
+  // Made once, so that a page keeps its code and its state when the table renders again.
+  Page: lazy(() => loadPage(route.page)),
+}));
+
+export function PageRouteTable() {
+  const { path } = usePageRouter();
+  for (const { matches, gate, redirect, Page } of table) {
+    const parameters = (!gate || gate()) && matches(path);
+    if (!parameters) continue;
+    if (redirect) return <Redirect to={redirect} />;
+    return (
+      <RouteParameters value={parameters}>
+        <PageErrorBoundary>
+          <Suspense fallback={<PageLoadingContent />}>
+            <Page />
+          </Suspense>
+        </PageErrorBoundary>
+      </RouteParameters>
+    );
+  }
+  return null;
+}
+
+async function loadPage(name = ''): Promise<{ default: ComponentType }> {
+  const { routedPages } = await load('pages');
+  const module: Record<string, ComponentType> | undefined = await routedPages[name as RoutedPageName]?.();
+  return { default: module?.[name] ?? MissingPage };
+}
+
+function Redirect({ to }: { to: string }) {
+  const { replace } = usePageRouter();
+  useEffect(() => replace(to), [replace, to]);
+  return null;
+}

@@ -1,0 +1,187 @@
+import { createRef, type ReactNode, useEffect } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { FocusMgr } from '@/core/focus';
+import { load } from '@/core/on-demand';
+import { AnalyticsMgr } from '@/core/tracking';
+import { scrollToElementByHash } from '@/core/ui/scroll';
+import { ThemeProvider } from '@/design/shared/theme';
+import { isOfflinePagesEnabled } from '@/native/offline-pages';
+import { createMemoryHistory } from '../history';
+import { NavigationMgr } from '../NavigationMgr';
+import { type NavigablePage, NavigationAbortError, type NavigationData } from '../types';
+import { OfflineSwitchBanner } from './OfflineSwitchBanner';
+import { PageBase } from './PageBase';
+import { PageContext, type PageContextValue, type Refreshable } from './PageContext';
+import { PageHostRouter, usePageRouter } from './PageHostRouter';
+import { PageRouteTable } from './PageRouteTable';
+import { PathTimeTracker } from './PathTimeTracker';
+
+/** The state that the navigation manager keeps in an element's class. */
+const KEPT_CLASSES = ['overlay', 'show-overlay', 'after-show-overlay', 'on-main-page'];
+const TRACKED_PATHS = '/content/page';
+
+const pathTimes = new PathTimeTracker();
+
+pathTimes.registerCallback((previous, next) => {
+  if (!previous?.path.startsWith(TRACKED_PATHS)) return;
+  AnalyticsMgr.trackActivity('PageLeft', {
+    path: previous.path,
+    timeSpentMilliseconds: next.openedAt - previous.openedAt - previous.inactive,
+  });
+});
+
+/** Shows a page of the route table; one host for each navigation. */
+export class RoutedPageHost extends PageBase implements NavigablePage {
+  title = '';
+  header?: HTMLElement;
+  menuItemID?: string;
+  menuItemData?: NavigablePage['menuItemData'];
+  installationData?: NavigablePage['installationData'];
+  channelData?: NavigablePage['channelData'];
+  post?: NavigablePage['post'];
+  scrollToComments?: boolean;
+  refreshRef = createRef<Refreshable>();
+
+  constructor(
+    readonly url: string,
+    readonly routingData: NavigationData,
+    id = 'page',
+  ) {
+    super(id, true);
+    this.menuItemID = typeof routingData.menuItemID === 'string' ? routingData.menuItemID : undefined;
+    this.scrollToComments = routingData.postOptions?.scrollToComments;
+  }
+
+  async beforeShow(data: NavigationData): Promise<void> {
+    this.checkIfPageIsAlreadyOpenedOnTop(data);
+    this.header = document.createElement('div');
+    this.header.className = 'page-header-wrapper';
+    await this.updateIsOverlay();
+  }
+
+  /** On phones, tapping a link to the page on top leaves that page as it is. */
+  checkIfPageIsAlreadyOpenedOnTop(data: NavigationData): void {
+    if (!App.isMobile || !data.url) return;
+    const urls = [NavigationMgr.getPage()?.url ?? []].flat();
+    if (!urls.includes(data.url)) return;
+    if (data.hash) void scrollToElementByHash(data.hash);
+    throw new NavigationAbortError("Stop navigation as it's already fulfilled!");
+  }
+
+  async getIsOverlay(): Promise<boolean> {
+    const { forceOverlay } = this.routingData;
+    if (!App.isMobile) return false;
+    if (typeof forceOverlay === 'boolean') return forceOverlay;
+    if (NavigationMgr.hasSearchOverlay()) return true;
+    return this.menuItemID !== undefined && isBelowRootMenu(this.menuItemID);
+  }
+
+  async updateIsOverlay(): Promise<void> {
+    const isOverlay = await this.getIsOverlay();
+    if (isOverlay === this.isOverlay) return;
+    this.isOverlay = isOverlay;
+    this.setClassName([]);
+  }
+
+  isMainPage(): boolean {
+    const home = AuthMgr.getHomeMenuItem();
+    return Boolean(home?.id) && home?.id === this.menuItemID;
+  }
+
+  setTitle = (title: string): void => {
+    this.title = title;
+    this.widget?.setAttribute('aria-label', title);
+    NavigationMgr.updateTitle(this);
+  };
+
+  setClassName = (classes: string[]): void => {
+    const { widget } = this;
+    if (!widget) return;
+    const kept = KEPT_CLASSES.filter((name) => widget.classList.contains(name));
+    const mode = this.isOverlay ? [this.overlayOpenMode] : [];
+    widget.className = ['page', ...kept, ...mode, ...classes].join(' ');
+  };
+
+  setAttribute = (name: string, value: unknown): void => {
+    if (value || value === 0) this.widget?.setAttribute(name, String(value));
+    else this.widget?.removeAttribute(name);
+  };
+
+  setPageProperty = (name: string, value: unknown): void => {
+    Object.assign(this, { [name]: value });
+    if (name === 'post' || name === 'channelData') NavigationMgr.emit('onPagePostChanged', this);
+  };
+
+  updatePageIdentifierInfo = (): void => NavigationMgr.showPageIdentifierToDocRootEl(this);
+
+  setFocus(): void {
+    if (this.elementToFocus) this.elementToFocus.focus();
+    else if (App.isIOS) FocusMgr.focusHeader(this.widget);
+    else FocusMgr.attemptFocus(this.widget, true);
+  }
+
+  refresh(): void {
+    this.refreshRef.current?.refresh();
+  }
+
+  render(): ReactNode {
+    const history = createMemoryHistory(this.url);
+    // What a page shows by itself stands in the address on the desktop; no navigation follows from it.
+    if (!App.isMobile) {
+      history.listen(({ pathname }, action) =>
+        NavigationMgr.showAddress(pathname, { replace: action === 'replace' }),
+      );
+    }
+    const context: PageContextValue = {
+      header: this.header,
+      locationSearch: this.routingData.search,
+      hash: this.routingData.hash,
+      isOverlay: this.isOverlay,
+      isMainPage: this.isMainPage(),
+      setTitle: this.setTitle,
+      setClassName: this.setClassName,
+      setAttribute: this.setAttribute,
+      setPageProperty: this.setPageProperty,
+      updatePageIdentifierInfo: this.updatePageIdentifierInfo,
+      refreshRef: this.refreshRef,
+      pushHistoryEntry: App.isMobile ? (path) => history.push(path) : undefined,
+    };
+    return (
+      <ThemeProvider>
+        <AppQueryProvider>
+          <PageContext value={context}>
+            <PageHostRouter history={history}>
+              <PathObserver />
+              <PageRouteTable />
+            </PageHostRouter>
+          </PageContext>
+        </AppQueryProvider>
+        {isOfflinePagesEnabled() && <OfflineSwitchBanner path={this.url} />}
+      </ThemeProvider>
+    );
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.header?.remove();
+    this.header = undefined;
+  }
+}
+
+function PathObserver() {
+  const { path } = usePageRouter();
+  useEffect(() => pathTimes.navigate(path), [path]);
+  return null;
+}
+
+async function isBelowRootMenu(menuItemID: string): Promise<boolean> {
+  try {
+    const { MenuStore } = await load('menuStore');
+    const items = await MenuStore.getOrFetchRootMenuItems();
+    return items !== undefined && !items.some(({ id }) => id === menuItemID);
+  } catch {
+    return false;
+  }
+}

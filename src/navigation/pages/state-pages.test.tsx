@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { LegalDocuments } from '@/api/legal/documents';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { ThemeProvider } from '@/design/shared/theme';
+import { NavigationMgr } from '../NavigationMgr';
+import { AppUpdatePage } from './download/AppUpdatePage';
+import { PageContent } from './PageContent';
+import { requestErrorPage } from './RequestErrorPage';
+
+const goTo = vi.spyOn(NavigationMgr, 'goTo').mockImplementation(() => {});
+
+beforeEach(() => {
+  vi.spyOn(LegalDocuments, 'getLegalLinks').mockResolvedValue([]);
+  AuthMgr.setSessionInfo(null);
+});
+
+afterEach(() => {
+  vi.clearAllMocks();
+  requestErrorPage.dispose();
+  AppUpdatePage.dispose();
+  NavigationMgr.history = [];
+  NavigationMgr.page = undefined;
+  we.mobile = false;
+  FlagMgr.reset();
+});
+
+test.each([
+  ['req-abort-by-user', 'error.page.headline.req-abort-server-down', true],
+  ['req-abort-bad-connection', 'error.page.headline.req-abort-bad-connection', true],
+  ['req-abort-cf-challenged', 'error.page.headline.req-abort-cf-challenged', false],
+])('a start that failed with %s', async (type, headline, offersReload) => {
+  await requestErrorPage.show({ type });
+  const widget = requestErrorPage.getWidget();
+  expect(widget.querySelector('h1')?.textContent).toBe(headline);
+  expect(widget.querySelector('button') !== null).toBe(offersReload);
+});
+
+test('an update that can no longer wait takes its way out', () => {
+  we.mobile = true;
+  AppUpdatePage.show({ optional: true, title: 'New' });
+  const buttons = () =>
+    [...(AppUpdatePage.widget?.querySelectorAll('button') ?? [])].map((b) => b.textContent);
+  expect(buttons()).toEqual(['update.action', 'update.close']);
+  AppUpdatePage.show({ optional: false });
+  expect(buttons()).toEqual(['update.action']);
+});
+
+test('links in a page stay inside the client where they can, and say where they come from', async () => {
+  const container = document.createElement('div');
+  document.body.append(container);
+  await renderInto(
+    container,
+    <ThemeProvider>
+      <PageContent scrolling={false}>
+        <a href="/content/page/1">inside</a>
+        <a href="/content/page/2?utm_medium=feed">inside from the feed</a>
+        <a href="https://outside.example">outside</a>
+        <p className="rich-text">
+          <a href="/content/page/3">left to the text</a>
+        </p>
+      </PageContent>
+    </ThemeProvider>,
+  );
+  expect(container.querySelector('.page-content')?.classList).not.toContain('scrolling');
+  const leftToBrowser: string[] = [];
+  container.addEventListener('click', (event) => {
+    if (!event.defaultPrevented) leftToBrowser.push((event.target as HTMLElement).textContent);
+    event.preventDefault();
+  });
+  for (const anchor of container.querySelectorAll('a')) anchor.click();
+  safeUnmount(container);
+  container.remove();
+  expect(goTo.mock.calls).toEqual([
+    ['/content/page/1?utm_source=in-app&utm_medium=link', { forceOverlay: false }],
+    ['/content/page/2?utm_medium=feed&utm_source=in-app', { forceOverlay: false }],
+  ]);
+  expect(leftToBrowser).toEqual(['outside', 'left to the text']);
+});

@@ -1,0 +1,30 @@
+import type { Swiper } from 'swiper';
+import { api } from '@/api/legacy/client';
+import { NavigationMgr } from '../../NavigationMgr';
+import { isWelcomeActive } from './tutorial';
+
+/** The carousel keeps itself on its element. */
+export function getWelcomeCarouselInstance(): Swiper | undefined {
+  return document.querySelector<HTMLElement & { swiper?: Swiper }>('.welcome-swiper')?.swiper;
+}
+
+/** The user has seen the tutorial: it does not come again. */
+export async function onCloseWelcomePage(): Promise<void> {
+  if (isWelcomeActive()) await api.updateUserConfig({ tutorialActive: false });
+}
+
+/** A failed update leaves the page where it is, so that the button can be pressed again. */
+export async function onContinue(isSingle: boolean): Promise<void> {
+  const carousel = getWelcomeCarouselInstance();
+  if (!isSingle && carousel?.isEnd === false) {
+    carousel.slideNext();
+    return;
+  }
+  await onCloseWelcomePage();
+  NavigationMgr.goBack('/');
+}
+
+export function onPrev(isSingle: boolean): void {
+  const carousel = getWelcomeCarouselInstance();
+  if (!isSingle && carousel?.isBeginning === false) carousel.slidePrev();
+}

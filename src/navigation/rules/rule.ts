@@ -1,0 +1,56 @@
+import { App } from '@/core/app';
+import type { LoadablePage, NavigationData } from '../types';
+
+/** One path on its way through the rules. */
+export interface Visit {
+  /** Without slashes at its ends. */
+  path: string;
+  segments: string[];
+  /** The path with its leading slash. */
+  url: string;
+  data: NavigationData;
+}
+
+export interface Destination {
+  page: LoadablePage | null;
+  data?: NavigationData;
+  /** What the address reads once the page shows. */
+  target?: string;
+}
+
+/** A rule names the page of a path, deals with the path by itself ("handled"), or leaves it to the next rule. */
+export type Answer = Destination | 'handled' | undefined;
+export type Rule = (visit: Visit) => Answer | Promise<Answer>;
+
+interface RoutedOptions {
+  overlay?: boolean;
+  target?: string;
+  data?: NavigationData;
+  id?: string;
+}
+
+/** Opens a page of the route table. */
+export async function routed(visit: Visit, options: RoutedOptions = {}): Promise<Destination> {
+  const { target = visit.url, overlay, id } = options;
+  const { RoutedPageHost } = await import('../pages/RoutedPageHost');
+  const data: NavigationData = { ...visit.data, ...options.data, url: target, forceOverlay: overlay };
+  // Quick links switch between pages, they never stack them.
+  if (data.from === 'quicklinks') data.forceOverlay = false;
+  return { page: new RoutedPageHost(target, data, id), data, target };
+}
+
+/** Opens one of the older page objects; while it is not part of the client, its path shows the not-found page. */
+export async function older(
+  visit: Visit,
+  loadPage: (() => Promise<LoadablePage>) | undefined,
+  target?: string,
+  data?: NavigationData,
+): Promise<Destination> {
+  if (!loadPage) return routed(visit);
+  return { page: await loadPage(), data: { ...visit.data, ...data }, target };
+}
+
+/** Adds "/page" to the address of a page that could also be an overlay. */
+export const asPageSuffix = (asPage: boolean): string => (asPage ? '/page' : '');
+
+export const onPhones = (): boolean => App.isMobile;

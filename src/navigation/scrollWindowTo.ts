@@ -1,0 +1,19 @@
+const OWN_MOVES = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
+
+/**
+ * Scrolls the window to a place that the page, still loading its content, may not have yet: it goes on as the page
+ * grows, until the place is reached, somebody moves by themselves or the returned function is called.
+ */
+export function scrollWindowTo(top: number, page: HTMLElement): () => void {
+  const end = new AbortController();
+  const stop = () => end.abort();
+  const growth = new ResizeObserver(() => {
+    window.scrollTo({ top, behavior: 'instant' });
+    if (window.scrollY >= Math.floor(top)) stop();
+  });
+  end.signal.addEventListener('abort', () => growth.disconnect());
+  for (const type of OWN_MOVES) window.addEventListener(type, stop, { capture: true, signal: end.signal });
+  window.scrollTo({ top, behavior: 'instant' });
+  growth.observe(page);
+  return stop;
+}

@@ -1,0 +1,127 @@
+import type { HistoryState } from './history';
+
+/** The record that travels with one navigation, from `goTo` through the rules into the page. */
+export interface NavigationData extends HistoryState {
+  /** The query, beginning with "?", or empty. */
+  search?: string;
+  hash?: string;
+  /** Skips the question about unsaved changes. */
+  ignoreHasChanged?: boolean;
+  /** Told to the listeners of "onNavigate". */
+  parentID?: string | null;
+  /** On phones: as an overlay, as a page, or (absent) as the page itself decides. */
+  forceOverlay?: boolean;
+  /** "quicklinks" when a quick link led here. */
+  from?: string;
+  /** Keeps a path away from the routed page host. */
+  preventRoutedNavigation?: boolean;
+  asPage?: boolean;
+  className?: string;
+  config?: PageConfig;
+  url?: string;
+  menuItemID?: string;
+  installationID?: string;
+  pluginID?: string;
+  deepLink?: string;
+  postID?: string;
+  postOptions?: { scrollToComments?: boolean };
+  type?: string;
+  isPreview?: boolean;
+  userId?: string;
+  userID?: string;
+  documentSlug?: string;
+  searchString?: string;
+  filter?: unknown;
+  integrationTarget?: string;
+  linkedAccountId?: string;
+  id?: string;
+}
+
+export interface PageConfig {
+  wideMode?: boolean | null;
+  showPageBackground?: boolean | null;
+  /** The page is drawn natively and its element never shown. */
+  hidePage?: boolean;
+}
+
+/** An installation, a channel or a menu item, as far as the document is marked with it. */
+export interface PageSubject {
+  id?: string;
+  pluginID?: string;
+  spaceID?: string;
+  level?: number;
+  config?: PageConfig | null;
+}
+
+export interface PagePost {
+  id?: string;
+  channelID?: string;
+  channel?: PageSubject;
+}
+
+export interface OverlayOptions {
+  /** Any true value closes at once; "allExceptLast" keeps the transition of the last overlay closed. */
+  skipTransition?: boolean | 'allExceptLast';
+}
+
+/** What the navigation manager shows. Only an element (`widget` or `getWidget`) is expected of every page. */
+export interface NavigablePage {
+  id?: string;
+  url?: string | string[];
+  widget?: HTMLElement | null;
+  getWidget?(): HTMLElement | null | undefined;
+  isOverlay?: boolean;
+  /** Desktop page header, placed into the app header. */
+  header?: HTMLElement | null;
+  title?: string;
+  headerTitle?: string;
+  _headerTitle?: string;
+  scroller?: HTMLElement | null;
+  content?: HTMLElement | null;
+  elementToFocus?: HTMLElement | null;
+  scrollToComments?: boolean;
+  /** The scroll position that counts as the page's top. */
+  initialScrollOffset?: number;
+  menuItemID?: string | null;
+  menuItemData?: PageSubject | null;
+  installationID?: string;
+  installationData?: PageSubject | null;
+  channelID?: string;
+  channelData?: PageSubject | null;
+  post?: PagePost | null;
+  config?: PageConfig;
+  hasDraftBanner?: boolean;
+  requiresNativeView?: boolean;
+  /** What it was last shown with. */
+  data?: NavigationData;
+  pullToRefreshOptions?: object;
+  disablePullToRefresh?: boolean;
+
+  isMainPage?(): boolean;
+  setFocus?(): void;
+  beforeShow?(data: NavigationData): unknown;
+  afterShow?(): unknown;
+  beforeClose?(): unknown;
+  afterClose?(): unknown;
+  dispose?(): unknown;
+  hasChanged?(): boolean;
+  refresh?(): unknown;
+  refreshHeader?(): unknown;
+  refreshOnPull?(): unknown;
+  _onClose?(event?: Event | null, options?: OverlayOptions): unknown;
+  _isSearchOpen?(): boolean;
+  _closeSearch?(): unknown;
+
+  /** Kept by the navigation manager. */
+  pullToRefresh?: { dispose(): void } | null;
+}
+
+/** A page that a path leads to: it builds itself and asks the navigation manager to show it. */
+export interface LoadablePage extends NavigablePage {
+  show(data: NavigationData): unknown;
+}
+
+/** Thrown by a page's `beforeShow` to end a navigation without a message. */
+export class NavigationAbortError extends Error {
+  override name = 'NavigationAbortError';
+}

@@ -1,0 +1,47 @@
+import { useQuery } from '@tanstack/react-query';
+import { publicProfileQuery } from '@/api/query/profiles';
+import { i18n } from '@/core/i18n';
+import { ImageUtils } from '@/core/images';
+import type { PostRecord } from '../model/records';
+import { useNewsPost } from './posts';
+
+export interface PostAuthor {
+  id?: string;
+  firstName?: string;
+  lastName?: string;
+  fullName?: string;
+  avatarUrl?: string;
+}
+
+/** Who wrote a post; empty until that is known. The size is that of the picture in pixels. */
+export function usePostAuthor(postId?: string, enabled = true, { size = 24 } = {}): PostAuthor {
+  const post = useNewsPost(postId, enabled);
+  const authorId = post.data?.authorID;
+  const profile = useQuery({ ...publicProfileQuery(authorId ?? ''), enabled: Boolean(authorId) });
+  if (post.isPending) return {};
+  if (!authorId) return named(sourceName(post.data));
+  if (profile.isError) return named(i18n.get('user.deleted'));
+  if (!profile.data) return {};
+  const { id, firstName, lastName, avatarUrl } = profile.data;
+  return {
+    id,
+    firstName,
+    lastName,
+    fullName: [firstName, lastName].filter(Boolean).join(' '),
+    ...(avatarUrl && {
+      avatarUrl: ImageUtils.resizeImage(avatarUrl, {
+        cMode: 'limit',
+        width: size,
+        height: size,
+        adjustToRetina: true,
+      }),
+    }),
+  };
+}
+
+const named = (name: string): PostAuthor => ({ firstName: name, fullName: name });
+
+function sourceName(post?: PostRecord): string {
+  if (post?.source?.type === 'demo') return i18n.get('user.demo');
+  return post?.source?.name || i18n.get('rendering.source.external');
+}

@@ -1,0 +1,111 @@
+import { objectId } from '@sandbox/ids';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { i18n } from '@/core/i18n';
+import '@/auth/session/AuthMgr';
+import type { PostRecord } from '../model/records';
+import { usePostAuthor } from './authors';
+import { newsKey } from './keys';
+import { NewsApi } from './NewsApi';
+import { flattenPages } from './pagedQuery';
+import { invalidateNewsFeeds, keepPosts, useNewsPageRecent, useNewsPost } from './posts';
+
+const NEWS_PAGE = objectId('newspage', 1);
+
+beforeAll(async () => {
+  await fetch('/sandbox/sign-in?as=employee', { method: 'POST' });
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  appQueryClient.clear();
+});
+
+function Feed() {
+  const { data, error, fetchNextPage } = useNewsPageRecent(NEWS_PAGE, 15, 0);
+  const posts = flattenPages(data?.pages);
+  return (
+    <>
+      <button type="button" onClick={() => fetchNextPage()}>
+        {error ? 'error' : posts?.length}
+      </button>
+      {posts?.[0] && <PostKind id={posts[0].id} />}
+    </>
+  );
+}
+
+const PostKind = ({ id }: { id: string }) => <p>{useNewsPost(id).data?.entityType}</p>;
+const Author = () => <p>{usePostAuthor('p1').fullName}</p>;
+
+test('a feed goes on by its links, and its posts are known to everybody', async () => {
+  const asked = vi.spyOn(window, 'fetch');
+  const page = await render(<Feed />, { wrapper: AppQueryProvider });
+  await expect.element(page.getByRole('button', { name: '15' })).toBeVisible();
+  await expect.element(page.getByText('post')).toBeVisible();
+  expect(asked).toHaveBeenCalledOnce();
+  await page.getByRole('button').click();
+  await expect.element(page.getByRole('button', { name: '30' })).toBeVisible();
+
+  // What the reader changes stays when the feed is shown again from its cached pages.
+  const [first] = appQueryClient.getQueriesData<PostRecord>({ queryKey: newsKey('SINGLE_POST') });
+  const post = { ...(first?.[1] as PostRecord), acknowledgements: { isAcknowledged: true } };
+  keepPosts([post]);
+  await page.rerender(<p />);
+  await page.rerender(<Feed />);
+  await expect.element(page.getByRole('button', { name: '30' })).toBeVisible();
+  expect(appQueryClient.getQueryData(newsKey('SINGLE_POST', post.id))).toEqual(post);
+});
+
+test.each<[string, Partial<PostRecord> | null, string]>([
+  ['a colleague', { authorID: 'known' }, 'Ada Lind'],
+  ['nobody any more', { authorID: 'gone' }, 'user.deleted'],
+  ['the demo', { source: { type: 'demo', name: 'x' } }, 'user.demo'],
+  ['a magazine', { source: { name: 'Home & Energy' } }, 'Home & Energy'],
+  ['an unknown source', {}, 'rendering.source.external'],
+  ['a post that is gone', null, 'rendering.source.external'],
+])('%s is named as the author', async (_who, fields, name) => {
+  vi.spyOn(i18n, 'get').mockImplementation((key: string) => key);
+  vi.spyOn(window, 'fetch').mockImplementation(async (input) => {
+    const isKnown = (input instanceof Request ? input.url : String(input)).endsWith('/public/known');
+    return isKnown
+      ? Response.json({ id: 'known', firstName: 'Ada', lastName: 'Lind' })
+      : Response.json({}, { status: 404 });
+  });
+  if (fields) keepPosts([{ id: 'p1', ...fields }]);
+  const page = await render(<Author />, { wrapper: AppQueryProvider });
+  await expect.element(page.getByText(name)).toBeVisible();
+});
+
+test('the feeds are renewed one kind after the other', async () => {
+  const kinds: unknown[] = [];
+  vi.spyOn(appQueryClient, 'invalidateQueries').mockImplementation(async (filters) => {
+    kinds.push(filters?.queryKey?.join());
+  });
+  await invalidateNewsFeeds();
+  expect(kinds).toEqual(['news,dashboard', 'news,posts,channel', 'news,recent']);
+});
+
+test('lists ask for what their callers leave open', async () => {
+  const asked = vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({}));
+  const api = new NewsApi();
+  await api.getCommentLikes('c');
+  await api.getUserComments('u');
+  await api.getPostComments('p', { limit: 5 });
+  await api.getClientNewsPagePosts('n', { postType: ['articles', 'pictures'] });
+  await api.getChannels('');
+  await api.setPostLiked('p/../x', false);
+  const paths = asked.mock.calls.map(([input]) => {
+    const url = new URL(input instanceof Request ? input.url : String(input));
+    return url.pathname + url.search;
+  });
+  expect(paths).toEqual([
+    '/api/comments/c/likes?limit=0&offset=0',
+    '/api/users/u/comments?limit=10&offset=0',
+    '/api/articles/p/comments?limit=5',
+    '/api/client/newspages/n/posts?postType=articles&postType=pictures',
+    '/api/branch/channels',
+    '/api/posts/p%2F..%2Fx/likes',
+  ]);
+  expect(api.getAcknowledgementsCSVLink('')).toBe('');
+});

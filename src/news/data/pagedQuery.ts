@@ -1,0 +1,34 @@
+import { infiniteQueryOptions } from '@tanstack/react-query';
+import { HypermediaLink, type LinkDescription, LinksStore } from '@/api/links';
+import type { PagedList } from '../model/records';
+
+interface PagedQuery<Entry> {
+  queryKey: readonly unknown[];
+  firstPage: (signal: AbortSignal) => Promise<PagedList<Entry>>;
+  /** Runs once for each page that arrives, before anybody sees it. */
+  onPage?: (page: PagedList<Entry>) => void;
+  enabled?: boolean;
+  gcTime?: number;
+}
+
+/** A list that grows by following the "next" link of its last page. */
+export function pagedQuery<Entry>({ queryKey, firstPage, onPage, enabled, gcTime }: PagedQuery<Entry>) {
+  return infiniteQueryOptions({
+    queryKey,
+    queryFn: async ({ pageParam, signal }) => {
+      const next = pageParam && new HypermediaLink(undefined, 'next', pageParam);
+      const page = next ? await next.performPromise<PagedList<Entry>>() : await firstPage(signal);
+      onPage?.(page);
+      return page;
+    },
+    // The description itself, since the cache may be written down.
+    initialPageParam: undefined as LinkDescription | undefined,
+    getNextPageParam: (lastPage) => LinksStore.getAction(lastPage, 'next')?.data,
+    enabled,
+    ...(gcTime && { gcTime }),
+  });
+}
+
+/** The entries of all loaded pages in one list. */
+export const flattenPages = <Entry>(pages?: Array<Partial<PagedList<Entry>>>): Entry[] | undefined =>
+  pages?.flatMap((page) => page.data ?? []);

@@ -1,0 +1,162 @@
+import { queryOptions, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { appQueryClient } from '@/api/query/client';
+import { cacheInstallation, clientStore, StoreActionType, selectPost, updatePost } from '@/api/store';
+import { FlagMgr } from '@/core/flags';
+import { MenuApi } from '@/frame/menu/MenuApi';
+import type { ChannelRecord, PagedList, PostRecord } from '../model/records';
+import { NEWS_QUERY_KEYS, newsKey } from './keys';
+import { NewsApi } from './NewsApi';
+import { pagedQuery } from './pagedQuery';
+
+const HOUR = 3_600_000;
+
+const newsApi = new NewsApi();
+const menuApi = new MenuApi();
+
+/** Makes the newest copies of posts known to every view: cards, post pages and buttons far apart. */
+export function keepPosts(posts: PostRecord[]): void {
+  for (const post of posts) appQueryClient.setQueryData(newsKey('SINGLE_POST', post.id), post);
+  storePosts(posts);
+}
+
+function storePosts(posts: PostRecord[]): void {
+  for (const post of posts) clientStore.dispatch(updatePost(post));
+  const items = posts.flatMap((post) => post.channel ?? []);
+  clientStore.dispatch({ type: StoreActionType.INSTALLATION_CACHE_BULK, items });
+}
+
+/** The platform answers a post as it was written; the reader's translation stays until that text changes. */
+function keepTranslation(post: PostRecord): PostRecord {
+  const known = selectPost<PostRecord>(clientStore.getState(), post.id);
+  const original = known?.links?.original;
+  if (!original || known.updated !== post.updated) return post;
+  const translations = Object.entries(known.contents ?? {}).filter(([, content]) => content.translated);
+  const { translate: _translate, ...links } = post.links ?? {};
+  return {
+    ...post,
+    contents: { ...post.contents, ...Object.fromEntries(translations) },
+    links: { ...links, original },
+  };
+}
+
+export const newsPostQuery = (id = '', enabled = true) =>
+  queryOptions({
+    queryKey: newsKey('SINGLE_POST', id),
+    queryFn: async ({ signal }) => {
+      const post = keepTranslation(await newsApi.getPost(id, signal));
+      storePosts([post]);
+      return post;
+    },
+    enabled: enabled && id !== '',
+  });
+
+/** One post. What a list has delivered is there without a request. */
+export const useNewsPost = (id?: string, enabled = true) => useQuery(newsPostQuery(id, enabled));
+
+export const useChannelPosts = (channelId: string, limit?: number, offset?: number, enabled = true) =>
+  useInfiniteQuery(
+    pagedQuery({
+      queryKey: newsKey('CHANNEL_POST_LIST', channelId, { limit, offset }),
+      firstPage: (signal) => newsApi.getClientChannelPosts(channelId, { limit, offset }, signal),
+      onPage: keepFeedPage,
+      enabled,
+      gcTime: HOUR,
+    }),
+  );
+
+/** The newest posts of all channels of a news page. */
+export const useNewsPageRecent = (
+  newsPageId: string,
+  limit?: number,
+  offset?: number,
+  postType?: string | string[],
+  enabled = true,
+) =>
+  useInfiniteQuery(
+    pagedQuery({
+      queryKey: newsKey('RECENT', newsPageId, { limit, offset, postType }),
+      firstPage: (signal) => newsApi.getClientNewsPagePosts(newsPageId, { limit, offset, postType }, signal),
+      onPage: keepFeedPage,
+      enabled,
+      gcTime: HOUR,
+    }),
+  );
+
+/** The channels of a news page, each with its first posts. */
+export const useNewsPageDashboard = (newsPageId: string, postLimit?: number) =>
+  useInfiniteQuery(
+    pagedQuery({
+      queryKey: newsKey('DASHBOARD', newsPageId, postLimit),
+      firstPage: (signal) =>
+        menuApi.getNewsPageDashboard<PagedList<ChannelRecord>>(newsPageId, { postLimit }, signal),
+      onPage: ({ data }) => {
+        for (const channel of data) {
+          clientStore.dispatch(cacheInstallation(channel));
+          if (channel.articles) keepFeedPage(channel.articles);
+        }
+      },
+      gcTime: HOUR,
+    }),
+  );
+
+function keepFeedPage({ data }: PagedList<PostRecord>): void {
+  keepPosts(data);
+  if (FlagMgr.has('NEWS_REPOSTING')) for (const post of data) void attachRepost(post);
+}
+
+async function attachRepost(post: PostRecord): Promise<void> {
+  if (!post.repostId) return;
+  try {
+    post.repostObject = await appQueryClient.fetchQuery(newsPostQuery(post.repostId));
+  } catch {
+    // The card says so in its place.
+  }
+}
+
+export const usePostStats = <Stats>(id: string, enabled = true) =>
+  useQuery({
+    queryKey: newsKey('STATS', id),
+    queryFn: ({ signal }) => newsApi.getStats<Stats>(id, signal),
+    enabled,
+  });
+
+export const useUtmSourceAndMedium = <Visits>(id: string) =>
+  useQuery({
+    queryKey: newsKey('UTM_SOURCE_AND_MEDIUM', id),
+    queryFn: ({ signal }) => newsApi.getUTMSourceAndMedium<Visits>(id, signal),
+    enabled: Boolean(id),
+  });
+
+export const usePostVideoClicks = <Views>(id: string, enabled = true) =>
+  useQuery({
+    queryKey: newsKey('VIDEO_CLICKS', id),
+    queryFn: ({ signal }) => newsApi.getPostVideoClicks<Views>(id, signal),
+    enabled,
+  });
+
+/** What the user may do on a news page. */
+export const useNewsPageRights = (newsPageId: string) =>
+  useQuery({
+    queryKey: newsKey('NEWSPAGE_RIGHTS', newsPageId),
+    queryFn: () => newsApi.getRightsToNewsPage(newsPageId),
+  });
+
+/** The channels in which the user may write. */
+export const useContributableChannels = (newsPageId: string, enabled = true) =>
+  useInfiniteQuery(
+    pagedQuery({
+      queryKey: newsKey('CONTRIBUTABLE_CHANNELS', newsPageId),
+      firstPage: (signal) => newsApi.getContributableNewsPageChannels(newsPageId, signal),
+      onPage: ({ data }) => {
+        for (const channel of data) clientStore.dispatch(cacheInstallation(channel));
+      },
+      enabled,
+    }),
+  );
+
+/** Loads the feeds in use again, one kind after the other, and the others when they are next shown. */
+export async function invalidateNewsFeeds(): Promise<void> {
+  for (const name of ['DASHBOARD', 'CHANNEL_POST_LIST', 'RECENT'] as const) {
+    await appQueryClient.invalidateQueries({ queryKey: NEWS_QUERY_KEYS[name] });
+  }
+}

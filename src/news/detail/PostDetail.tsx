@@ -1,0 +1,181 @@
+import { type ReactNode, useContext } from 'react';
+import { clientStore, updatePost } from '@/api/store';
+import { FlagMgr } from '@/core/flags';
+import { PostReferrerSource } from '@/core/referrer';
+import { MediaRenderEnvironment } from '@/core/tracking';
+import { getLocationSearchParam } from '@/navigation/navigationUrlUtil';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PostBadges } from '../feed/badges';
+import { ContentTranslationToggle } from '../feed/ContentTranslationToggle';
+import { GalleryContext } from '../feed/contexts';
+import { PostMedia } from '../feed/PostMedia';
+import { PostTeaser } from '../feed/PostTeaser';
+import {
+  PostAuthorHeadline,
+  PostAuthorPicture,
+  PostHeadline,
+  PostKicker,
+  PostMetaLine,
+} from '../feed/postParts';
+import { GridGallery } from '../media/GridGallery';
+import { PostModel } from '../model/PostModel';
+import { ChannelContentType, PostMediaLayout, type PostRecord } from '../model/records';
+import { TrackingContext } from '../TrackingContext';
+import { AcknowledgeButton } from './AcknowledgeButton';
+import { AlignmentSurvey } from './AlignmentSurvey';
+import { DraftBar, PostDetailArticle, PostDetailContent, PostDetailMeta, SourceLink } from './detailParts';
+
+interface PostDetailProps {
+  data: PostRecord;
+  /** The post that this one passes on. */
+  repostPreview?: ReactNode;
+  /** Opened from the short films: its film starts at once. */
+  fromShorts?: boolean;
+}
+
+/** A post in full, composed for its kind. */
+export function PostDetail({ data, repostPreview, fromShorts }: PostDetailProps) {
+  const post = new PostModel(data);
+  const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `post_${data.id}` };
+  return (
+    <TrackingContext value={origin}>
+      {post.contentType === ChannelContentType.Articles && (
+        <ArticleDetail post={post} repost={repostPreview} />
+      )}
+      {post.contentType === ChannelContentType.Pictures && (
+        <PictureDetail post={post} repost={repostPreview} fromShorts={fromShorts} />
+      )}
+      {post.contentType === ChannelContentType.Updates && <UpdateDetail post={post} repost={repostPreview} />}
+    </TrackingContext>
+  );
+}
+
+/** A post for those who approve or review it. */
+export function PostDetailView({ post }: { post: PostModel }) {
+  return (
+    <TrackingContext value={{ utm_medium: PostReferrerSource.UNKNOWN }}>
+      <PostDetailArticle post={post} hideBottomBorder>
+        <header>
+          <DraftBar post={post} />
+          <PostBadges post={post} />
+          <ArticleHead post={post} />
+        </header>
+        <PostDetailContent post={post} />
+        <SourceLink source={post.source} />
+        <Survey post={post} />
+        <PostMetaLine post={post} />
+      </PostDetailArticle>
+    </TrackingContext>
+  );
+}
+
+interface CompositionProps {
+  post: PostModel;
+  repost?: ReactNode;
+}
+
+function ArticleDetail({ post, repost }: CompositionProps) {
+  return (
+    <PostDetailArticle post={post}>
+      <header>
+        <DraftBar post={post} />
+        <PostBadges post={post} onRefresh={showRecord} containsRepostPreview={Boolean(repost)} />
+        <ArticleHead post={post} />
+      </header>
+      <PostDetailContent post={post} />
+      <SourceLink source={post.source} />
+      <AcknowledgeButton post={post} />
+      <Survey post={post} />
+      {repost}
+      <footer>
+        <TranslationToggle post={post} />
+        <PostDetailMeta post={post} />
+      </footer>
+    </PostDetailArticle>
+  );
+}
+
+function PictureDetail({ post, repost, fromShorts }: CompositionProps & { fromShorts?: boolean }) {
+  return (
+    <PostDetailArticle post={post}>
+      <header>
+        <DraftBar post={post} />
+        <PostBadges post={post} onRefresh={showRecord} containsRepostPreview={Boolean(repost)} />
+        <PostKicker post={post} />
+        <DetailMedia post={post} fromShorts={fromShorts} />
+      </header>
+      <PostDetailContent post={post} />
+      <AcknowledgeButton post={post} />
+      <Survey post={post} />
+      {repost}
+      <footer>
+        <TranslationToggle post={post} />
+        <PostDetailMeta post={post} />
+      </footer>
+    </PostDetailArticle>
+  );
+}
+
+function UpdateDetail({ post, repost }: CompositionProps) {
+  const { collapseGalleries } = useContext(GalleryContext);
+  const media = post.mediaBox?.map((item) => (item.type === 'video' ? { ...item, postId: post.id } : item));
+  return (
+    <PostDetailArticle post={post}>
+      <DraftBar post={post} />
+      <header>
+        <PostBadges post={post} onRefresh={showRecord} containsRepostPreview={Boolean(repost)} />
+        <PostAuthorPicture postId={post.id} />
+        <PostKicker post={post} />
+        <PostAuthorHeadline postId={post.id} />
+        <PostMetaLine post={post} />
+      </header>
+      <PostDetailContent post={post} />
+      <GridGallery data={media} collapsible collapsed={collapseGalleries} />
+      <AcknowledgeButton post={post} />
+      <SourceLink source={post.source} />
+      <Survey post={post} />
+      {repost}
+      <footer>
+        <TranslationToggle post={post} />
+      </footer>
+    </PostDetailArticle>
+  );
+}
+
+/** What stands above the text of an article. */
+function ArticleHead({ post }: { post: PostModel }) {
+  const { locationSearch } = usePageContext();
+  const isAutoplay = getLocationSearchParam('autoplay', locationSearch) === 'true';
+  return (
+    <>
+      <PostKicker post={post} />
+      <PostHeadline post={post} renderWithoutLink />
+      <PostTeaser post={post} isDetail />
+      <DetailMedia post={post} autoPlay={isAutoplay} />
+    </>
+  );
+}
+
+function DetailMedia(props: { post: PostModel; autoPlay?: boolean; fromShorts?: boolean }) {
+  return (
+    <PostMedia
+      layout={PostMediaLayout.DETAIL}
+      renderEnvironment={MediaRenderEnvironment.IN_POST}
+      {...props}
+    />
+  );
+}
+
+/** Below the text, unless it stands with the badges. */
+function TranslationToggle({ post }: { post: PostModel }) {
+  if (FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP')) return null;
+  return <ContentTranslationToggle data={post.data} onRefresh={showRecord} />;
+}
+
+function Survey({ post }: { post: PostModel }) {
+  return FlagMgr.has('ALIGNMENT_SURVEYS') ? <AlignmentSurvey refId={post.id} /> : null;
+}
+
+const showRecord = (record: PostRecord): void => {
+  clientStore.dispatch(updatePost(record));
+};

@@ -1,0 +1,95 @@
+import { useCallback, useEffect, useImperativeHandle, useRef } from 'react';
+import { appQueryClient } from '@/api/query/client';
+import { selectPost, useClientStore } from '@/api/store';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { useAppLifecycle } from '@/core/react/useAppLifecycle';
+import { PostReferrerMgr } from '@/core/referrer';
+import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
+import { PageHeader } from '@/frame/header/PageHeader';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { newsKey } from '../data/keys';
+import { useNewsPost } from '../data/posts';
+import { RepostPreview } from '../feed/NewsFeedItem';
+import { useMarkPostAsRead } from '../feed/readMarks';
+import type { PostRecord } from '../model/records';
+import { PostDetail } from './PostDetail';
+import { getPostTitle } from './postTitleUtils';
+
+/** One post in full. */
+export function PostDetailPage() {
+  const { id = '', from } = useRouteParameters<'id' | 'from'>();
+  return <PostPage key={id} id={id} fromShorts={from === 'shorts'} />;
+}
+
+function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
+  const { data: fetched, isError, refetch } = useNewsPost(id);
+  // The store knows first of a confirmation or a translation.
+  const record = useClientStore((state) => selectPost<PostRecord>(state, id)) ?? fetched;
+  const { setClassName, setPageProperty, updatePageIdentifierInfo, refreshRef } = usePageContext();
+  const hasComments = Boolean(!App.isPublic && record?.commentingEnabled && record.commentingAllowed);
+
+  const refresh = useCallback(async () => {
+    await refetch();
+    if (!hasComments) return;
+    await appQueryClient.invalidateQueries({ queryKey: newsKey('POST_COMMENTS_LIST', id) });
+    await appQueryClient.invalidateQueries({ queryKey: newsKey('SUB_COMMENTS_LIST', id) });
+  }, [refetch, hasComments, id]);
+  useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
+  useAppLifecycle('resume', refresh);
+
+  useEffect(() => setPageProperty('id', 'news'), [setPageProperty]);
+  useEffect(() => {
+    if (!record) return;
+    setClassName(['feed-post-page', `post-${record.id}`]);
+    setPageProperty('post', record);
+    updatePageIdentifierInfo();
+  }, [record, setClassName, setPageProperty, updatePageIdentifierInfo]);
+  useMarkPostAsRead(record?.channelID, record?.id);
+  useShowTracking(record);
+
+  // A post that is there stays, also while it cannot be loaded again.
+  if (!record) return isError ? <NotFoundPage refresh={refresh} /> : <PageLoadingContent />;
+  const repostId = FlagMgr.has('NEWS_REPOSTING') && record.repostId;
+  return (
+    <>
+      <PageHeader title={getPostTitle(record)} />
+      <PageContent onPullToRefresh={refresh}>
+        <PostDetail
+          data={record}
+          repostPreview={repostId && <RepostPreview postId={repostId} />}
+          fromShorts={fromShorts}
+        />
+      </PageContent>
+    </>
+  );
+}
+
+/** Counts the post as shown, once for each page. */
+function useShowTracking(record?: PostRecord): void {
+  const { locationSearch } = usePageContext();
+  const isTracked = useRef(false);
+  useEffect(() => {
+    if (!record || isTracked.current) return;
+    isTracked.current = true;
+    AnalyticsMgr.trackActivity(TrackingEvent.ShowArticle, {
+      localizationId: i18n.getContentLocaleKey(record.contents),
+      interfaceLanguage: interfaceLanguage(),
+      contentLanguage: i18n.getUserContentLocale(),
+      article: record.id,
+      channel: record.channelID,
+      source: PostReferrerMgr.postReferrer,
+      ...PostReferrerMgr.derivePostReferrerFromURLSearchParams(new URLSearchParams(locationSearch)),
+    });
+  }, [record, locationSearch]);
+}
+
+function interfaceLanguage(): string {
+  const chosen = FlagMgr.has('LANGUAGE_TOGGLE_CA') && localStorage.getItem('selectedLanguage');
+  return chosen || navigator.language;
+}

@@ -1,0 +1,102 @@
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import styled from 'styled-components';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { useInfiniteScroll } from '@/design/shared/hooks';
+import type { FeedEntry } from '../model/records';
+import { LoadMoreButton } from './LoadMoreButton';
+import { NewsFeedItem } from './NewsFeedItem';
+
+interface FeedListProps {
+  data?: FeedEntry[];
+  /** The length of the whole feed, loaded or not. */
+  total?: number;
+  hasMore?: boolean;
+  /** Answers whether to go on by itself; the button stays as long as there is more. */
+  loadMore: () => Promise<boolean>;
+  /** What scrolls the feed; the window when absent. */
+  scrollEl?: HTMLElement | null;
+}
+
+/** A feed that grows while the reader comes near its end. */
+export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListProps) {
+  // New posts are drawn in the pauses of scrolling; the next ones have to wait for that.
+  const entries = useDeferredValue(data);
+  const isDrawing = entries?.length !== data?.length;
+  const [isLoading, setIsLoading] = useState(false);
+  const running = useRef<Promise<boolean>>(null);
+
+  /** The end of the list and the button may both ask for the same page. */
+  const load = async () => {
+    if (!hasMore) return false;
+    if (isDrawing) return true;
+    setIsLoading(true);
+    try {
+      running.current ??= loadMore();
+      return await running.current;
+    } finally {
+      running.current = null;
+      setIsLoading(false);
+    }
+  };
+  // A third of what scrolls; in a long feed that would be hundreds of posts ahead of the reader.
+  const { innerHeight } = window;
+  const threshold = Math.min((scrollEl?.scrollHeight || innerHeight) / 3, 3 * innerHeight);
+  const { onScroll, setShouldLoadMore } = useInfiniteScroll({ onBottomReached: load, threshold });
+
+  useEffect(() => {
+    if (hasMore) setShouldLoadMore(true);
+  }, [hasMore, setShouldLoadMore]);
+
+  const drawnCount = useRef(entries?.length);
+  useEffect(() => {
+    const measure = () => onScroll({ target: scrollEl ?? windowScroll() });
+    // Whoever has reached the end in the meantime stays there, and scrolls no more.
+    if (drawnCount.current !== entries?.length) measure();
+    drawnCount.current = entries?.length;
+    const scroller = scrollEl ?? window;
+    scroller.addEventListener('scroll', measure, { passive: true });
+    return () => scroller.removeEventListener('scroll', measure);
+  }, [scrollEl, onScroll, entries?.length]);
+
+  const loadByHand = async () => setShouldLoadMore(await load());
+  return (
+    <StyledFeed className="news-feed-list" role="feed" $isRtl={isInterfaceRtl()}>
+      {entries?.map((entry, position) => (
+        <NewsFeedItem
+          key={entry.id}
+          data={entry}
+          idx={position}
+          isFirst={position === 0}
+          isLast={position === (total ?? 0) - 1}
+        />
+      ))}
+      {isLoading || isDrawing ? (
+        <StyledLoaderComponent asRelative />
+      ) : (
+        hasMore && (
+          <LoadMoreButton label={i18n.get('feed.load-more')} onClick={loadByHand} testId="feed-load-more" />
+        )
+      )}
+    </StyledFeed>
+  );
+}
+
+const windowScroll = () => ({
+  scrollHeight: document.body.scrollHeight,
+  offsetHeight: window.innerHeight,
+  scrollTop: window.scrollY,
+});
+
+const StyledFeed = styled.div.withConfig({ displayName: 'StyledFeed' })<{ $isRtl: boolean }>`
+  max-width: 720px;
+  margin: 0 auto;
+  direction: ${({ $isRtl }) => ($isRtl ? 'rtl' : 'inherit')};
+`;
+
+const StyledLoaderComponent = styled(LoaderComponent).withConfig({ displayName: 'StyledLoaderComponent' })`
+  position: relative;
+  top: -10px;
+  width: 100%;
+  height: 40px;
+`;

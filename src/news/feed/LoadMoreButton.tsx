@@ -1,0 +1,30 @@
+import styled from 'styled-components';
+import { FlavorButton } from '@/design/shared/controls/FlavorButton';
+
+interface LoadMoreButtonProps {
+  label: string;
+  onClick: () => unknown;
+  testId?: string;
+}
+
+/** Stands below a list that goes on. */
+export function LoadMoreButton({ label, onClick, testId }: LoadMoreButtonProps) {
+  return (
+    <StyledLoadMoreButton
+      className="load-more"
+      flavorLight
+      label={label}
+      text={label}
+      onClick={onClick}
+      data-testid={testId}
+    />
+  );
+}
+
+const StyledLoadMoreButton = styled(FlavorButton).withConfig({ displayName: 'StyledLoadMoreButton' })`
+  display: block;
+  width: fit-content;
+  margin: 0 auto;
+  font-size: 13px;
+  text-align: center;
+`;

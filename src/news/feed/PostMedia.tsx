@@ -1,0 +1,85 @@
+import { useContext } from 'react';
+import { i18n } from '@/core/i18n';
+import { AnalyticsMgr, type MediaRenderEnvironment, TrackingEvent } from '@/core/tracking';
+import { PostVideo } from '../media/PostVideo';
+import type { PostModel } from '../model/PostModel';
+import { PostMediaLayout } from '../model/records';
+import { TrackingContext } from '../TrackingContext';
+import { BigStyledMedia, DetailStyledMedia, SmallStyledMedia } from './boxes';
+import { NewsStageDisplayContext } from './contexts';
+import { PostMediaImage } from './PostMediaImage';
+
+interface PostMediaProps {
+  post: PostModel;
+  layout?: PostMediaLayout;
+  /** The width in which the media are shown, when the caller knows it. */
+  width?: number;
+  renderEnvironment: MediaRenderEnvironment;
+  autoPlay?: boolean;
+  fromShorts?: boolean;
+  onPlayVideo?: () => void;
+  onStopVideo?: () => void;
+  /** Keeps the place of media that a post does not have. */
+  renderDummyIfEmpty?: boolean;
+  /** The picture of a row stands for a film. */
+  isVideoThumbnail?: boolean;
+}
+
+/** The main picture or film of a post. */
+export function PostMedia(props: PostMediaProps) {
+  const { post, layout = PostMediaLayout.SMALL, renderEnvironment, renderDummyIfEmpty } = props;
+  const { registerVideo } = useContext(NewsStageDisplayContext);
+  const { utm_medium } = useContext(TrackingContext);
+  const { video } = post;
+
+  if (!video && !post.image) return renderDummyIfEmpty ? <EmptyMedia layout={layout} /> : null;
+  if (!video || layout === PostMediaLayout.MINIMAL) {
+    const { width, isVideoThumbnail } = props;
+    return <PostMediaImage {...{ post, layout, width, isVideoThumbnail }} fillY={renderDummyIfEmpty} />;
+  }
+  return (
+    <PostVideo
+      ref={registerVideo}
+      video={video}
+      styling={layout}
+      autoPlay={props.autoPlay}
+      fromShorts={props.fromShorts}
+      renderEnvironment={renderEnvironment}
+      pageUrl={post.getLink({ utm_medium })}
+      videoInsightsMetaData={{
+        contentId: post.id,
+        locale: i18n.getLanguage().locale,
+        mediumUrl: video.url ?? '',
+      }}
+      onPlayVideo={() => {
+        trackPlay(post, renderEnvironment);
+        props.onPlayVideo?.();
+      }}
+      onStopVideo={props.onStopVideo}
+    />
+  );
+}
+
+function EmptyMedia({ layout }: { layout: PostMediaLayout }) {
+  const className = 'news-feed-post-media-dummy';
+  if (layout === PostMediaLayout.DETAIL) return <DetailStyledMedia className={className} />;
+  if (layout === PostMediaLayout.LARGE) return <BigStyledMedia className={className} />;
+  if (layout === PostMediaLayout.SMALL) return <SmallStyledMedia className={className} />;
+  return null;
+}
+
+function trackPlay({ id, channelId, data, video }: PostModel, renderContext: MediaRenderEnvironment): void {
+  AnalyticsMgr.trackActivity(TrackingEvent.PrimaryVideoPlayed, {
+    localizationId: i18n.getContentLocaleKey(data.contents),
+    channelId,
+    postId: id,
+    renderContext,
+    videoUrl: video?.url,
+    videoTitle: video?.title,
+    videoFormat: video?.format,
+    videoDuration: video?.duration,
+    videoPublicId: video?.publicId,
+    videoSize: video?.size,
+    videoThumbnailUrl: video?.thumbnail?.url,
+  });
+}

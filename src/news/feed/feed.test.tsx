@@ -1,0 +1,201 @@
+import type { ReactNode } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { clientStore, updatePostAcknowledgements } from '@/api/store';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { PostReferrerMgr } from '@/core/referrer';
+import { AppThemeScope } from '@/design/shared/theme';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { keepPosts } from '../data/posts';
+import { cacheMgr } from '../model/cacheMgr';
+import type { ChannelRecord, FeedEntry, PostRecord, PrimaryMediaLayout } from '../model/records';
+import { ContentTranslationToggle } from './ContentTranslationToggle';
+import { FeedDisplayContext, feedDisplayDefaults } from './contexts';
+import { FeedList } from './FeedList';
+import { NewsFeedItem } from './NewsFeedItem';
+import { sizeFor } from './postImage';
+
+const picture = { original: { url: '/img/favicon.svg', width: 800, height: 450 } };
+
+const post = (id: string, fields: Partial<PostRecord> = {}): PostRecord => ({
+  id,
+  entityType: 'post',
+  contentType: 'articles',
+  contents: { en_US: { title: `Title ${id}`, teaser: 'Teaser', content: 'Body', image: picture } },
+  ...fields,
+});
+
+const show = (content: ReactNode, primaryMediaLayout?: PrimaryMediaLayout) =>
+  render(
+    <AppQueryProvider>
+      <AppThemeScope>
+        <FeedDisplayContext value={{ ...feedDisplayDefaults, primaryMediaLayout }}>
+          <div className="news-feed">{content}</div>
+        </FeedDisplayContext>
+      </AppThemeScope>
+    </AppQueryProvider>,
+  );
+
+const card = () => document.querySelector('.news-feed-post') as HTMLElement;
+
+beforeEach(() => {
+  i18n._setLanguages({ lang: 'en', clientLang: 'en', branchDefault: 'en', clientDefault: 'en' });
+  i18n.set('post.error', 'Not available');
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  FlagMgr.setDeployedFlags([]);
+  appQueryClient.clear();
+  cacheMgr.cleanPosts();
+});
+
+test.each<[Partial<PostRecord>, { idx?: number; isFirst?: boolean }, PrimaryMediaLayout | undefined, string]>(
+  [
+    [{}, { idx: 0 }, undefined, 'big-media'],
+    [{}, { idx: 1 }, undefined, 'small-media'],
+    [{ layout: { primaryMedia: 'big' } }, { idx: 1 }, undefined, 'big-media'],
+    [{}, { idx: 0 }, 'big-first', 'small-media'],
+    [{}, { idx: 4, isFirst: true }, 'big-first', 'big-media'],
+    [{}, { idx: 0 }, 'minimal', 'small-media minimal-post'],
+    [{}, { idx: 0 }, 'hidden', 'small-media hidden-media-post'],
+    [{ contentType: 'pictures' }, { idx: 3 }, 'minimal', 'big-media'],
+  ],
+)('%o at %o in a feed of layout %s shows %s', async (fields, place, layout, classes) => {
+  await show(<NewsFeedItem data={post('1', fields)} idx={0} {...place} />, layout);
+  expect(
+    card()
+      .className.split(' ')
+      .filter((name) => /media|minimal/.test(name))
+      .join(' '),
+  ).toBe(classes);
+});
+
+test('a click on the card opens the post; what is inside answers for itself', async () => {
+  const goTo = vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
+  await show(<NewsFeedItem data={post('1')} idx={0} />);
+  const press = (element: Element) =>
+    element.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+  press(card());
+  expect(goTo).toHaveBeenCalledExactlyOnceWith(
+    expect.stringMatching(/^\/content\/news\/article\/1\?.*utm_medium=initial/),
+  );
+  expect(PostReferrerMgr.postReferrer).toBe('feed');
+
+  goTo.mockClear();
+  const inside = card().querySelector('header') as HTMLElement;
+  inside.innerHTML = '<button><i></i></button><p class="prevent-clicks"></p>';
+  for (const element of inside.querySelectorAll('i, p')) press(element);
+  expect(goTo).not.toHaveBeenCalled();
+});
+
+test('the newest copy of a post counts, wherever it was changed', async () => {
+  const fields = { acknowledgingAllowed: true, acknowledgingEnabled: true };
+  const record = post('1', { ...fields, acknowledgements: { isAcknowledged: false } });
+  keepPosts([record]);
+  await show(<NewsFeedItem data={record} idx={0} />);
+  expect(card().querySelector('.acknowledge-badge--pending')).not.toBeNull();
+  clientStore.dispatch(updatePostAcknowledgements('1', { isAcknowledged: true }));
+  await vi.waitFor(() => expect(card().querySelector('.acknowledge-badge--success')).not.toBeNull());
+});
+
+test.each([
+  [7, '/content/news/archive/c1/articles/1'],
+  [1, undefined],
+])('a channel with 1 of %i posts leads to %s', async (total, address) => {
+  const channel: ChannelRecord = {
+    id: 'c1',
+    pluginID: 'news',
+    entityType: 'installation',
+    contentType: 'articles',
+    config: { localization: { en_US: { title: 'Plants' } } },
+    articles: { data: [post('1', { contentType: undefined, channelID: 'c1' })], total },
+  };
+  appQueryClient.setQueryData(['installation', 'c1'], channel);
+  const page = await show(<NewsFeedItem data={channel} idx={0} />);
+  await expect.element(page.getByRole('heading', { level: 1, name: 'Plants' })).toBeVisible();
+  expect(card().className).toContain('news-feed-post-type-articles');
+  const archive = document.querySelector('.news-feed-channel-archive-link');
+  expect(archive?.getAttribute('href')?.split('?')[0]).toBe(address);
+});
+
+test('posts that pass on each other end somewhere, and a missing one says so', async () => {
+  FlagMgr.setDeployedFlags(['news_reposting']);
+  const ring = [post('1', { repostId: '2' }), post('2', { repostId: '1' })];
+  keepPosts(ring);
+  const page = await show(<NewsFeedItem data={ring[0] as PostRecord} idx={0} />);
+  expect(document.querySelectorAll('.news-feed-post')).toHaveLength(2);
+  expect(document.querySelector('.repost-preview.clickable')).toBeNull();
+
+  vi.spyOn(window, 'fetch').mockResolvedValue(Response.json({}, { status: 404 }));
+  await page.rerender(
+    <AppQueryProvider>
+      <NewsFeedItem data={post('3', { repostId: '4' })} idx={0} />
+    </AppQueryProvider>,
+  );
+  await expect.element(page.getByText('Not available')).toBeVisible();
+});
+
+test('a feed loads on near its end, one page at a time', async () => {
+  const scroller = Object.assign(document.createElement('div'), { style: 'height:300px;overflow:auto' });
+  document.body.append(scroller);
+  const entries = (count: number): FeedEntry[] => Array.from({ length: count }, (_, i) => post(String(i)));
+  let arrive = (_more: boolean) => {};
+  const loadMore = vi.fn(() => new Promise<boolean>((resolve) => (arrive = resolve)));
+  const list = (count: number, hasMore: boolean) => (
+    <AppQueryProvider>
+      <FeedList data={entries(count)} total={4} scrollEl={scroller} {...{ hasMore, loadMore }} />
+    </AppQueryProvider>
+  );
+  const page = await render(list(3, true), { container: scroller });
+  expect(loadMore).not.toHaveBeenCalled();
+  scroller.scrollTop = scroller.scrollHeight;
+  await vi.waitFor(() => expect(loadMore).toHaveBeenCalledOnce());
+  scroller.scrollTop -= 1;
+  await expect.element(page.getByTestId('loader')).toBeInTheDocument();
+  expect(scroller.querySelector('.load-more, .last')).toBeNull();
+
+  arrive(false);
+  await page.rerender(list(4, false));
+  await vi.waitFor(() => expect(scroller.querySelectorAll('.last')).toHaveLength(1));
+  expect(scroller.querySelector('.load-more')).toBeNull();
+  expect(loadMore).toHaveBeenCalledOnce();
+  scroller.remove();
+});
+
+test('a translation is asked for once, and its languages are marked', async () => {
+  const link = { href: `${location.origin}/api/posts/1/translate`, method: 'POST' };
+  const data = post('1', { links: { translate: link } });
+  const translated = {
+    ...data,
+    links: { original: link },
+    contents: { ...data.contents, de_DE: { title: 'Titel' } },
+  };
+  const send = vi.spyOn(XMLHttpRequest.prototype, 'send').mockImplementation(function (this: XMLHttpRequest) {
+    Object.defineProperty(this, 'status', { value: 200 });
+    Object.defineProperty(this, 'responseText', { value: JSON.stringify(translated) });
+    setTimeout(() => this.onloadend?.(new ProgressEvent('loadend')));
+  });
+  const onRefresh = vi.fn();
+  const page = await show(<ContentTranslationToggle data={data} onRefresh={onRefresh} />);
+  const button = page.getByRole('button').element() as HTMLElement;
+  button.click();
+  await expect.element(page.getByText('loading translation')).toBeInTheDocument();
+  button.click();
+  await vi.waitFor(() => expect(onRefresh).toHaveBeenCalled());
+  expect(send).toHaveBeenCalledOnce();
+  expect(onRefresh.mock.lastCall?.[0].contents).toMatchObject({ de_DE: { translated: true } });
+  expect(onRefresh.mock.lastCall?.[0].contents.en_US.translated).toBeUndefined();
+});
+
+test.each([
+  [600, 1, 900],
+  [599, 1, 600],
+  [1200, 3, 3000],
+])('a picture shown %i px wide at density %i comes %i px wide', (width, density, expected) => {
+  vi.stubGlobal('devicePixelRatio', density);
+  expect(sizeFor(width).width).toBe(expected);
+  vi.unstubAllGlobals();
+});

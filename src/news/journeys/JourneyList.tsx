@@ -1,0 +1,226 @@
+import { useEffect, useRef } from 'react';
+import styled, { css } from 'styled-components';
+import { App } from '@/core/app';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { CheckCircleAltIcon, ChevronLeftIcon, ChevronRightIcon, cx, DotIcon } from '@/design/system';
+import type { JourneyRecord } from './JourneysApi';
+import { countSteps, isCompleted } from './journeys';
+
+interface JourneyListProps {
+  journeys: JourneyRecord[];
+  /** Of the page that introduces the journeys; its row comes first. */
+  title: string;
+  showNavigatorTitle: boolean;
+  journeyId?: string;
+  /** Without an id for the row of that page. */
+  onClick: (journeyId?: string) => void;
+}
+
+export function JourneyList({ journeys, title, showNavigatorTitle, journeyId, onClick }: JourneyListProps) {
+  const list = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    const active = list.current?.querySelector('.active-item');
+    requestAnimationFrame(() => active?.scrollIntoView({ behavior: 'smooth', block: 'nearest' }));
+  }, []);
+
+  return (
+    <StyledJourneyListWrapper ref={list}>
+      {showNavigatorTitle && (
+        <>
+          <Row
+            type="button"
+            data-testid="journey-list-title"
+            className={cx(!journeyId && 'active-item')}
+            aria-current={!journeyId}
+            onClick={() => onClick()}
+          >
+            <RowTitle>{title}</RowTitle>
+            <Chevron />
+          </Row>
+          {!App.isMobile && <Line />}
+        </>
+      )}
+      <StyledJourneyList>
+        {journeys.map((journey) => (
+          <JourneyListItem
+            key={journey.journeyId}
+            journey={journey}
+            isActive={journey.journeyId === journeyId}
+            onClick={onClick}
+          />
+        ))}
+      </StyledJourneyList>
+    </StyledJourneyListWrapper>
+  );
+}
+
+interface JourneyListItemProps {
+  journey: JourneyRecord;
+  isActive: boolean;
+  onClick: (journeyId: string) => void;
+}
+
+function JourneyListItem({ journey, isActive, onClick }: JourneyListItemProps) {
+  const { journeyId, title } = journey;
+  return (
+    <li>
+      <Row
+        type="button"
+        data-testid={journeyId}
+        className={cx(isActive && 'active-item')}
+        aria-current={isActive}
+        onClick={() => onClick(journeyId)}
+      >
+        <span>
+          <RowTitle>{title}</RowTitle>
+          <StepInfo>{describeSteps(journey)}</StepInfo>
+        </span>
+        <Chevron />
+      </Row>
+    </li>
+  );
+}
+
+const INFO = 'journeys.navigator.journey.step-info';
+
+function describeSteps(journey: JourneyRecord) {
+  const { all, read, fresh } = countSteps(journey);
+  if (fresh > 0) {
+    return (
+      <>
+        <NewMark />
+        {i18n.get(`${INFO}.new-step`, fresh)}
+      </>
+    );
+  }
+  if (isCompleted(journey)) {
+    return (
+      <>
+        <CompletedMark />
+        {i18n.get(`${INFO}.completed`)}
+      </>
+    );
+  }
+  return i18n.get(`${INFO}.ongoing`, [read, all]);
+}
+
+/** On phones a row opens a page above this one. */
+function Chevron() {
+  if (!App.isMobile) return null;
+  const Icon = isInterfaceRtl() ? ChevronLeftIcon : ChevronRightIcon;
+  return <StyledChevron as={Icon} aria-hidden="true" />;
+}
+
+const StyledJourneyListWrapper = styled.div`
+  box-sizing: border-box;
+  width: 100%;
+
+  .desktop & {
+    position: sticky;
+    top: 176px;
+    flex: 0 0 30%;
+    width: 30%;
+    padding: 8px;
+    border: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
+    border-radius: ${({ theme }) => theme.radius[8]};
+    background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  }
+`;
+
+const StyledJourneyList = styled.ul`
+  margin: 0;
+  padding: 0;
+  list-style: none;
+
+  .desktop & {
+    max-height: calc(100vh - 250px);
+    overflow-y: auto;
+  }
+`;
+
+const activeRow = css`
+  background: ${({ theme }) => theme.color.primaryBackgroundWeak};
+
+  .desktop & ${() => RowTitle} {
+    color: ${({ theme }) => theme.color.primaryTextStrong};
+    font: ${({ theme }) => theme.type.ui.titleLarge};
+  }
+`;
+
+const Row = styled.button`
+  display: flex;
+  gap: 12px;
+  align-items: center;
+  justify-content: space-between;
+  box-sizing: border-box;
+  width: 100%;
+  min-height: 56px;
+  padding: 12px 16px;
+  border: 0;
+  border-radius: ${({ theme }) => theme.radius[6]};
+  background: none;
+  color: ${({ theme }) => theme.color.neutralTextStrong};
+  text-align: start;
+  cursor: pointer;
+
+  > span {
+    min-width: 0;
+  }
+
+  &:hover {
+    background: ${({ theme }) => theme.color.neutralBackgroundBase};
+  }
+
+  .mobile & {
+    border-bottom: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
+    border-radius: 0;
+    background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  }
+
+  &.active-item,
+  .mobile &.active-item {
+    ${activeRow}
+  }
+`;
+
+const RowTitle = styled.span`
+  display: block;
+  overflow: hidden;
+  font: ${({ theme }) => theme.type.ui.titleMiddle};
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`;
+
+const StepInfo = styled.span`
+  display: flex;
+  gap: 6px;
+  align-items: center;
+  margin-top: 4px;
+  color: ${({ theme }) => theme.color.neutralTextMedium};
+  font: ${({ theme }) => theme.type.ui.bodySmall};
+`;
+
+const Line = styled.hr`
+  margin: 8px 0;
+  border: 0;
+  border-top: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
+`;
+
+const NewMark = styled(DotIcon)`
+  width: 8px;
+  height: 8px;
+  color: ${({ theme }) => theme.color.criticalIconVivid};
+`;
+
+const CompletedMark = styled(CheckCircleAltIcon)`
+  width: 16px;
+  height: 16px;
+  color: ${({ theme }) => theme.color.successIconVivid};
+`;
+
+const StyledChevron = styled.svg`
+  flex-shrink: 0;
+  width: 12px;
+  height: 12px;
+  color: ${({ theme }) => theme.color.neutralIconMedium};
+`;

@@ -1,0 +1,27 @@
+import { i18n } from '@/core/i18n';
+import LoaderComponent from '@/design/legacy/LoaderComponent';
+import { DesignThemeProvider } from '@/design/system';
+import { PageHeader } from '@/frame/header/PageHeader';
+import { useJourneyNavigator } from './journeys';
+import { StyledJourneyNavigatorContentPageMobile } from './layout';
+import { NavigatorContent } from './NavigatorContent';
+
+/** What introduces the journeys, as a page of its own on phones. */
+export function JourneyNavigatorContentPage() {
+  const { data: navigator, isPending } = useJourneyNavigator();
+  if (isPending) return <LoaderComponent />;
+  const { title = '', content = '' } =
+    (navigator?.published && i18n.getContent(navigator.localization)) || {};
+  return (
+    <>
+      <PageHeader title={title} data-testid="journey-page-header" />
+      <div className="page-content scrolling no-bottom-padding">
+        <DesignThemeProvider>
+          <StyledJourneyNavigatorContentPageMobile>
+            <NavigatorContent title={title} content={navigator?.published ? content : null} isPanel />
+          </StyledJourneyNavigatorContentPageMobile>
+        </DesignThemeProvider>
+      </div>
+    </>
+  );
+}

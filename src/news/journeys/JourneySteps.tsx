@@ -1,0 +1,130 @@
+import { useEffect } from 'react';
+import styled from 'styled-components';
+import { getGrowlAdapter } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
+import { DesignThemeProvider, JourneyIcon } from '@/design/system';
+import { JourneyStepItem } from './JourneyStepItem';
+import { type JourneyRecord, JourneysApi } from './JourneysApi';
+import { hasUnreadMarker, isReceived } from './journeys';
+
+interface JourneyStepsProps {
+  journey: JourneyRecord;
+  refetchJourneys: () => unknown;
+  stepToScrollTo?: string;
+}
+
+const journeysApi = new JourneysApi();
+const CARDS_SETTLED = 400;
+const UNTIL_REFETCH = 5000;
+
+/** A journey as a time line: the steps that have arrived, and the one that comes next. */
+export function JourneySteps({ journey, refetchJourneys, stepToScrollTo }: JourneyStepsProps) {
+  const { title, steps } = journey;
+  const received = steps.filter(isReceived);
+  const next = steps.find((step) => !isReceived(step));
+  useStepInView(journey, stepToScrollTo);
+  useReceipt(journey, refetchJourneys);
+
+  const progress = i18n.get('journeys.navigator.journey.step-info.ongoing', [received.length, steps.length]);
+  return (
+    <DesignThemeProvider>
+      <StyledJourneyDetailWrapper className="journey-detail">
+        <StyledJourneyTitleWrapper>
+          <Badge aria-hidden="true">
+            <JourneyIcon />
+          </Badge>
+          <div>
+            <h2>{title}</h2>
+            <p>{progress}</p>
+          </div>
+        </StyledJourneyTitleWrapper>
+        {received.map((step, position) => (
+          <JourneyStepItem key={step.id} step={step} index={position + 1} />
+        ))}
+        {next && <JourneyStepItem key={next.id} step={next} index={received.length + 1} upcoming />}
+      </StyledJourneyDetailWrapper>
+    </DesignThemeProvider>
+  );
+}
+
+/** Goes once to the step that the address names, or else to the first that is new. */
+function useStepInView(journey: JourneyRecord, stepId?: string): void {
+  const { journeyId, unreadMarker } = journey;
+  const firstUnreadId = hasUnreadMarker(journey) ? unreadMarker?.firstUnreadId : undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the reader shall not be moved when the steps load again
+  useEffect(() => {
+    const target = stepId ?? firstUnreadId;
+    if (!target) return;
+    const show = () =>
+      document.getElementById(target)?.scrollIntoView({ behavior: 'smooth', block: 'start' });
+    const timer = setTimeout(show, stepId ? CARDS_SETTLED : 0);
+    return () => clearTimeout(timer);
+  }, [journeyId, stepId]);
+}
+
+/** Tells the platform that the new steps were seen, and a little later shows it in the list, too. */
+function useReceipt(journey: JourneyRecord, refetchJourneys: () => unknown): void {
+  useEffect(() => {
+    if (!hasUnreadMarker(journey) || !journey.unreadMarker?.firstUnreadId) return;
+    const receipt = new AbortController();
+    let timer: ReturnType<typeof setTimeout>;
+    journeysApi.markJourneyStepsAsRead(journey.journeyId, receipt.signal).then(
+      () => {
+        if (!receipt.signal.aborted) timer = setTimeout(refetchJourneys, UNTIL_REFETCH);
+      },
+      () => getGrowlAdapter().show('Failed to fetch journeys', { type: 'error' }),
+    );
+    return () => {
+      receipt.abort();
+      clearTimeout(timer);
+    };
+  }, [journey, refetchJourneys]);
+}
+
+const StyledJourneyDetailWrapper = styled.div`
+  display: flex;
+  flex: 1;
+  flex-direction: column;
+  gap: 24px;
+  min-width: 0;
+
+  .mobile & {
+    gap: 12px;
+  }
+`;
+
+const StyledJourneyTitleWrapper = styled.div`
+  display: flex;
+  gap: 16px;
+  align-items: center;
+  padding: 8px;
+
+  .mobile & {
+    padding: 16px;
+    background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  }
+
+  h2 {
+    margin: 0;
+    color: ${({ theme }) => theme.color.neutralTextStrong};
+    font: ${({ theme }) => theme.type.ui.display};
+  }
+
+  p {
+    margin: 2px 0 0;
+    color: ${({ theme }) => theme.color.neutralTextMedium};
+    font: ${({ theme }) => theme.type.ui.bodySmall};
+  }
+`;
+
+const Badge = styled.span`
+  display: grid;
+  flex-shrink: 0;
+  place-items: center;
+  width: 48px;
+  height: 48px;
+  border-radius: 50%;
+  background: ${({ theme }) => theme.color.primaryBackgroundVivid};
+  color: ${({ theme }) => theme.color.primaryIconInverse};
+  font-size: 24px;
+`;

@@ -1,0 +1,70 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { ThemeProvider } from '@/design/shared/theme';
+import { JourneySteps } from './JourneySteps';
+import { JourneyPostApi, type JourneyRecord, JourneysApi } from './JourneysApi';
+import { compareJourneys, countSteps } from './journeys';
+
+const step = (id: string, receivedAt: string | null, readAt: string | null = null) => ({
+  id,
+  title: `Step ${id}`,
+  content: `<p>Text ${id}</p>`,
+  receivedAt,
+  readAt,
+});
+const day = '2027-01-01T10:00:00Z';
+const steps = [step('1', day, day), step('2', day), step('3', null), step('4', null)];
+const journey = (journeyId: string, change: Partial<JourneyRecord> = {}): JourneyRecord => ({
+  journeyId,
+  title: journeyId,
+  steps,
+  ...change,
+});
+const unread = { unreadMarker: { present: true, firstUnreadId: '2' } };
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test('journeys with something new come first, completed ones last, each group as it was sent', () => {
+  const journeys = [
+    journey('A', { steps: [step('1', day, day)] }),
+    journey('B', unread),
+    journey('C'),
+    journey('D', unread),
+  ];
+  expect(journeys.sort(compareJourneys).map(({ journeyId }) => journeyId)).toEqual(['B', 'D', 'C', 'A']);
+  expect(countSteps(journey('C'))).toEqual({ all: 4, read: 1, fresh: 1 });
+});
+
+test('the locale of a preview is one value, whatever the address brought', () => {
+  const api = new JourneyPostApi();
+  expect(api.getJourneyPostPreviewEndpoint('p1', 'de_DE')).toBe('/posts/p1/preview?locale=de-DE');
+  expect(api.getJourneyPostPreviewEndpoint('../p1', 'de&x=1')).toBe(
+    '/posts/..%2Fp1/preview?locale=de%26x%3D1',
+  );
+});
+
+test('new steps are reported once they are shown; a little later the list is loaded again', async () => {
+  const report = vi.spyOn(JourneysApi.prototype, 'markJourneyStepsAsRead').mockResolvedValue(null);
+  const refetch = vi.fn();
+  const view = (record: JourneyRecord) => (
+    <ThemeProvider>
+      <JourneySteps journey={record} refetchJourneys={refetch} />
+    </ThemeProvider>
+  );
+  const { container, rerender, unmount } = await render(view(journey('A', unread)));
+  expect(container.textContent).toContain('Text 2');
+  expect(container.textContent).toContain('Step 3');
+  expect(container.textContent).not.toMatch(/Text 3|Step 4/);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([report.mock.calls.length, refetch.mock.calls.length]).toEqual([1, 1]);
+
+  await rerender(view(journey('A')));
+  await rerender(view(journey('B', unread)));
+  await unmount();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([report.mock.calls.length, refetch.mock.calls.length]).toEqual([2, 1]);
+});

@@ -1,0 +1,135 @@
+import { createRef } from 'react';
+import { afterEach, beforeEach, expect, type Mock, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { App } from '@/core/app';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { MediaRenderEnvironment } from '@/core/tracking';
+import { ThemeProvider } from '@/design/shared/theme';
+import { isMs365Url } from '@/media/ms365/Ms365VideoService';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigablePage } from '@/navigation/types';
+import { PostVideo, type PostVideoHandle, type PostVideoProps } from './PostVideo';
+
+const FILM = 'https://media.corvantel.example/a/video/upload/v1/film.mp4';
+const GRAPH_FILM = 'https://graph.microsoft.com/v1.0/drives/1/items/2';
+
+const flags = new Set<string>();
+let fetched: Mock<typeof fetch>;
+const answerWith = (body: object) => fetched.mockImplementation(async () => Response.json(body));
+
+beforeEach(() => {
+  fetched = vi.spyOn(window, 'fetch');
+  vi.spyOn(FlagMgr, 'has').mockImplementation((flag) => flags.has(flag));
+  vi.spyOn(App, 'getWhitelabelOption').mockReturnValue(['films.example']);
+});
+
+afterEach(() => {
+  flags.clear();
+  we.mobile = false;
+  appQueryClient.clear();
+  vi.restoreAllMocks();
+});
+
+const show = (url: string, props: PostVideoProps = {}) =>
+  render(
+    <ThemeProvider>
+      <AppQueryProvider>
+        <PostVideo
+          video={{ url, width: 1080, height: 1920 }}
+          styling="DETAIL"
+          renderEnvironment={MediaRenderEnvironment.IN_POST}
+          {...props}
+        />
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+
+test.each([
+  ['the older player', FILM, [], 'video-player'],
+  ['the newer one', FILM, ['VIDEO_SUBTITLES'], 'corvantel-video-player'],
+  ['the frame of a service', 'https://films.example/1', ['EXTENDED_VIDEO_EMBEDDING'], 'iframely-container'],
+  [
+    'a phone, where the film fills the screen',
+    FILM,
+    ['NEWS_POST_PORTRAIT_VIDEO_DISPLAY'],
+    'mobile-video-element',
+  ],
+])('%s', async (_case, url, on, player) => {
+  for (const flag of on) flags.add(flag);
+  we.mobile = on.includes('NEWS_POST_PORTRAIT_VIDEO_DISPLAY');
+  answerWith({ html: '' });
+  const { container } = await show(url, { autoPlay: true });
+  await vi.waitFor(() =>
+    expect(container.querySelector(`[data-testid="${player}"], .${player}`)).not.toBeNull(),
+  );
+});
+
+test.each([
+  ['https://youtu.be/12345678_-x', true],
+  ['https://vimeo.com/progressive_redirect/1.mp4', false],
+])('%s is for the older player, on phones too: %s', async (url, expected) => {
+  flags.add('NEWS_POST_PORTRAIT_VIDEO_DISPLAY');
+  we.mobile = true;
+  const { container } = await show(url);
+  expect(container.querySelector('figure')?.matches('.legacy-video-player')).toBe(expected);
+});
+
+test('the frame of a service keeps its address and nothing that could act in the page', async () => {
+  flags.add('EXTENDED_VIDEO_EMBEDDING');
+  answerWith({
+    html: '<img src="x" onerror="alert(1)"><iframe src="https://films.example/p" onload="alert(1)">',
+  });
+  const { container } = await show('https://films.example/1');
+  const frame = await vi.waitFor(() => {
+    const found = container.querySelector('iframe');
+    expect(found).not.toBeNull();
+    return found;
+  });
+  expect([frame?.getAttribute('src'), frame?.allowFullscreen]).toEqual(['https://films.example/p', true]);
+  expect(container.innerHTML).not.toMatch(/alert/);
+});
+
+test('a film in Microsoft 365 plays in the player of that service', async () => {
+  answerWith({ credentials: { accessToken: 'secret' }, getUrl: 'https://player.example/' });
+  const { container } = await show(GRAPH_FILM);
+  await vi.waitFor(() => expect(container.querySelector('iframe')?.src).toBe('https://player.example/'));
+  const [address, options] = fetched.mock.lastCall ?? [];
+  expect([address, options?.headers]).toEqual([`${GRAPH_FILM}/preview`, { authorization: 'Bearer secret' }]);
+});
+
+test.each([
+  [GRAPH_FILM, true],
+  ['https://films.example/?graph.microsoft.com', false],
+  ['https://graph.microsoft.com.films.example/', false],
+  ['https://graph.microsoft.com@films.example/', false],
+  ['http://graph.microsoft.com/v1.0/drives/1/items/2', false],
+])('%s may see the token for Microsoft 365: %s', (address, expected) => {
+  expect(isMs365Url(address)).toBe(expected);
+});
+
+test('a film stops when something covers it, not when its own page comes up', async () => {
+  flags.add('VIDEO_SUBTITLES');
+  const onStopVideo = vi.fn();
+  const { container } = await show(FILM, { autoPlay: true, onStopVideo });
+  const getPage = vi.spyOn(NavigationMgr, 'getPage');
+  getPage.mockReturnValue({ widget: container } as NavigablePage);
+  await NavigationMgr.emit('onOverlayOpened');
+  expect(onStopVideo).not.toHaveBeenCalled();
+  getPage.mockReturnValue({ widget: document.createElement('div') } as NavigablePage);
+  await NavigationMgr.emit('onOverlayOpened');
+  expect(onStopVideo).toHaveBeenCalledOnce();
+});
+
+test('the older player shows its poster before the film and after a stop', async () => {
+  const player = createRef<PostVideoHandle>();
+  const onPlayVideo = vi.fn();
+  const { getByRole, container } = await show(FILM, { ref: player, onPlayVideo });
+  await getByRole('button', { name: 'video.play' }).click();
+  expect(onPlayVideo).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(container.querySelector('video')).not.toBeNull());
+  player.current?.pause();
+  await expect.element(getByRole('button', { name: 'video.play' })).toBeVisible();
+  expect(container.querySelector('video')).toBeNull();
+});

@@ -1,0 +1,66 @@
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import styled from 'styled-components';
+import { BlurredPoster } from '@/design/shared/video/BlurredPoster';
+import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
+import type { PlayerProps } from '../PostVideo';
+import { useVideoInsights } from '../useVideoInsights';
+
+/** The newer player: the browser's own, with the captions that a film brings along. */
+export function MediaPlayer(props: PlayerProps) {
+  const { url, thumbnailUrl, layout, autoPlay, onPlay, onEnd, insights, ref } = props;
+  const [isPressed, setIsPressed] = useState(false);
+  const hasPlayed = useRef(false);
+  const element = useRef<HTMLVideoElement>(null);
+  const { recorder, end } = useVideoInsights('VIDEO_SUBTITLES', insights);
+  useImperativeHandle(ref, () => ({ pause: () => element.current?.pause() }), []);
+
+  // The pressed button is gone: the keys go on to the film.
+  useEffect(() => {
+    if (isPressed) element.current?.focus();
+  }, [isPressed]);
+
+  if (!isPressed && !autoPlay) {
+    return (
+      <VideoThumbnail
+        thumbnailUrl={thumbnailUrl}
+        small={layout === 'SMALL'}
+        onPlayVideo={() => setIsPressed(true)}
+      />
+    );
+  }
+  return (
+    <>
+      <BlurredPoster url={thumbnailUrl} />
+      <Film
+        ref={element}
+        className="corvantel-video-player"
+        src={url}
+        poster={thumbnailUrl}
+        controls
+        controlsList="nodownload"
+        autoPlay
+        playsInline
+        onPlay={() => {
+          if (hasPlayed.current) return recorder?.play();
+          hasPlayed.current = true;
+          onPlay();
+          recorder?.start();
+        }}
+        onPause={() => recorder?.pause()}
+        onTimeUpdate={({ currentTarget: { currentTime, duration } }) => {
+          if (currentTime < duration) recorder?.progress(currentTime);
+        }}
+        onSeeked={({ currentTarget }) => recorder?.seek(currentTarget.currentTime)}
+        onDurationChange={({ currentTarget }) => recorder?.setDuration(currentTarget.duration)}
+        onRateChange={({ currentTarget }) => recorder?.setRate(currentTarget.playbackRate)}
+        onEnded={() => void onEnd().then(end)}
+      />
+    </>
+  );
+}
+
+const Film = styled.video`
+  width: 100%;
+  height: 100%;
+  object-fit: contain;
+`;

@@ -1,0 +1,66 @@
+import { useEffect } from 'react';
+import { i18n } from '@/core/i18n';
+import { FeedTypeContext, feedTypeDefaults } from '@/design/shared/hooks';
+import { PageHeader } from '@/frame/header/PageHeader';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { useInstallation } from '../data/installations';
+import { useChannelPosts } from '../data/posts';
+import type { ChannelRecord } from '../model/records';
+import { FeedTabPanel, useFeed } from './FeedTabPanel';
+
+const POSTS_PER_PAGE = 10;
+
+/** The posts of one channel, from an offset on: all of them, or those older than a dashboard shows. */
+export function ChannelArchivePage() {
+  const { id = '', type = 'posts', offset: start = '0' } = useRouteParameters<'id' | 'type' | 'offset'>();
+  const offset = Number.parseInt(start, 10) || 0;
+  const { data: channel, isPending, refetch } = useInstallation(id);
+  usePageIdentity(id, channel);
+  if (!channel && !isPending) return <NotFoundPage refresh={() => void refetch()} />;
+
+  const name = i18n.getContent(channel?.config?.localization)?.title ?? '';
+  const title = offset === 0 ? name : `${i18n.get(`archive.title.${channel?.contentType || type}`)}: ${name}`;
+  return (
+    <FeedTypeContext value={feedTypeDefaults}>
+      <PageHeader title={title} />
+      {channel ? (
+        <ChannelPostsFeed channel={channel} offset={offset} refreshChannel={refetch} />
+      ) : (
+        <PageLoadingContent />
+      )}
+    </FeedTypeContext>
+  );
+}
+
+interface ChannelPostsFeedProps {
+  channel: ChannelRecord;
+  offset: number;
+  refreshChannel: () => unknown;
+}
+
+function ChannelPostsFeed({ channel, offset, refreshChannel }: ChannelPostsFeedProps) {
+  const query = useChannelPosts(channel.id, POSTS_PER_PAGE, offset);
+  const feed = useFeed(query, () => void refreshChannel());
+  return <FeedTabPanel {...feed} type="posts" unreadMarker={offset === 0 ? channel.unreadMarker : null} />;
+}
+
+function usePageIdentity(id: string, channel?: ChannelRecord): void {
+  const { setPageProperty, setClassName, setAttribute, updatePageIdentifierInfo } = usePageContext();
+
+  useEffect(() => {
+    setPageProperty('id', 'archive');
+    setPageProperty('channelID', id);
+  }, [id, setPageProperty]);
+
+  useEffect(() => {
+    setClassName(['new-feed', 'archive', ...(channel ? [`archive-${channel.id}`] : [])]);
+    setAttribute('data-installation-id', channel?.id);
+    setAttribute('data-space-id', channel?.spaceID);
+    setPageProperty('installationData', channel);
+    setPageProperty('channelData', channel);
+    updatePageIdentifierInfo();
+  }, [channel, setClassName, setAttribute, setPageProperty, updatePageIdentifierInfo]);
+}

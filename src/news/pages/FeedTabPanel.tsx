@@ -1,0 +1,75 @@
+import { useEffect, useImperativeHandle, useState } from 'react';
+import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
+import { App } from '@/core/app';
+import { PostReferrerSource } from '@/core/referrer';
+import type { FeedType } from '@/design/shared/hooks';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { flattenPages } from '../data/pagedQuery';
+import { FeedDisplayContext, feedDisplayDefaults } from '../feed/contexts';
+import { FeedList } from '../feed/FeedList';
+import { TrackingContext } from '../TrackingContext';
+import { type FeedState, getFeedState, type PagedQueryResult } from './feedState';
+import './feed.css';
+
+interface Feed extends FeedState {
+  onRefresh: () => Promise<unknown>;
+}
+
+interface FeedTabPanelProps extends Feed {
+  unreadMarker?: UnreadMarker | null;
+  showFeedTypeSwitch?: boolean;
+  type: FeedType;
+}
+
+const TRACKING = { utm_medium: PostReferrerSource.FEED };
+
+/** The body of every page that is a feed. Who sees it has read it. */
+export function FeedTabPanel(props: FeedTabPanelProps) {
+  const { isLoading, isError, pages, hasMore, onLoadMore, onRefresh, unreadMarker, type } = props;
+  const [scroller, setScroller] = useState<HTMLElement | null>(null);
+  useEffect(() => {
+    if (unreadMarker && pages) UnreadsMgr.markAsRead(unreadMarker);
+  }, [unreadMarker, pages]);
+
+  if (isLoading) return <PageLoadingContent />;
+  if (isError || !pages) return null;
+  const role = App.isMobile ? 'tabpanel' : 'none';
+  return (
+    <PageContent
+      setScrollerRef={setScroller}
+      onPullToRefresh={onRefresh}
+      showFeedTypeSwitch={App.isMobile && props.showFeedTypeSwitch}
+      scrollerClassName="news-feed"
+    >
+      <FeedDisplayContext value={feedDisplayDefaults}>
+        <TrackingContext value={TRACKING}>
+          <div id={type === 'posts' ? 'dashboard' : 'posts'} role={role} hidden />
+          <div id={type} role={role}>
+            <FeedList
+              data={flattenPages(pages)}
+              total={pages[0]?.total ?? 0}
+              scrollEl={App.isMobile ? scroller : undefined}
+              loadMore={onLoadMore}
+              hasMore={hasMore}
+            />
+          </div>
+        </TrackingContext>
+      </FeedDisplayContext>
+    </PageContent>
+  );
+}
+
+/** What the panel needs of a query. The host refreshes the posts, a pull also the record that they belong to. */
+export function useFeed(query: PagedQueryResult, refreshOwner: () => unknown): Feed {
+  const { refetch } = query;
+  useImperativeHandle(usePageContext().refreshRef, () => ({ refresh: () => refetch() }), [refetch]);
+  return {
+    ...getFeedState(query),
+    onRefresh: async () => {
+      await refreshOwner();
+      await refetch();
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import styled from 'styled-components';
+import { i18n } from '@/core/i18n';
+import type { FeedType } from '@/design/shared/hooks';
+import { cx } from '@/design/system';
+
+interface SwitchProps {
+  currentType: FeedType;
+  onSwitch: (type: FeedType) => void;
+}
+
+/** Stands in the desktop's page header; phones have tabs above the feed. */
+export function FeedTypeSwitchBar({ currentType, onSwitch }: SwitchProps) {
+  return (
+    <Bar className={`header-feed-type-switch feed-type-${currentType}`}>
+      {(['dashboard', 'posts'] as const).map((type) => (
+        <FeedTypeSwitchButton key={type} type={type} currentType={currentType} onSwitch={onSwitch} />
+      ))}
+    </Bar>
+  );
+}
+
+function FeedTypeSwitchButton({ type, currentType, onSwitch }: SwitchProps & { type: FeedType }) {
+  const isCurrent = type === currentType;
+  return (
+    <StyledButton
+      type="button"
+      role="switch"
+      tabIndex={0}
+      aria-checked={isCurrent}
+      className={cx(`header-feed-type-switch-${type}`, isCurrent && 'active')}
+      onClick={() => onSwitch(type)}
+    >
+      {i18n.get(`feed.type.${type}`)}
+    </StyledButton>
+  );
+}
+
+const Bar = styled.div`
+  display: inline-block;
+  white-space: nowrap;
+`;
+
+const StyledButton = styled.button`
+  max-width: 130px;
+  height: 50px;
+  padding: 6px 12px 0;
+  overflow: hidden;
+  border: 0;
+  border-bottom: 6px solid transparent;
+  background: none;
+  color: inherit;
+  font: inherit;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+  cursor: pointer;
+  opacity: 0.5;
+
+  &:hover {
+    opacity: 0.8;
+  }
+
+  &.active {
+    border-bottom-color: rgb(0 0 0 / 15%);
+    opacity: 1;
+  }
+`;

@@ -1,0 +1,99 @@
+import { useEffect, useMemo, useState } from 'react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { type FeedType, FeedTypeContext } from '@/design/shared/hooks';
+import { PageHeader } from '@/frame/header/PageHeader';
+import { MenuItem, type MenuNodeRecord, MenuNodeType } from '@/frame/menu/MenuItem';
+import { useMenuItem } from '@/frame/menu/menuQueries';
+import { usePageDisplaySettings } from '@/navigation/pageDisplaySettings';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { useNewsPageDashboard, useNewsPageRecent } from '../data/posts';
+import { FeedTabPanel, useFeed } from './FeedTabPanel';
+import { FeedTypeSwitchBar } from './FeedTypeSwitchBar';
+import { getInitialFeedType } from './feedType';
+
+const POSTS_PER_CHANNEL = 3;
+const POSTS_PER_PAGE = 15;
+
+/** A news page of the menu: its channels with their latest posts, or the latest posts of all of them. */
+export function NewsPage() {
+  const { id = '' } = useRouteParameters<'id'>();
+  const { data: record, isPending, refetch } = useMenuItem(id);
+  const newsPage = useMemo(
+    () => (record && isNewsPage(record) ? MenuItem.fromResponseItem(record) : undefined),
+    [record],
+  );
+  const [chosenType, setChosenType] = useState<FeedType>();
+  const feedType = chosenType ?? (newsPage && getInitialFeedType(newsPage));
+  usePageIdentity(id, newsPage);
+
+  if (!newsPage && !isPending) return <NotFoundPage refresh={() => void refetch()} />;
+
+  const setFeedType = (type: FeedType) => {
+    if (newsPage) AuthMgr.setFeedTypePreference(newsPage.id, type);
+    setChosenType(type);
+    if (App.isWeb && type !== feedType) window.scrollTo(0, 0);
+  };
+  const offersBoth = newsPage?.feedTypes.length === 2;
+  const hasSwitch = !App.isMobile && offersBoth && feedType !== undefined;
+  const Feed = feedType && FEEDS[feedType];
+  return (
+    <FeedTypeContext value={{ feedType, setFeedType }}>
+      <PageHeader
+        title={newsPage?.title}
+        right={
+          hasSwitch ? [<FeedTypeSwitchBar key="type" currentType={feedType} onSwitch={setFeedType} />] : []
+        }
+      />
+      {isPending && <PageLoadingContent />}
+      {newsPage && Feed && (
+        <Feed menuItem={newsPage} refresh={refetch} showFeedTypeSwitch={offersBoth} type={feedType} />
+      )}
+    </FeedTypeContext>
+  );
+}
+
+const isNewsPage = ({ nodeType, restrictedPluginID }: MenuNodeRecord): boolean =>
+  nodeType === MenuNodeType.FOLDER && restrictedPluginID === 'news';
+
+interface FeedProps {
+  menuItem: MenuItem;
+  refresh: () => unknown;
+  showFeedTypeSwitch: boolean;
+  type: FeedType;
+}
+
+function DashboardFeed({ menuItem, refresh, ...panel }: FeedProps) {
+  const query = useNewsPageDashboard(menuItem.id, menuItem.dashboardChannelPostLimit ?? POSTS_PER_CHANNEL);
+  return <FeedTabPanel {...useFeed(query, refresh)} {...panel} unreadMarker={menuItem.unreadMarker} />;
+}
+
+function RecentPostsFeed({ menuItem, refresh, ...panel }: FeedProps) {
+  const query = useNewsPageRecent(menuItem.id, POSTS_PER_PAGE, 0);
+  return <FeedTabPanel {...useFeed(query, refresh)} {...panel} unreadMarker={menuItem.unreadMarker} />;
+}
+
+const FEEDS = { dashboard: DashboardFeed, posts: RecentPostsFeed };
+
+/** Tells the host, and through it menus and style sheets, which news page this is. */
+function usePageIdentity(id: string, newsPage?: MenuItem): void {
+  const { setPageProperty, setClassName, setAttribute, updatePageIdentifierInfo } = usePageContext();
+  const displayClasses = usePageDisplaySettings(null, newsPage?.raw).join(' ');
+
+  useEffect(() => {
+    setPageProperty('id', 'feed');
+    setPageProperty('menuItemID', id);
+  }, [id, setPageProperty]);
+
+  useEffect(() => {
+    const classes = ['new-feed', 'feed', newsPage && `feed-${newsPage.id}`, displayClasses];
+    setClassName(classes.filter((name): name is string => Boolean(name)));
+    setAttribute('data-menu-id', newsPage?.id);
+    setAttribute('data-space-id', newsPage?.spaceId);
+    setPageProperty('menuItemData', newsPage?.raw);
+    updatePageIdentifierInfo();
+  }, [newsPage, displayClasses, setClassName, setAttribute, setPageProperty, updatePageIdentifierInfo]);
+}

@@ -1,0 +1,34 @@
+import type { FeedEntry, PagedList } from '../model/records';
+
+/** The part of a paged query that feeds need. */
+export interface PagedQueryResult {
+  data?: { pages: PagedList<FeedEntry>[] };
+  isLoading: boolean;
+  isLoadingError: boolean;
+  hasNextPage: boolean;
+  fetchNextPage(): Promise<{ hasNextPage: boolean; isFetchNextPageError: boolean }>;
+  refetch(): Promise<unknown>;
+}
+
+export interface FeedState {
+  isLoading: boolean;
+  isError: boolean;
+  pages?: PagedList<FeedEntry>[];
+  hasMore: boolean;
+  /** Answers whether to go on by itself. */
+  onLoadMore: () => Promise<boolean>;
+}
+
+export function getFeedState(query: PagedQueryResult): FeedState {
+  return {
+    isLoading: query.isLoading,
+    // A page that fails later takes nothing away from those that are there.
+    isError: query.isLoadingError,
+    pages: query.data?.pages,
+    hasMore: query.hasNextPage,
+    onLoadMore: async () => {
+      const { hasNextPage, isFetchNextPageError } = await query.fetchNextPage();
+      return hasNextPage && !isFetchNextPageError;
+    },
+  };
+}

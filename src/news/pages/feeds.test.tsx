@@ -1,0 +1,78 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { HypermediaLink } from '@/api/links';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { answerWith, json, session } from '@/api/test-surroundings';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { UnreadsMgr } from '@/auth/unreads';
+import { ThemeProvider } from '@/design/shared/theme';
+import { RouteParameters } from '@/navigation/pages/PageHostRouter';
+import { ChannelArchivePage } from './ChannelArchivePage';
+import { getInitialFeedType } from './feedType';
+
+Object.assign(session, { getWebURL: () => location.origin });
+
+const preference = vi.spyOn(AuthMgr, 'getFeedTypePreference');
+const markAsRead = vi.spyOn(UnreadsMgr, 'markAsRead').mockImplementation(() => {});
+
+afterEach(() => {
+  vi.clearAllMocks();
+  appQueryClient.clear();
+});
+
+test.each<[string[], string | undefined, string]>([
+  [['posts'], 'dashboard', 'posts'],
+  [['posts', 'dashboard'], 'posts', 'posts'],
+  [['posts', 'dashboard'], undefined, 'dashboard'],
+  [[], undefined, 'dashboard'],
+])('a page with the feeds %o, last read as %s, begins with %s', (feedTypes, preferred, type) => {
+  preference.mockReturnValue(preferred);
+  expect(getInitialFeedType({ id: 'n', feedTypes })).toBe(type);
+});
+
+const channel = {
+  id: 'c',
+  contentType: 'articles',
+  config: { localization: { en_US: { title: 'Channel' } } },
+  unreadMarker: { ref: 'r', label: '1' },
+};
+const post = (id: string) => ({
+  id,
+  entityType: 'post',
+  contentType: 'articles',
+  contents: { en_US: { title: `Post ${id}` } },
+});
+const next = { href: `${location.origin}/next`, method: 'GET' };
+
+const open = (offset: string) =>
+  render(
+    <ThemeProvider>
+      <AppQueryProvider>
+        <RouteParameters value={{ id: 'c', type: 'articles', offset }}>
+          <ChannelArchivePage />
+        </RouteParameters>
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+
+test('a page of posts that fails keeps those that are there, and can be asked for again', async () => {
+  answerWith(json(channel), json({ data: [post('1')], total: 2, links: { next } }));
+  const follow = vi.spyOn(HypermediaLink.prototype, 'performPromise');
+  follow.mockRejectedValueOnce({ type: 'InternalServerErrorException' });
+  follow.mockResolvedValueOnce({ data: [post('2')], total: 2 });
+  const page = await open('0');
+  await expect.element(page.getByText('Post 1')).toBeVisible();
+  expect(markAsRead).toHaveBeenCalledWith(channel.unreadMarker);
+  await page.getByRole('button', { name: 'feed.load-more' }).click();
+  await vi.waitFor(() => expect(follow).toHaveBeenCalled());
+  await expect.element(page.getByText('Post 1')).toBeVisible();
+  await page.getByRole('button', { name: 'feed.load-more' }).click();
+  await expect.element(page.getByText('Post 2')).toBeVisible();
+});
+
+test('older posts leave the unread marker alone', async () => {
+  answerWith(json(channel), json({ data: [post('1')], total: 1 }));
+  const page = await open('007');
+  await expect.element(page.getByText('Post 1')).toBeVisible();
+  expect(markAsRead).not.toHaveBeenCalled();
+});

@@ -1,0 +1,77 @@
+import { App } from '@/core/app';
+import { preventSnapSwipeOnTable } from '@/core/ui/scroll';
+import { browserHistory } from '@/navigation/history';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { WidgetManager } from '@/pages/legacy-widgets/WidgetManager';
+import { connectPdfViewer, showAudioPlayers } from './attachments';
+import { showSlideshows, showThumbnails } from './galleries';
+import { prepareLinks } from './shownText';
+import { VideoPatcher } from './VideoPatcher';
+
+interface Options {
+  collapseGalleries?: boolean;
+  imageUrl?: string;
+  onDone: () => void;
+}
+
+/** Takes a step of the work back, before the next pass or when the text goes. */
+type Undo = () => void;
+
+/** Makes galleries, widgets, films and players of what stands for them in a text on the page. */
+export class Enricher {
+  readonly #widgets = new WidgetManager();
+  #isFirst = true;
+
+  refreshWidgets(): void {
+    this.#widgets.refreshWidgets();
+  }
+
+  dispose(): void {
+    this.#widgets.dispose();
+  }
+
+  /** Works through a text, which takes its time. The answer ends the work and takes it back. */
+  start(section: HTMLElement, { collapseGalleries, imageUrl, onDone }: Options): Undo {
+    const steps: Undo[] = [];
+    let isOver = false;
+    const scrollStart = window.scrollY;
+    const isFirst = this.#isFirst;
+    this.#isFirst = false;
+
+    const takeBack = () => {
+      for (const undo of steps.splice(0).reverse()) undo();
+    };
+    /** Answers whether there is reason to go on. */
+    const done = async (step: Promise<unknown>): Promise<boolean> => {
+      const undo = await step;
+      if (typeof undo === 'function') steps.push(undo as Undo);
+      if (isOver) takeBack();
+      return !isOver;
+    };
+    const run = async () => {
+      if (App.isIOS) requestAnimationFrame(() => preventSnapSwipeOnTable(section));
+      if (!(await done(showSlideshows(section)))) return;
+      if (!(await done(this.#widgets.render(section)))) return;
+      if (isFirst && window.scrollY === scrollStart) returnToPosition();
+      const videos = new VideoPatcher(section, 'div.video:not(.replaced):not(.item)');
+      steps.push(() => videos.dispose());
+      if (!(await done(showThumbnails(section, collapseGalleries !== false)))) return;
+      steps.push(connectPdfViewer(section));
+      if (!(await done(showAudioPlayers(section, imageUrl)))) return;
+      // Widgets have brought links of their own.
+      prepareLinks(section);
+      onDone();
+    };
+    run().catch(reportError);
+
+    return () => {
+      isOver = true;
+      takeBack();
+    };
+  }
+}
+
+/** Until its widgets stood, the page was too short for the place that Back leads to. */
+function returnToPosition(): void {
+  if (browserHistory.location.state?.scrollY) NavigationMgr.restoreScrollPosition();
+}

@@ -1,0 +1,73 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AnalyticsMgr } from '@/core/tracking';
+import { ThemeProvider } from '@/design/shared/theme';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { TrackingContext } from '../TrackingContext';
+import { RichText } from './RichText';
+
+const goTo = vi.spyOn(NavigationMgr, 'goTo').mockImplementation(() => {});
+const track = vi.spyOn(AnalyticsMgr, 'trackActivity').mockImplementation(() => {});
+
+afterEach(() => vi.clearAllMocks());
+
+const gallery = (type: string) =>
+  `<div class="picture-gallery" data-type="${type}">${['a', 'b', 'c']
+    .map((name) => `<figure data-src="/${name}.jpg" width="1600" height="900"></figure>`)
+    .join('')}</div>`;
+
+const text = (content: string, collapseGalleries?: boolean, onAfterRender?: () => void) => (
+  <ThemeProvider>
+    <TrackingContext value={{ utm_medium: 'link', utm_campaign: 'c' }}>
+      <RichText {...{ content, collapseGalleries, onAfterRender }} />
+    </TrackingContext>
+  </ThemeProvider>
+);
+
+test('galleries come to life, and again when only their look changes', async () => {
+  const done = vi.fn();
+  const content = gallery('slideshow') + gallery('thumbnails');
+  const { container, rerender } = await render(text(content, true, done));
+  const counts = () =>
+    ['.picture-gallery-widget .swiper-slide', '.grid-gallery img'].map(
+      (selector) => container.querySelectorAll(selector).length,
+    );
+  await vi.waitFor(() => expect(counts()).toEqual([3, 3]));
+  await vi.waitFor(() => expect(done).toHaveBeenCalledTimes(1));
+
+  await rerender(text(content, false, done));
+  await vi.waitFor(() => expect(done).toHaveBeenCalledTimes(2));
+  await vi.waitFor(() => expect(counts()).toEqual([3, 3]));
+});
+
+test('a text that changes while its widgets load leaves nothing of the old one', async () => {
+  const done = vi.fn();
+  const { container, rerender } = await render(text(gallery('slideshow'), true, done));
+  await rerender(text('<p>New</p>', true, done));
+  await vi.waitFor(() => expect(done).toHaveBeenCalled());
+  expect(container.querySelector('.rich-text')?.innerHTML).toBe('<p>New</p>');
+  expect(done).toHaveBeenCalledTimes(1);
+});
+
+test('links inside the client say where they stood', async () => {
+  const { getByRole } = await render(text('<p><a href="/content/page/1?a=b">In</a></p>'));
+  await getByRole('link', { name: 'In' }).click();
+  const address = '/content/page/1?a=b&utm_source=in-app&utm_medium=link&utm_campaign=c';
+  expect(goTo).toHaveBeenCalledWith(address, { forceOverlay: undefined });
+  expect(track).not.toHaveBeenCalled();
+});
+
+test('Enter on a link that leaves the client counts once on content pages', async () => {
+  vi.spyOn(NavigationMgr, 'getPage').mockReturnValue({ id: 'staticPage', url: '/content/page/1' });
+  const { getByRole } = await render(text('<p><a href="https://out.example/">Out</a></p>'));
+  const link = getByRole('link', { name: 'Out' }).element() as HTMLElement;
+  link.addEventListener('click', (event) => setTimeout(() => event.preventDefault()));
+  link.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  link.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+  expect(track.mock.calls).toEqual([
+    [
+      'PageClick',
+      { path: '/content/page/1', targetType: 'link', targetURL: 'https://out.example/', targetTitle: 'Out' },
+    ],
+  ]);
+});

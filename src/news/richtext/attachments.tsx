@@ -1,0 +1,50 @@
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { AppThemeScope } from '@/design/shared/theme';
+
+/** On the desktop PDF files open above the page; phones have viewers of their own. */
+export function connectPdfViewer(section: Element): () => void {
+  let close = () => {};
+  if (App.isMobile || App.isNative || !FlagMgr.has('PREVIEW_PDF_VIEWER')) return close;
+
+  const open = async (event: Event) => {
+    const pressed = event.target as Element;
+    const attachment = pressed.closest('.attachment.pdf');
+    if (!attachment || !section.contains(attachment)) return;
+    // With a preview, the rest of the card remains a link to the file.
+    if (attachment.querySelector('span.preview') && !pressed.closest('span.preview')) return;
+    event.preventDefault();
+    event.stopPropagation();
+    close();
+    const host = document.createElement('div');
+    document.body.append(host);
+    close = () => {
+      safeUnmount(host);
+      host.remove();
+    };
+    const { PdfViewer } = await import('./PdfViewer');
+    const file = { url: attachment.getAttribute('href') ?? '' };
+    const documentName = attachment.querySelector('.inner > .title')?.textContent ?? '';
+    await renderInto(
+      host,
+      <AppThemeScope>
+        <PdfViewer file={file} documentName={documentName} onClose={close} />
+      </AppThemeScope>,
+    );
+  };
+  section.addEventListener('click', open);
+  return () => {
+    section.removeEventListener('click', open);
+    close();
+  };
+}
+
+export async function showAudioPlayers(section: Element, imageUrl?: string): Promise<void> {
+  const attachments = [...section.querySelectorAll('.attachment')];
+  if (attachments.length === 0) return;
+  if (!FlagMgr.hasOne(['PREVIEW_AUDIO_VIEWER', 'NATIVE_PODCAST_PLAYER'])) return;
+  const { renderAudioPlayer } = await load('audioPlayer');
+  await renderAudioPlayer?.(attachments, imageUrl);
+}

@@ -1,0 +1,2 @@
+export { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
+export { RichText } from './RichText';

@@ -1,0 +1,28 @@
+import { FlagMgr } from '@/core/flags';
+import { cleanString, renderTableWrapper } from '@/core/text/html-text';
+import { optimizeImages } from '@/core/ui/content-images';
+import { parseInert } from '@/core/util/dom';
+import { sanitize } from '@/core/util/html';
+
+/** Icons stand in the line; everything else becomes a block that chooses its own rendition. */
+const ICON_IMAGE = 'custom-icon-image';
+
+/** What editors wrote, fit for the page: safe, on one line, with its pictures ready to load. */
+export function prepare(content: string, contentType?: string): string {
+  const html = FlagMgr.has('RESPONSIVE_IMAGES')
+    ? withImageBlocks(sanitize(content))
+    : optimizeImages(content, contentType);
+  // A line break may be all that parts two words.
+  return renderTableWrapper(cleanString(html.replace(/[\r\n]+/g, ' ')));
+}
+
+function withImageBlocks(html: string): string {
+  const body = parseInert(html);
+  for (const image of body.querySelectorAll('img')) {
+    if (image.outerHTML.includes(ICON_IMAGE)) continue;
+    const block = body.ownerDocument.createElement('image-block');
+    for (const { name, value } of image.attributes) block.setAttribute(name, value);
+    image.replaceWith(block);
+  }
+  return body.innerHTML;
+}

@@ -1,0 +1,343 @@
+import styled, { css } from 'styled-components';
+import { isKivGlobalReskin } from '@/auth/frameChecks';
+import { colors } from '@/design/shared/theme';
+
+/** Everything that stands in a text as a block of its own. */
+const BLOCKS = `
+  p, h1, h2:not(.news-feed-post-headline, .content-widget-title, [data-infobox-title]),
+  h3:not([data-infobox-title]), ul, ol, blockquote, a.attachment, .table-wrap,
+  .video:not(.grid-gallery-item), .picture-gallery, .picture-gallery-wrapper, iframe, .content-widget-wrapper:not(.hide-widget)
+`;
+
+const FILE_COLOURS = Object.entries({
+  '.pdf': colors.fileTypes.pdf,
+  '.doc, .docx': colors.fileTypes.doc,
+  '.xls, .xlsx': colors.fileTypes.xls,
+  '.ppt, .pptx': colors.fileTypes.ppt,
+  '.png, .jpg, .gif, .tiff, .webp': colors.fileTypes.img,
+}).map(([types, colour]) => `&:is(${types}) { --file-colour: ${colour}; }`);
+
+const attachments = css`
+  a.attachment {
+    --file-colour: ${colors.fileTypes.default};
+
+    position: relative;
+    box-sizing: border-box;
+    max-width: 400px;
+    overflow: hidden;
+    border: 1px solid ${colors.hairline};
+    border-radius: 6px;
+    background: ${colors.backgroundSecondary};
+    color: inherit;
+    line-height: 20px;
+    text-decoration: none;
+    ${FILE_COLOURS.join('\n')}
+
+    &:hover {
+      background: ${colors.backgroundTertiary};
+    }
+
+    .preview {
+      display: block;
+      height: 200px;
+      background: ${colors.backgroundBase} center / cover no-repeat;
+
+      &.hidePreviewImage {
+        display: none;
+      }
+    }
+
+    .inner {
+      display: flex;
+      flex-flow: column wrap;
+      justify-content: center;
+      box-sizing: border-box;
+      height: 50px;
+      padding-inline: 62px 12px;
+    }
+
+    &.with-size .inner {
+      padding-inline-end: 72px;
+    }
+
+    .title,
+    small {
+      max-width: 100%;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+
+    small {
+      color: ${colors.textSecondary};
+      font-size: 12px;
+      line-height: 16px;
+    }
+
+    .type,
+    .size {
+      position: absolute;
+      bottom: 0;
+      width: 50px;
+      height: 50px;
+      overflow: hidden;
+      font-size: 12px;
+      line-height: 50px;
+      text-align: center;
+    }
+
+    .type {
+      inset-inline-start: 0;
+      background: var(--file-colour);
+      color: #fff;
+      font-weight: 600;
+    }
+
+    .size {
+      inset-inline-end: 0;
+      width: 60px;
+      color: ${colors.textSecondary};
+    }
+  }
+`;
+
+const videos = css`
+  .video:not(.grid-gallery-item) {
+    position: relative;
+    box-sizing: border-box;
+    min-width: 250px;
+    max-width: 520px;
+    height: auto !important;
+    overflow: hidden;
+    border-radius: 6px;
+    background: ${colors.black} center / cover no-repeat;
+
+    &:not(.replaced) {
+      cursor: pointer;
+    }
+
+    .blocker {
+      display: grid;
+      place-items: center;
+      aspect-ratio: 16 / 9;
+    }
+
+    .play {
+      display: grid;
+      place-items: center;
+      width: 64px;
+      height: 64px;
+      border-radius: 50%;
+      background: rgb(0 0 0 / 55%);
+      color: #fff;
+      font-size: 32px;
+      cursor: pointer;
+    }
+
+    &:hover .play {
+      background: rgb(0 0 0 / 75%);
+    }
+
+    iframe,
+    video {
+      position: absolute;
+      inset: 0;
+      width: 100%;
+      height: 100%;
+      margin: 0;
+      border: 0;
+    }
+
+    p {
+      display: none;
+    }
+  }
+`;
+
+/** Galleries of older posts, which are neither a slideshow nor a grid. */
+const olderGalleries = css`
+  .picture-gallery {
+    display: flex;
+    flex-wrap: wrap;
+    gap: 8px 2%;
+    max-width: 520px;
+
+    figure {
+      width: 100%;
+      margin: 0;
+      padding-top: 60%;
+      background: ${colors.backgroundLevel3} center / cover no-repeat;
+      cursor: zoom-in;
+    }
+
+    &:is(.one, .two) figure {
+      width: 49%;
+      padding-top: 49%;
+    }
+
+    &.three figure {
+      width: 32%;
+      padding-top: 32%;
+    }
+
+    &.multiple figure {
+      width: 23.5%;
+      padding-top: 23.5%;
+    }
+
+    &:is(.two, .three, .multiple) figure:first-child {
+      width: 100%;
+      padding-top: 60%;
+    }
+  }
+`;
+
+const tables = css`
+  .table-wrap {
+    width: 100%;
+    overflow-x: auto;
+  }
+
+  table {
+    width: 100%;
+    border-collapse: separate;
+    border-spacing: 0;
+    table-layout: fixed;
+  }
+
+  th,
+  td {
+    min-width: 50px;
+    padding: 8px 12px;
+    border-bottom: 1px solid ${colors.borderSolid};
+    overflow-wrap: break-word;
+    text-align: start;
+    vertical-align: top;
+
+    &:empty::before {
+      content: '\\00a0';
+    }
+  }
+
+  th {
+    font-weight: 600;
+  }
+`;
+
+const OWN_PICTURES = '.news-feed-post-image, .grid-gallery-item';
+
+const pictures = css`
+  img:not(:is(${OWN_PICTURES}) img) {
+    max-width: 100%;
+    height: auto;
+  }
+
+  :not(a, image-block, ${OWN_PICTURES}) > img:not(.no-fullscreen-preview),
+  :not(a, ${OWN_PICTURES}) > image-block:not(.no-fullscreen-preview) > img {
+    cursor: zoom-in;
+  }
+`;
+
+/** The renewed look gives texts more air. */
+const reskin = css`
+  font-size: 16px;
+  line-height: 1.6;
+`;
+
+export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRichText' })`
+  line-height: 1.5;
+  overflow-wrap: break-word;
+
+  .content-direction-rtl & {
+    direction: rtl;
+  }
+
+  :where(${BLOCKS}) {
+    display: block;
+    margin: 1em 0 0;
+
+    &:first-child {
+      margin-top: 0;
+    }
+  }
+
+  h1,
+  h2,
+  h3 {
+    font-weight: 600;
+    line-height: 1.3;
+  }
+
+  h1 {
+    font-size: 1.4em;
+  }
+
+  h2 {
+    font-size: 1.3em;
+  }
+
+  h3 {
+    font-size: 1.2em;
+  }
+
+  ul,
+  ol {
+    padding: 0;
+    padding-inline-start: 40px;
+    line-height: 150%;
+    list-style: disc;
+  }
+
+  ol {
+    list-style: decimal;
+  }
+
+  blockquote {
+    margin-inline: 1em;
+    padding-inline-start: 1em;
+    border-inline-start: 2px solid ${colors.borderSolid};
+    font-style: italic;
+
+    .author,
+    .sub-info {
+      display: block;
+      font-size: 0.9em;
+      font-style: normal;
+    }
+
+    .sub-info {
+      color: ${colors.textSecondary};
+    }
+  }
+
+  .content-widget-title {
+    margin: 0 0 12px;
+
+    a {
+      color: inherit;
+      text-decoration: none;
+
+      &:hover {
+        text-decoration: underline;
+      }
+    }
+  }
+
+  hr {
+    height: 1px;
+    margin: 1.5em 0;
+    border: 0;
+    background: ${colors.borderSolid};
+  }
+
+  .special {
+    display: none;
+  }
+
+  ${pictures}
+  ${attachments}
+  ${videos}
+  ${olderGalleries}
+  ${tables}
+  ${() => isKivGlobalReskin() && reskin}
+`;

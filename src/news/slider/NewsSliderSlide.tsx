@@ -1,0 +1,199 @@
+import { useContext, useState } from 'react';
+import styled, { css } from 'styled-components';
+import { selectPost, useClientStore } from '@/api/store';
+import { PostReferrerSource } from '@/core/referrer';
+import { MediaRenderEnvironment } from '@/core/tracking';
+import { useInstallation } from '../data/installations';
+import { ChannelLink } from '../feed/ChannelLink';
+import { GalleryContext, NewsStageDisplayContext } from '../feed/contexts';
+import { PostMedia } from '../feed/PostMedia';
+import { PostTeaser } from '../feed/PostTeaser';
+import { PostHeadline, PostKicker } from '../feed/postParts';
+import { ChannelModel } from '../model/ChannelModel';
+import { FeedPostModel } from '../model/FeedPostModel';
+import { ChannelContentType, PostMediaLayout, type PostRecord } from '../model/records';
+import { TrackingContext } from '../TrackingContext';
+
+interface NewsSliderSlideProps {
+  data: PostRecord;
+  /** The number that the addresses of the slide carry. */
+  idx: number;
+  width?: number;
+}
+
+const GALLERIES = { collapseGalleries: true };
+
+export function NewsSliderSlide({ data, idx, width }: NewsSliderSlideProps) {
+  // Actions on the post may have changed it since it came with the others.
+  const record = useClientStore((state) => selectPost<PostRecord>(state, data.id)) ?? data;
+  const post = new FeedPostModel(record);
+  if (post.contentType === ChannelContentType.Updates) return null;
+  const origin = { utm_medium: PostReferrerSource.STAGE_WIDGET, utm_campaign: `slide_${idx}` };
+  return (
+    <GalleryContext value={GALLERIES}>
+      <TrackingContext value={origin}>
+        <NewsSliderSlideContent post={post} width={width} />
+      </TrackingContext>
+    </GalleryContext>
+  );
+}
+
+function NewsSliderSlideContent({ post, width }: { post: FeedPostModel; width?: number }) {
+  const display = useContext(NewsStageDisplayContext);
+  const [isPlaying, setIsPlaying] = useState(false);
+  const { data: channel } = useInstallation(post.channelId, display.showChannelNames);
+  const hasChannel = display.showChannelNames && channel;
+  const hasKicker = display.showKicker && post.kicker;
+  return (
+    <Slide
+      className={`slide-post slide-post-type-${post.contentType}`}
+      data-post-id={post.id}
+      data-channel-id={post.channelId}
+      tabIndex={0}
+      $isPlaying={isPlaying}
+      $isOverlay={display.layout === 'overlay'}
+    >
+      <div className="news-slider-media-wrapper">
+        <PostMedia
+          post={post}
+          width={width}
+          layout={PostMediaLayout.LARGE}
+          renderEnvironment={MediaRenderEnvironment.SLIDE}
+          renderDummyIfEmpty
+          onPlayVideo={() => {
+            display.onVideoStartPlaying?.();
+            setIsPlaying(true);
+          }}
+          onStopVideo={() => setIsPlaying(false)}
+        />
+      </div>
+      <div className="news-slider-content-wrapper">
+        <div className="news-slider-inner-content-wrapper">
+          <header className="news-slider-header-wrapper">
+            {hasChannel && <ChannelLink channel={new ChannelModel(channel)} attachClickHandler />}
+            {hasChannel && hasKicker && ' - '}
+            {hasKicker && <PostKicker post={post} />}
+            {post.contentType === ChannelContentType.Articles && <PostHeadline post={post} />}
+          </header>
+          {display.showTeaser && (
+            <div className="news-slider-body-wrapper">
+              <PostTeaser post={post} clickable />
+            </div>
+          )}
+        </div>
+      </div>
+    </Slide>
+  );
+}
+
+interface Look {
+  $isPlaying: boolean;
+  $isOverlay: boolean;
+}
+
+/** The text rises over the lower part of the picture, but never over a film that plays. */
+const RISE = '15cqw';
+
+const gradient = css`
+  background: #000;
+
+  .news-slider-media-wrapper::after {
+    position: absolute;
+    inset: 0;
+    background: linear-gradient(to top, #000 0.5%, transparent 65%);
+    content: '';
+    pointer-events: none;
+  }
+
+  .news-slider-inner-content-wrapper {
+    padding: 10px 35px;
+    color: #fff;
+    text-shadow: 0 1px 2px rgb(0 0 0 / 40%);
+
+    .compact & {
+      padding-inline: 15px;
+    }
+  }
+
+  .feed-post-channel-link,
+  .news-feed-post-kicker,
+  .news-slider-body-wrapper .read-more {
+    color: inherit;
+    opacity: 0.8;
+  }
+`;
+
+const overlay = css`
+  .news-slider-media-wrapper figure {
+    border-radius: 3px;
+  }
+
+  .news-slider-inner-content-wrapper {
+    margin: 0 15px 10px;
+    padding: 35px;
+    border-radius: 3px;
+    background: #fff;
+    box-shadow: 0 0 5px rgb(0 0 0 / 12%);
+
+    .compact & {
+      margin-inline: 10px;
+      padding: 15px;
+    }
+  }
+`;
+
+const playing = css`
+  .news-slider-media-wrapper {
+    margin-bottom: 0;
+
+    &::after {
+      display: none;
+    }
+  }
+`;
+
+const Slide = styled.article<Look>`
+  --news-card-padding: 0px;
+
+  container-type: inline-size;
+  height: 100%;
+
+  .news-slider-media-wrapper {
+    position: relative;
+    margin-bottom: calc(-1 * ${RISE});
+
+    figure {
+      margin: 0;
+    }
+  }
+
+  .news-slider-content-wrapper {
+    position: relative;
+    z-index: 1;
+    display: flex;
+    align-items: flex-end;
+    min-height: ${RISE};
+
+    :focus-visible {
+      outline-color: #fff;
+    }
+  }
+
+  .news-slider-inner-content-wrapper {
+    flex: 1;
+    min-width: 0;
+  }
+
+  .feed-post-channel-link,
+  .news-feed-post-kicker {
+    display: inline;
+    font-size: 14px;
+  }
+
+  .news-feed-post-headline {
+    margin-top: 5px;
+  }
+
+  ${({ $isOverlay }) => ($isOverlay ? overlay : gradient)}
+  ${({ $isPlaying }) => $isPlaying && playing}
+`;

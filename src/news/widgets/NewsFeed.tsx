@@ -1,0 +1,196 @@
+import { nanoid } from 'nanoid';
+import { createRef } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
+import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { register } from '@/core/registry';
+import { DomUtil } from '@/core/util/dom';
+import { AppThemeScope } from '@/design/shared/theme';
+import { getFeedSource, getSourceLink } from '@/pages/legacy-widgets/feedSource';
+import {
+  createPlaceholder,
+  editorAttributes,
+  option,
+  readOptions,
+  type WidgetValues,
+  writeWidget,
+} from '@/pages/legacy-widgets/options';
+import type { LegacyWidget, WidgetConfig, WidgetOptions } from '@/pages/legacy-widgets/widget';
+import { PrimaryMediaLayout } from '../model/records';
+import { FeedWidget, type FeedWidgetHandle } from './FeedWidget';
+
+const NAME = 'corvantel.content.widgets.NewsFeed';
+const TEXTS = 'startpage.widget.NewsFeed';
+const { id, text, number, oneOf, onlyIfTrue, asWritten } = option;
+const { Small, Big, BigFirst } = PrimaryMediaLayout;
+
+/** What layouts were called before channels had them too. */
+const HIGHLIGHTING: Record<string, PrimaryMediaLayout> = { all: Big, first: BigFirst, none: Small };
+
+const OPTIONS = {
+  'newspage-id': id,
+  'channel-id': id,
+  'feed-type': oneOf(['dashboard', 'posts'], 'posts'),
+  limit: number(5),
+  offset: number(0),
+  'show-channel-names': onlyIfTrue,
+  'show-all-link': (written: unknown, config: WidgetConfig): string =>
+    text(written) || (config['show-read-more'] === 'true' ? text(config['read-more-string']) : ''),
+  'title-all-link': onlyIfTrue,
+  blankslate: text,
+  'error-string': text,
+  'primary-media-layout': (written: unknown, config: WidgetConfig): PrimaryMediaLayout | undefined => {
+    if (written) return oneOf(Object.values(PrimaryMediaLayout), Small)(written);
+    const highlighting = asWritten(config['post-highlighting']);
+    return highlighting ? (HIGHLIGHTING[highlighting] ?? Small) : undefined;
+  },
+  'endless-scrolling': onlyIfTrue,
+  'hide-if-empty': onlyIfTrue,
+  design: asWritten,
+};
+
+/** What the configuration dialog decides; the last three are older names, which never get a value again. */
+const WRITTEN = [
+  'design',
+  'endless-scrolling',
+  'limit',
+  'feed-type',
+  'offset',
+  'show-channel-names',
+  'primary-media-layout',
+  'newspage-id',
+  'channel-id',
+  'hide-if-empty',
+  'show-all-link',
+  'post-highlighting',
+  'show-read-more',
+  'read-more-string',
+];
+
+/** A feed inside a text: the latest posts of a channel or a news page, or the channels of a news page. */
+export class NewsFeed implements LegacyWidget {
+  readonly options;
+  readonly mayBeEmpty = true;
+  readonly wrapperClassName: string;
+  readonly #id = nanoid();
+  readonly #feed = createRef<FeedWidgetHandle>();
+  #widget?: HTMLElement;
+
+  constructor(readonly config: WidgetConfig = {}) {
+    this.options = readOptions(OPTIONS, config);
+    if (this.options.titleAllLink) config.titleLink = getSourceLink(this.options);
+    const forEditor = config.isEditor ? ' mceNonEditable widget-overlay-menu-container' : '';
+    this.wrapperClassName = `news-feed-wrapper dynamic-widget-with-ptr${forEditor}`;
+  }
+
+  getWidget(): HTMLElement {
+    if (this.#widget) return this.#widget;
+    if (this.config.isEditor) {
+      this.#widget = createPlaceholder(NAME, 'news-feed-widget', this.config);
+      return this.#widget;
+    }
+    this.#widget = DomUtil.createEl('div', 'news-feed-widget loading');
+    void this.#start(this.#widget);
+    return this.#widget;
+  }
+
+  async refresh(): Promise<void> {
+    this.#widget?.classList.add('refresh');
+    await this.#feed.current?.refresh();
+    this.#widget?.classList.remove('refresh');
+  }
+
+  dispose(): void {
+    safeUnmount(this.#widget);
+    this.#widget?.remove();
+    this.#widget = undefined;
+  }
+
+  isHidingEnabled(): boolean {
+    return !this.config.isEditor && this.options.hideIfEmpty;
+  }
+
+  getWrapperAttributes(options: WidgetOptions): Record<string, string> {
+    if (!this.config.isEditor) return {};
+    const { endlessScrolling, limit, hideIfEmpty } = this.options;
+    const values = {
+      ...this.options,
+      ...(endlessScrolling ? { limit: undefined } : { endlessScrolling: undefined, limit }),
+      hideIfEmpty: hideIfEmpty || undefined,
+    };
+    return editorAttributes(NAME, this.#id, options, values, WRITTEN);
+  }
+
+  getCode(values: WidgetValues): string {
+    return writeWidget(NAME, values, WRITTEN);
+  }
+
+  async #start(widget: HTMLElement): Promise<void> {
+    const source = getFeedSource(this.options);
+    if (!source) {
+      this.#showBlankSlate(widget);
+      return;
+    }
+    const { limit, offset, endlessScrolling, showAllLink } = this.options;
+    const { showChannelNames, primaryMediaLayout = BigFirst, feedType } = this.options;
+    const hasChannels = feedType === 'dashboard';
+    const scrollEl = endlessScrolling && App.isMobile ? await this.#findScroller(widget) : undefined;
+    if (this.#widget !== widget) return;
+    await renderInto(
+      widget,
+      <AppThemeScope>
+        <AppQueryProvider>
+          <FeedWidget
+            ref={this.#feed}
+            source={source}
+            limit={limit}
+            offset={offset}
+            endlessScrolling={endlessScrolling}
+            scrollEl={scrollEl}
+            display={{
+              primaryMediaLayout,
+              perPostChannelLinks: showChannelNames,
+              channelHeadlines: hasChannels,
+              showArchiveLink: hasChannels,
+            }}
+            errorMessage={i18n.get(`${TEXTS}.load-error`)}
+            showAllLinkTitle={showAllLink}
+            onStatusChange={(_isError, isLoading, hasData) => {
+              widget.classList.toggle('loading', isLoading);
+              this.#showIf(hasData, widget);
+            }}
+          />
+        </AppQueryProvider>
+      </AppThemeScope>,
+    );
+  }
+
+  /** On phones the page around the text scrolls, in which the widget stands only a little later. */
+  async #findScroller(widget: HTMLElement): Promise<HTMLElement | null> {
+    while (!widget.isConnected && this.#widget === widget) await new Promise(requestAnimationFrame);
+    return widget.closest<HTMLElement>('.page-content');
+  }
+
+  #showBlankSlate(widget: HTMLElement): void {
+    const slate = DomUtil.createEl('div', 'blank-slate');
+    slate.textContent = this.options.errorString || i18n.get(`${TEXTS}.config-error`);
+    widget.replaceChildren(slate);
+    widget.classList.remove('loading');
+    this.#showIf(false, widget);
+  }
+
+  #showIf(hasData: boolean, widget: HTMLElement): void {
+    if (!this.isHidingEnabled()) return;
+    if (hasData) this.config.onShow?.(widget);
+    else this.config.onHide?.(widget);
+  }
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.content.widgets.NewsFeed': typeof NewsFeed;
+  }
+}
+
+export default register('corvantel.content.widgets.NewsFeed', NewsFeed);

@@ -1,0 +1,294 @@
+import { nanoid } from 'nanoid';
+import type { Swiper } from 'swiper';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { MenuNode } from '@/auth/session/types';
+import { UnreadsMgr } from '@/auth/unreads';
+import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
+import { ImageUtils } from '@/core/images';
+import { reach, register } from '@/core/registry';
+import { getArticleImageSize } from '@/core/ui/content-images';
+import { background } from '@/core/ui/picture-elements';
+import { DomUtil } from '@/core/util/dom';
+import { sanitize } from '@/core/util/html';
+import { Loader } from '@/design/legacy/Loader';
+import {
+  ChannelContentType,
+  type ChannelRecord,
+  type FeedEntry,
+  type PagedList,
+  type PostLocalization,
+  type PostRecord,
+} from '@/news/model/records';
+import { type CarouselFrame, clickable, createCarouselFrame, startCarousel } from './carousel';
+import { getSourceLink } from './feedSource';
+import {
+  createPlaceholder,
+  editorAttributes,
+  option,
+  pickOptions,
+  readOptions,
+  type WidgetValues,
+  writeWidget,
+} from './options';
+import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
+
+const NAME = 'corvantel.content.widgets.NewsStage';
+const TEXTS = 'startpage.widget.NewsStage';
+const { id, text, number, oneOf, onlyIfTrue, unlessFalse, asWritten } = option;
+
+const OPTIONS = {
+  'newspage-id': id,
+  'channel-id': id,
+  'feed-type': oneOf(['dashboard', 'posts'], 'posts'),
+  limit: number(5),
+  offset: number(0),
+  autoplay: unlessFalse,
+  speed: number(5000),
+  loop: unlessFalse,
+  'show-channel-names': onlyIfTrue,
+  'show-dots': unlessFalse,
+  'show-arrows': unlessFalse,
+  'title-all-link': onlyIfTrue,
+  blankslate: text,
+  'error-string': text,
+  'hide-if-empty': onlyIfTrue,
+  'render-static-for-single-entry': unlessFalse,
+  design: asWritten,
+  // The rest means something to the newer slider only.
+  layout: oneOf(['gradient', 'overlay'], 'gradient'),
+  effect: oneOf(['fade', 'slide', 'coverflow'], 'slide'),
+  'show-kicker': onlyIfTrue,
+  'show-teaser': onlyIfTrue,
+  'show-social-actions': onlyIfTrue,
+};
+
+/** What the configuration dialog decides. */
+const WRITTEN = [
+  'design',
+  'layout',
+  'effect',
+  'limit',
+  'show-arrows',
+  'show-dots',
+  'show-channel-names',
+  'show-kicker',
+  'show-teaser',
+  'show-social-actions',
+  'autoplay',
+  'newspage-id',
+  'channel-id',
+  'render-static-for-single-entry',
+  'hide-if-empty',
+];
+
+/** The attributes of the newer slider that are named like the options. */
+const SLIDER_ATTRIBUTES = [
+  'feed-type',
+  'layout',
+  'effect',
+  'limit',
+  'offset',
+  'autoplay',
+  'speed',
+  'loop',
+  'show-channel-names',
+  'show-kicker',
+  'show-teaser',
+  'show-social-actions',
+  'show-dots',
+  'show-arrows',
+  'hide-if-empty',
+  'render-static-for-single-entry',
+];
+
+/** The latest posts of a channel or a news page as a carousel of large pictures. */
+export class NewsStage implements LegacyWidget {
+  readonly options;
+  readonly mayBeEmpty = true;
+  readonly wrapperClassName: string;
+  readonly #id = nanoid();
+  #widget?: HTMLElement;
+  #frame?: CarouselFrame;
+  #carousel?: Swiper;
+  #isLoading = false;
+  #isDisposed = false;
+
+  constructor(readonly config: WidgetConfig = {}) {
+    this.options = readOptions(OPTIONS, config);
+    if (this.options.titleAllLink) config.titleLink = getSourceLink(this.options);
+    const forEditor = config.isEditor ? ' mceNonEditable widget-overlay-menu-container' : '';
+    this.wrapperClassName = `news-stage-wrapper dynamic-widget-with-ptr${forEditor}`;
+  }
+
+  getWidget(): HTMLElement {
+    const { config } = this;
+    if (config.isEditor) return (this.#widget ??= createPlaceholder(NAME, 'news-stage-widget', config));
+    if (hasNewSlider()) return (this.#widget ??= this.#createSlider());
+    this.#frame ??= this.#createFrame();
+    void this.#load(this.#frame);
+    return this.#frame.widget;
+  }
+
+  refresh(): void {
+    // A change of this attribute makes the slider load again.
+    if (this.#widget) this.#widget.setAttribute('updated', String(Date.now()));
+    this.#frame?.widget.classList.remove('no-data');
+    if (this.#frame) void this.#load(this.#frame);
+  }
+
+  dispose(): void {
+    this.#isDisposed = true;
+    this.#widget?.remove();
+    this.#carousel?.destroy();
+    this.#carousel = undefined;
+  }
+
+  getWrapperAttributes(options: WidgetOptions): Record<string, string> {
+    if (!this.config.isEditor) return {};
+    const values = { ...this.options, hideIfEmpty: this.options.hideIfEmpty || undefined };
+    return editorAttributes(NAME, this.#id, options, values, WRITTEN);
+  }
+
+  getCode(values: WidgetValues): string {
+    return writeWidget(NAME, values, WRITTEN);
+  }
+
+  #createSlider(): HTMLElement {
+    void import('@/news/slider/newsSliderBlock');
+    const { channelId, newspageId, blankslate, errorString } = this.options;
+    return DomUtil.createEl('news-slider-block', null, null, {
+      'source-id': newspageId || channelId,
+      'source-type': newspageId ? 'newspage' : 'channel',
+      ...pickOptions(this.options, SLIDER_ATTRIBUTES),
+      'blank-slate-text': blankslate,
+      'error-text': errorString,
+    });
+  }
+
+  #createFrame(): CarouselFrame {
+    const { showDots, showChannelNames, design } = this.options;
+    const frame = createCarouselFrame('news-stage-widget', TEXTS, showDots);
+    if (showChannelNames) frame.widget.classList.add('with-channel-name');
+    if (design === '2') frame.widget.classList.add('design-2');
+    return frame;
+  }
+
+  async #load(frame: CarouselFrame): Promise<void> {
+    const { newspageId, channelId, feedType, limit, offset, errorString } = this.options;
+    if (this.#isLoading) return;
+    if (!newspageId && !channelId) {
+      this.#showBlankSlate(frame, errorString || i18n.get(`${TEXTS}.config-error`));
+      return;
+    }
+    this.#isLoading = true;
+    const spinner = new Loader({ parent: frame.widget });
+    const api = reach('we.api');
+    const isDashboard = !channelId && feedType === 'dashboard';
+    const range = isDashboard ? { postLimit: limit } : { limit, offset };
+    try {
+      const owner = await (newspageId
+        ? api.getMenuItem<MenuNode>(newspageId)
+        : api.getInstallation<ChannelRecord>(channelId));
+      const { data } = (await (channelId
+        ? api.getChannelArticles(channelId, range)
+        : api.getMenuItemNewsfeed(newspageId, feedType, range))) as PagedList<FeedEntry>;
+      if (this.#isDisposed) return;
+      const channel = channelId ? (owner as ChannelRecord) : undefined;
+      this.#show(frame, isDashboard ? postsOfChannels(data as ChannelRecord[]) : postsOf(data, channel));
+      const { unreadMarker } = owner;
+      if (!isDashboard && offset === 0 && unreadMarker?.label && unreadMarker.ref) {
+        UnreadsMgr.markAsRead(unreadMarker);
+      }
+    } catch {
+      if (!this.#isDisposed) this.#showBlankSlate(frame, i18n.get(`${TEXTS}.load-error`));
+    } finally {
+      spinner.hide();
+      frame.widget.classList.remove('loading');
+      this.#isLoading = false;
+    }
+  }
+
+  #show(frame: CarouselFrame, posts: StagePost[]): void {
+    const { autoplay, speed, showArrows, showChannelNames } = this.options;
+    const slides = posts.flatMap((entry) => createSlide(entry, showChannelNames) ?? []);
+    this.#carousel?.destroy();
+    frame.track.replaceChildren(...slides);
+    frame.dots?.classList.remove('hide');
+    if (slides.length === 0) {
+      this.#showBlankSlate(
+        frame,
+        posts.length > 0 ? i18n.get(`${TEXTS}.posts-error`) : this.options.blankslate,
+      );
+    } else if (this.options.hideIfEmpty) this.config.onShow?.(frame.widget);
+    const delay = autoplay ? speed : undefined;
+    this.#carousel = startCarousel(frame, { texts: TEXTS, showArrows, delay });
+  }
+
+  #showBlankSlate({ widget, track, dots }: CarouselFrame, message: string): void {
+    widget.classList.remove('loading');
+    widget.classList.add('no-data');
+    dots?.classList.add('hide');
+    const slate = DomUtil.createEl('div', 'blank-slate');
+    slate.textContent = message;
+    track.replaceChildren(slate);
+    if (this.options.hideIfEmpty) this.config.onHide?.(widget);
+  }
+}
+
+const hasNewSlider = (): boolean => AuthMgr.hasFlag('legendary_news_slider');
+
+interface StagePost {
+  post: PostRecord;
+  channel?: ChannelRecord | null;
+}
+
+const postsOf = (posts: PostRecord[] = [], channel?: ChannelRecord): StagePost[] =>
+  posts.map((post) => ({ post, channel: channel ?? post.channel }));
+
+const postsOfChannels = (channels: ChannelRecord[] = []): StagePost[] =>
+  channels
+    .filter(({ contentType }) => contentType !== ChannelContentType.Updates)
+    .flatMap((channel) => (channel.articles?.data ?? []).map((post) => ({ post, channel })));
+
+function createSlide({ post, channel }: StagePost, showChannelNames: boolean): HTMLElement | null {
+  if (!channel || channel.contentType === ChannelContentType.Updates) return null;
+  const href = `/content/news/${channel.contentType?.slice(0, -1) || 'post'}/${post.id}`;
+  const contents = i18n.getContent<PostLocalization>(post.contents);
+  const image = pictureOf(contents);
+  const slide = createLink(`swiper-slide ${clickable()}`, href);
+  DomUtil.createEl('figure', image && 'with-image', null, { style: image && background(image) }, slide);
+  const bar = DomUtil.createEl('div', 'bottom-bar', null, null, slide);
+  if (showChannelNames) {
+    const address = `/content/news/channel/${channel.id}/${channel.contentType || 'posts'}/0`;
+    const name = createLink(`channel internal-link channel-${channel.id} ${clickable()}`, address);
+    name.innerHTML = sanitize(i18n.getContent(channel.config?.localization)?.title, 'flat');
+    bar.append(name);
+  }
+  const title = createLink('title internal-link', href);
+  title.innerHTML = sanitize(contents?.title || contents?.teaser, 'flat');
+  bar.append(title);
+  return slide;
+}
+
+const createLink = (className: string, href: string) => DomUtil.createEl('a', className, null, { href });
+
+function pictureOf(contents?: PostLocalization | null): string | undefined {
+  const image = contents?.feedImage ?? contents?.image;
+  const picture = image?.crop ?? image?.[App.isCompact ? 'compact_first' : 'wide_first'] ?? image?.original;
+  if (!picture) return undefined;
+  const box = getArticleImageSize('articles', true);
+  return ImageUtils.resizeImage(picture.url, {
+    ...ImageUtils.getPreviewSizeDimensions(picture, box),
+    cMode: 'limit',
+    adjustToRetina: true,
+  });
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.content.widgets.NewsStage': typeof NewsStage;
+  }
+}
+
+export default register('corvantel.content.widgets.NewsStage', NewsStage);

@@ -1,0 +1,197 @@
+import { isKivGlobalReskin } from '@/auth/frameChecks';
+import { App } from '@/core/app';
+import { AppLifecycleMgr } from '@/core/lifecycle';
+import { register } from '@/core/registry';
+import { sanitizeURL } from '@/core/ui/links';
+import { DomUtil } from '@/core/util/dom';
+import { sanitize } from '@/core/util/html';
+import { handleWidgetClick } from './clicks';
+import type { WidgetLoader } from './loader';
+import './loader';
+import { fillPlaceholders, getPersonalVariables, type PersonalVariables } from './placeholders';
+import { isWidgetVisible } from './visibility';
+import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
+
+const OPTION = 'data-widget-conf-';
+const HIDDEN = 'hide-widget';
+const CREATE_POST = 'internal://corvantel.content.widgets.CreatePost';
+
+/** One widget of a text, as it is written there. */
+interface Found {
+  element: Element;
+  /** A scheme that names the loader, and a path for it. */
+  source: string;
+  options: WidgetOptions;
+}
+
+/** Puts the widgets of rendered content in the place of their markup. */
+export class WidgetManager {
+  readonly #shown: Array<{ widget: LegacyWidget; wrapper: HTMLElement; root: Element }> = [];
+  readonly #subscription = AppLifecycleMgr.subscribeToResume(() => this.refreshWidgets());
+
+  async render(root?: Element | null): Promise<void> {
+    if (!(root instanceof Element)) return;
+    this.#disposeLost();
+    const variables = getPersonalVariables();
+    // Widgets may bring others with them.
+    for (let found = findWidgets(root, variables); found.length > 0; found = findWidgets(root, variables)) {
+      await Promise.all(found.map((each) => this.#show(each, root, variables)));
+    }
+    for (const { widget } of this.#shown) widget.afterRender?.(root);
+    root.addEventListener('click', handleWidgetClick as EventListener, true);
+  }
+
+  refreshWidgets(): void {
+    for (const { widget } of this.#shown) widget.refresh?.();
+  }
+
+  disposeWidgets(): void {
+    for (const { widget } of this.#shown.splice(0)) widget.dispose?.();
+  }
+
+  dispose(): void {
+    this.disposeWidgets();
+    AppLifecycleMgr.unsubscribe(this.#subscription);
+  }
+
+  /** A widget that cannot be shown leaves without a word; the rest of the text stands by itself. */
+  async #show(
+    { element, source, options }: Found,
+    root: Element,
+    variables: PersonalVariables,
+  ): Promise<void> {
+    const { config, visibility } = options;
+    const deviceVisibility = config['device-visibility'];
+    try {
+      if (!isWidgetVisible({ opts: visibility, variables, deviceVisibility }))
+        throw new Error('not for this reader');
+      if (config['hide-if-empty'] || source === CREATE_POST) Object.assign(config, hidingCallbacks);
+      const { widget, content } = await loadWidget(source, options);
+      const wrapper = wrap(widget, content, options);
+      this.#shown.push({ widget, wrapper, root });
+      widget.registerHandler?.({ content: root, scroller: root.firstElementChild });
+      wrapper.classList.add(...element.classList);
+      element.replaceWith(wrapper);
+    } catch {
+      element.remove();
+    }
+  }
+
+  /** The text around them has been replaced. */
+  #disposeLost(): void {
+    for (const shown of [...this.#shown]) {
+      if (shown.root.contains(shown.wrapper)) continue;
+      this.#shown.splice(this.#shown.indexOf(shown), 1);
+      shown.widget.dispose?.();
+    }
+  }
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.content.widgetMgr': typeof WidgetManager;
+  }
+}
+
+register('corvantel.content.widgetMgr', WidgetManager);
+
+const hidingCallbacks: Pick<WidgetConfig, 'onShow' | 'onHide'> = {
+  onShow: (element) => element.closest('.content-widget-wrapper')?.classList.remove(HIDDEN),
+  onHide: (element) => element.closest('.content-widget-wrapper')?.classList.add(HIDDEN),
+};
+
+/** The outermost widgets; those inside others wait for them. */
+function findWidgets(root: Element, variables: PersonalVariables): Found[] {
+  const all = [...root.querySelectorAll('[data-widget-src]')];
+  return all
+    .filter((element) => !element.parentElement?.closest('[data-widget-src]'))
+    .map((element) => readWidget(element, variables));
+}
+
+function readWidget(element: Element, variables: PersonalVariables): Found {
+  element.classList.remove('mceNonEditable');
+  const fill = <Text extends string | null>(text: Text) => fillPlaceholders(text, variables);
+  const read = (name: string) => fill(element.getAttribute(`data-widget-${name}`));
+  const attributes = [...element.attributes].filter(({ value }) => value !== '');
+  const own = attributes.filter(({ name }) => name.startsWith(OPTION));
+  const kept = attributes.filter(
+    ({ name }) =>
+      name === 'class' || name === 'style' || (name.startsWith('data-widget-') && name !== 'data-widget-src'),
+  );
+  const title = fill(sanitize(element.getAttribute('data-widget-title'), 'flat').trim());
+  const onCard = element.getAttribute('data-widget-on-card');
+  const visibility = {
+    environment: { onlyif: read('visible-onlyif'), unless: read('visible-unless') },
+    groups: { onlyif: read('visible-onlyif-groups'), unless: read('visible-unless-groups') },
+  };
+  const config: WidgetConfig = {
+    ...Object.fromEntries(own.map(({ name, value }) => [name.slice(OPTION.length), fill(value)])),
+    innerHTML: fill(element.innerHTML),
+    outerHTML: fill(element.outerHTML),
+    isEditor: false,
+    hasTitle: Boolean(title),
+    onCard: onCard === null ? undefined : onCard === 'true',
+    visibility,
+    attributes: Object.fromEntries(kept.map(({ name, value }) => [name, value])),
+  };
+  return {
+    element,
+    source: element.getAttribute('data-widget-src') ?? '',
+    options: {
+      config,
+      title,
+      titleLink: read('title-link'),
+      version: element.getAttribute('data-widget-version'),
+      onCard: config.onCard,
+      visibility,
+    },
+  };
+}
+
+function loadWidget(
+  source: string,
+  options: WidgetOptions,
+): Promise<{ widget: LegacyWidget; content: HTMLElement }> {
+  const [scheme = '', path = ''] = source.split('://');
+  const loaders = (window as unknown as { corvantel: { content: { loader: Record<string, WidgetLoader> } } })
+    .corvantel.content.loader;
+  const loader = Object.hasOwn(loaders, scheme) ? loaders[scheme] : undefined;
+  return new Promise((resolve, reject) => {
+    if (!loader?.load) throw new Error(`Unknown loader: ${scheme}`);
+    const loading = loader.load(path, options);
+    loading.done((content, widget) => resolve({ widget, content })).fail(reject);
+  });
+}
+
+function wrap(widget: LegacyWidget, content: HTMLElement, options: WidgetOptions): HTMLElement {
+  const { config, onCard } = options;
+  const attributes = widget.getWrapperAttributes?.(options);
+  const wrapper = DomUtil.createEl(
+    'div',
+    `content-widget-wrapper ${widget.wrapperClassName ?? ''}`,
+    null,
+    attributes,
+  );
+  if (onCard && !widget.ignoreOnCard) wrapper.classList.add('widget-on-card');
+  colourCard(wrapper, config['background-color']);
+  if (options.title && !widget.ignoreTitle) wrapper.append(createTitle(widget, options));
+  content.classList.add('content-widget');
+  if (config.id) content.setAttribute('data-widget-id', String(config.id));
+  wrapper.append(content);
+  if (widget.mayBeEmpty && config['hide-if-empty']) wrapper.classList.add(HIDDEN);
+  return wrapper;
+}
+
+function colourCard(wrapper: HTMLElement, colour: unknown): void {
+  if (!colour || !isKivGlobalReskin() || !wrapper.classList.contains('static-content-wrapper')) return;
+  wrapper.style.background = String(colour);
+  wrapper.classList.toggle('no-shadow-border', colour !== '#ffffff');
+}
+
+function createTitle({ config }: LegacyWidget, { title, titleLink }: WidgetOptions): HTMLElement {
+  const link = sanitizeURL(config?.titleLink || titleLink || '');
+  const heading = DomUtil.createEl('h2', 'content-widget-title');
+  if (link) DomUtil.createEl('a', App.isTouchDevice ? 'clickable' : null, title, { href: link }, heading);
+  else DomUtil.createEl('span', null, title, null, heading);
+  return heading;
+}

@@ -1,0 +1,90 @@
+import { Swiper } from 'swiper';
+import { A11y, Autoplay, Navigation, Pagination } from 'swiper/modules';
+import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
+import { DomUtil } from '@/core/util/dom';
+import { carouselTexts } from './carouselTexts';
+import 'swiper/css';
+import 'swiper/css/pagination';
+import './carousel.css';
+
+/** The parts of the older widgets that show one picture at a time. */
+export interface CarouselFrame {
+  widget: HTMLElement;
+  container: HTMLElement;
+  track: HTMLElement;
+  previous: HTMLElement;
+  next: HTMLElement;
+  dots?: HTMLElement;
+}
+
+/** `texts` begins the keys of the names of the buttons. */
+export function createCarouselFrame(className: string, texts: string, showDots: boolean): CarouselFrame {
+  const widget = DomUtil.createEl('div', `${className} loading`, null, {
+    'aria-live': 'off',
+    role: 'marquee',
+  });
+  const container = DomUtil.createEl('div', 'swiper', null, null, widget);
+  const track = DomUtil.createEl('div', 'swiper-wrapper', null, null, container);
+  const button = (direction: 'prev' | 'next') => {
+    const label = i18n.get(`${texts}.${direction}`);
+    const classes = ['swiper-button', `swiper-button-${direction}`, 'swiper-button-white', clickable()];
+    const attributes = { type: 'button', 'aria-label': label, title: App.isMobile ? undefined : label };
+    return DomUtil.createEl('button', classes.filter(Boolean).join(' '), null, attributes, container);
+  };
+  const [previous, next] = [button('prev'), button('next')];
+  if (!showDots) return { widget, container, track, previous, next };
+  widget.classList.add('with-dots');
+  const dots = DomUtil.createEl('div', 'swiper-pagination', null, { 'aria-hidden': true }, widget);
+  return { widget, container, track, previous, next, dots };
+}
+
+export const clickable = (): string => (App.isTouchDevice ? 'clickable' : '');
+
+interface CarouselOptions {
+  texts: string;
+  showArrows: boolean;
+  /** Milliseconds between slides that change by themselves. */
+  delay?: number;
+  onSlide?: (index: number) => void;
+}
+
+/** Several slides go round; a single one stands still. */
+export function startCarousel(frame: CarouselFrame, options: CarouselOptions): Swiper {
+  const { widget, container, track, previous, next, dots } = frame;
+  const { texts, showArrows, delay, onSlide } = options;
+  const hasSeveral = track.childElementCount > 1;
+  for (const button of [previous, next]) button.classList.toggle('hide', !hasSeveral || !showArrows);
+  const carousel = new Swiper(container, {
+    modules: [A11y, Autoplay, Navigation, Pagination],
+    loop: hasSeveral,
+    autoplay: hasSeveral && delay ? { delay } : false,
+    navigation: { prevEl: previous, nextEl: next },
+    pagination: dots ? { el: dots, clickable: true } : false,
+    a11y: carouselTexts(texts),
+  });
+  carousel.on('transitionEnd', () => {
+    onSlide?.(carousel.realIndex);
+    // A reader's hand has stopped it.
+    if (hasSeveral && delay && !carousel.autoplay.running) carousel.autoplay.start();
+  });
+  keepSwipesFromPressing(carousel, widget);
+  return carousel;
+}
+
+const AFTER_TOUCH = 10;
+
+function keepSwipesFromPressing(carousel: Swiper, widget: HTMLElement): void {
+  let hasMoved = false;
+  carousel.on('sliderMove', (_, event) => {
+    event.stopPropagation();
+    hasMoved = true;
+    widget.classList.add('no-click');
+  });
+  carousel.on('touchEnd', (_, event) => {
+    // Without a move it is a tap, which has to open the slide.
+    if (hasMoved && event.cancelable) event.preventDefault();
+    hasMoved = false;
+    setTimeout(() => widget.classList.remove('no-click'), AFTER_TOUCH);
+  });
+}

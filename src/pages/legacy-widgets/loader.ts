@@ -1,0 +1,74 @@
+import { Deferred, type DeferredResult } from '@/core/deferred';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import { register } from '@/core/registry';
+import type { LegacyWidget, LegacyWidgetClass, WidgetOptions } from './widget';
+
+const FOLDER = 'corvantel/content/widgets/';
+const EXTERNAL_SCRIPT = 'corvantel.content.widgets.ExternalScript';
+const DEFAULT_VERSION = '1.0.0';
+
+/** Makes the widget of a path such as "corvantel.content.widgets.Button", whose code comes when it is needed. */
+async function create(path: string, options?: WidgetOptions): Promise<[HTMLElement, LegacyWidget]> {
+  if (path.includes('/') && !path.includes(FOLDER)) {
+    throw new Error(`The code loader has no widget ${path}`);
+  }
+  if (path.includes(EXTERNAL_SCRIPT) && !FlagMgr.has('EXTERNAL_SCRIPT_WIDGET')) {
+    throw new Error(`Unsupported widget type: ${EXTERNAL_SCRIPT}`);
+  }
+  const name = path.replace(FOLDER, '').replace(/\.js$/, '');
+  const { legacyWidgets } = await load('legacyWidgets');
+  await legacyWidgets[name]?.();
+  const Widget = findClass(name);
+  checkVersion(options?.version, Widget.version);
+  const widget = construct(Widget, options);
+  return [await widget.getWidget(), widget];
+}
+
+function findClass(name: string): LegacyWidgetClass {
+  let found: unknown = window;
+  for (const segment of name.split('.')) found = (found as Record<string, unknown> | undefined)?.[segment];
+  if (typeof found !== 'function') throw new Error(`Unable to resolve ${name}.`);
+  return found as unknown as LegacyWidgetClass;
+}
+
+function checkVersion(written?: string | null, own?: string): void {
+  const [wanted, got] = [written, own].map((version) => (version || DEFAULT_VERSION).trim()) as [
+    string,
+    string,
+  ];
+  if (wanted.split('.')[0] === got.split('.')[0]) return;
+  throw new Error(`Major version mismatch. Wanted "${wanted}", got "${got}"`);
+}
+
+function construct(Widget: LegacyWidgetClass, options?: WidgetOptions): LegacyWidget {
+  try {
+    return new Widget(options?.config ?? {});
+  } catch (error) {
+    throw new Error(`Failed to instantiate target: ${error}`);
+  }
+}
+
+export interface WidgetLoader {
+  load(path: string, options?: WidgetOptions): DeferredResult<[HTMLElement, LegacyWidget]>;
+}
+
+const internalLoader: WidgetLoader = {
+  load(path, options) {
+    const result = new Deferred<[HTMLElement, LegacyWidget]>();
+    // Nothing is returned: the promise would take over the failure, which nobody there looks at.
+    create(path, options).then(
+      (made) => void result.resolve(...made),
+      (error) => void result.reject(error),
+    );
+    return result;
+  },
+};
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.content.loader.internal': WidgetLoader;
+  }
+}
+
+register('corvantel.content.loader.internal', internalLoader);

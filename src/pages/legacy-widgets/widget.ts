@@ -1,0 +1,51 @@
+import type { VisibilityRules } from './visibility';
+
+/** What a widget is made of: its options by name, all texts, and the facts below. */
+export interface WidgetConfig {
+  isEditor?: boolean;
+  hasTitle?: boolean;
+  /** Absent when the markup does not say. */
+  onCard?: boolean;
+  visibility?: VisibilityRules;
+  /** Attributes of the markup that survive an edit although the widget does not know them. */
+  attributes?: Record<string, string>;
+  innerHTML?: string;
+  outerHTML?: string;
+  /** Given to widgets that hide while they are empty; they are called with the widget's element. */
+  onShow?: (element: Element) => void;
+  onHide?: (element: Element) => void;
+  /** Where the title leads; the widget may set it. */
+  titleLink?: string;
+  [option: string]: unknown;
+}
+
+/** What the loader of a widget gets beside its path. */
+export interface WidgetOptions {
+  config: WidgetConfig;
+  title?: string;
+  titleLink?: string | null;
+  version?: string | null;
+  onCard?: boolean;
+  visibility: VisibilityRules;
+}
+
+/** What stands in rendered content; the editor asks more of it. */
+export interface LegacyWidget {
+  getWidget(): HTMLElement | PromiseLike<HTMLElement>;
+  config?: WidgetConfig;
+  wrapperClassName?: string;
+  getWrapperAttributes?(options: WidgetOptions): Record<string, string>;
+  ignoreOnCard?: boolean;
+  ignoreTitle?: boolean;
+  /** Starts hidden when its markup asks for that. */
+  mayBeEmpty?: boolean;
+  registerHandler?(places: { content: Element; scroller: Element | null }): void;
+  afterRender?(root: Element): void;
+  refresh?(): void;
+  dispose?(): void;
+}
+
+export interface LegacyWidgetClass {
+  new (config: WidgetConfig): LegacyWidget;
+  version?: string;
+}

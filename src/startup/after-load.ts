@@ -1,0 +1,117 @@
+import { isBreadcrumbsEnabled, isNotificationCenterAvailable } from '@/auth/frameChecks';
+import { isPasskeysEnabled, SKIP_PROMPT, showAfterSignInPrompt } from '@/auth/passkeys';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { ErrorRecord } from '@/auth/session/types';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { FocusMgr } from '@/core/focus';
+import { isInterfaceRtl } from '@/core/i18n';
+import { AppLifecycleMgr } from '@/core/lifecycle';
+import { Logger } from '@/core/logger';
+import { load } from '@/core/on-demand';
+import { AppStorage } from '@/core/storage';
+import { AnalyticsMgr } from '@/core/tracking';
+import { defaultOnError } from '@/core/ui/forms';
+import { applySafeAreaInsets } from '@/core/ui/page-styles';
+import { bridge } from '@/native/bridge';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { isWelcomeActive } from '@/navigation/pages/welcome/tutorial';
+import type { NavigablePage } from '@/navigation/types';
+import { clearAfterSigninUrl, openAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
+import { handleAppPause, handleAppResume } from './resume';
+import { isInputRequired, type StartSession } from './session';
+import { checkUpdateAvailable } from './we-helpers';
+
+const VISITOR_ACTIONS = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
+const VISITOR_ACTION_DELAY = 10;
+const UPDATE_CHECK_DELAY = 300;
+
+/** Completes the start once the first page is on the screen. */
+export async function afterLoad(session: StartSession): Promise<void> {
+  await AppStorage.checkIfLocalStorageIsAvailable();
+  AppLifecycleMgr.subscribeToResume(handleAppResume);
+  applySafeAreaInsets();
+  if (isInterfaceRtl()) document.body.classList.add('interface-direction-rtl');
+  FocusMgr.setupGlobalListeners();
+  await bridge.setStatusBarTransparent();
+  await bridge.hideSplashScreen();
+  setAfterSigninUrlBasedOnUrlParams();
+  if (App.haltLoadErrorOrUpdate || App.isLocked || isInputRequired(session) || isConfirmingTerms()) return;
+
+  // Tenants' scripts open dialogs through `we.ui.widget.Dialog`.
+  void load('dialog');
+  loadCustomScripts(AuthMgr.getBranchConfig(true)?.customJS);
+  await NavigationMgr.initMenuAndSidebar();
+  if (FlagMgr.hasAll(['DESKTOP_NOTIFICATIONS', 'NOTIFICATION_CENTER'])) {
+    const { DesktopNotifier } = await load('desktopNotifier');
+    if (DesktopNotifier) new DesktopNotifier().init();
+  }
+  await initBreadcrumbs(NavigationMgr.getPage());
+  openAfterSigninUrl();
+  if (App.isNative) void import('@/native/native-util').then(({ NativeUtil }) => NativeUtil.init());
+  if (AuthMgr.getUser()) {
+    clearAfterSigninUrl();
+    AnalyticsMgr.trackActivity('AppOpened', { type: 'initial' });
+    await greet();
+  } else {
+    showErrorAfterLogout();
+    if (VISITOR_ACTIONS.includes(App.urlParameters.action ?? '')) {
+      const { SigninPage } = await import('@/auth/signin/SigninPage');
+      setTimeout(() => SigninPage.handleURLAction(App.urlParameters), VISITOR_ACTION_DELAY);
+      return;
+    }
+  }
+  setTimeout(checkUpdateAvailable, UPDATE_CHECK_DELAY);
+  AppLifecycleMgr.subscribeToPause(handleAppPause);
+  if (isNotificationCenterAvailable()) document.documentElement.classList.add('with-notification-bell');
+}
+
+/** The legal terms are shown as a page of their own until they are confirmed. */
+function isConfirmingTerms(): boolean {
+  return (
+    Boolean(AppStorage.getItem('ongoing-confirmation')) && NavigationMgr.getCurrentURL().includes('legal')
+  );
+}
+
+/** Tenants add scripts of their own to every page. */
+export function loadCustomScripts(addresses: string[] = []): void {
+  for (const address of new Set(addresses)) {
+    if (!address) {
+      Logger.warn('Empty or invalid URL. Skipping.');
+      continue;
+    }
+    const script = document.createElement('script');
+    script.src = address;
+    script.dataset.src = 'customJS';
+    document.body.append(script);
+  }
+}
+
+export async function initBreadcrumbs(page: NavigablePage | null): Promise<void> {
+  if (!isBreadcrumbsEnabled()) return;
+  try {
+    const { initializeBreadcrumbs } = await load('breadcrumbs');
+    await initializeBreadcrumbs(page);
+  } catch {
+    // The page does without them.
+  }
+}
+
+/** Offers a passkey after a single sign-on, and the tour through the app to newcomers. */
+async function greet(): Promise<void> {
+  const showTour = async () => {
+    if (!isWelcomeActive()) return;
+    const { showWelcome } = await import('@/navigation/pages/welcome/showWelcome');
+    showWelcome();
+  };
+  const offersPasskey =
+    App.urlParameters.sso && isPasskeysEnabled() && AppStorage.getItem(SKIP_PROMPT) !== true;
+  await (offersPasskey ? showAfterSignInPrompt(showTour) : showTour());
+}
+
+function showErrorAfterLogout(): void {
+  const error = AppStorage.getItem<ErrorRecord>('showErrorAfterLogout');
+  if (!error) return;
+  defaultOnError(error);
+  AppStorage.setItem('showErrorAfterLogout', null);
+}

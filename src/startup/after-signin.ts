@@ -1,0 +1,62 @@
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { AppStorage } from '@/core/storage';
+import { isURL } from '@/core/text/addresses';
+import { uiState } from '@/core/ui/state';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+
+/** Where somebody wanted to go before they had to sign in. */
+const KEY = 'after-signin-url';
+
+const read = () => AppStorage.getItem<string>(KEY) ?? '';
+export const clearAfterSigninUrl = (): void => AppStorage.setItem(KEY, null);
+
+/** Embedding hosts name the place in the address of the page; it always lies on this system. */
+export function setAfterSigninUrlBasedOnUrlParams(): void {
+  const { embedMode, redirectAfterSignin } = uiState;
+  if (!embedMode || !redirectAfterSignin) return;
+  const { baseURL } = App.system;
+  try {
+    const target = new URL(decodeURIComponent(redirectAfterSignin), baseURL);
+    if (target.origin === new URL(baseURL).origin) AppStorage.setItem(KEY, target.href);
+  } catch {
+    // An address that cannot be read leads nowhere.
+  }
+}
+
+/** Follows an address that the app itself does not show. Answers whether the page is being left. */
+export function leaveForAfterSigninUrl(): boolean {
+  const url = read();
+  const isAdmin = url.includes('admin/');
+  if (!isAdmin && !isURL(url)) return false;
+  // The page that loads next would follow it again.
+  clearAfterSigninUrl();
+  if (isAdmin) redirectToUrl(url);
+  else location.assign(url);
+  return true;
+}
+
+/** Opens a path and query on this page's own origin, whatever host the address names. */
+export function redirectToUrl(url: string): void {
+  const { pathname, search } = new URL(url, location.origin);
+  const address = new URL(location.href);
+  address.pathname = pathname;
+  address.search = search;
+  location.assign(address);
+}
+
+/** Shows the place once the first page is there. */
+export function openAfterSigninUrl(): void {
+  const url = read();
+  if (!AuthMgr.hasUser() || !url || url.includes('/admin/')) {
+    // An overlay needs a page beneath it.
+    if (!NavigationMgr.page && NavigationMgr.getPage()) NavigationMgr.goTo(App.homeLink);
+    return;
+  }
+  if (AppStorage.getItem('ongoing-confirmation')) return;
+  if (isURL(url)) {
+    clearAfterSigninUrl();
+    if (App.isWeb || App.isMobile) location.assign(url);
+  }
+  NavigationMgr.goTo(url);
+}

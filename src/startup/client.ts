@@ -1,0 +1,31 @@
+import { AppApiClient } from '@/api/typed/client';
+import { initializeAuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { ClientErrorReporter } from '@/core/error-reporter';
+import { initializeI18n } from '@/core/i18n';
+import '@/core/text';
+import '@/core/ui';
+import { initializeUi } from '@/core/ui/device';
+import { start } from './start';
+import './we-helpers';
+
+/** The fixed order of the start: each step relies on those before it. */
+export async function startClient(): Promise<void> {
+  ClientErrorReporter.register();
+  initializeAuthMgr();
+  initializeUi();
+  await initializeI18n();
+  AppApiClient.baseURL = App.apiBaseUrl;
+  registerApiLoader();
+  await start();
+}
+
+/** Scripts outside the client manage the integrations with outside tokens through this service. */
+function registerApiLoader(): void {
+  Object.assign(window, {
+    async loadIntegrations() {
+      const { ExternalJwtIntegrationsApi } = await import('@/auth/ExternalJwtIntegrationsApi');
+      Object.assign(window, { TolvaneIntegrations: ExternalJwtIntegrationsApi.getInstance() });
+    },
+  });
+}

@@ -1,0 +1,161 @@
+import { isToolbarEnabled } from '@/auth/frameChecks';
+import { shouldLockApp } from '@/auth/lock';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { setFeatureFlagAdapter, setGrowlAdapter, setI18nAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { load } from '@/core/on-demand';
+import { cacheThemeOffline, getOfflineTheme, isOffline, loadAppTheme } from '@/core/theme/app-theme';
+import { applyBrandColors, applyLegacyBranchColors } from '@/core/theme/colors';
+import { defaultOnError } from '@/core/ui/forms';
+import { uiState } from '@/core/ui/state';
+import { applyTheming } from '@/core/ui/theme';
+import { initThemeFromBranch, injectIconFontStyles } from '@/design/shared/theme';
+import { bridge } from '@/native/bridge';
+import { getRuntimeAdapter } from '@/native/runtime';
+import { type LoadPage, NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigationData } from '@/navigation/types';
+import { afterLoad } from './after-load';
+import { leaveForAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
+import { addKivGlobalReskinStyles, initializeKivStyles } from './reskin';
+import { isInputRequired, type StartSession } from './session';
+import { hideStartFailure, showStartFailure } from './start-failure';
+
+const MOBILE_VIEWPORT =
+  'width=device-width, initial-scale=1.0, minimum-scale=1.0, maximum-scale=1.0, user-scalable=no, viewport-fit=cover';
+const PREVIEW_SYSTEMS = ['dev', 'stage', 'local'];
+
+/** Turns a known session into the running app. */
+export async function initializeApp(session: StartSession): Promise<void> {
+  App.isLoading = false;
+  setViewportMeta();
+  await initializeContentBlocks().catch(() => {});
+  // Colours that cannot be read are no reason to show nothing.
+  await applyBranding().catch(reportError);
+  injectIconFontStyles(document);
+  initThemeFromBranch();
+  initializeKivStyles();
+  await bridge.initializeRuntime();
+  Object.assign(((window as { corvantel?: object }).corvantel ??= {}), { bridge, getRuntimeAdapter });
+  await connectDesignSystem();
+  await checkPreviewVersion();
+
+  setAfterSigninUrlBasedOnUrlParams();
+  if (AuthMgr.hasUser() && App.isWeb && !isInputRequired(session) && leaveForAfterSigninUrl()) return;
+  if (App.isNative) {
+    const { setPasskeysWellknownSetup, setWellKnownAppConfig } = await import('./well-known');
+    if (AuthMgr.hasUser() && FlagMgr.has('PASSKEYS')) await setWellKnownAppConfig().catch(() => {});
+    await setPasskeysWellknownSetup();
+  }
+  if (FlagMgr.has('KIV_GLOBAL_RESKIN')) addKivGlobalReskinStyles();
+  if (App.urlParameters.sessionID) removeSessionFromAddress();
+  await loadSidebar(session);
+  await mountQuicklinks().catch(() => {});
+  await mountQuillmateSearch();
+}
+
+export function setViewportMeta(): void {
+  const meta = document.getElementById('viewport');
+  if (App.isMobile && meta instanceof HTMLMetaElement) meta.content = MOBILE_VIEWPORT;
+}
+
+async function initializeContentBlocks(): Promise<void> {
+  const { ContentBlockRegistry } = await load('contentBlocks');
+  await ContentBlockRegistry?.initialize();
+}
+
+async function applyBranding(): Promise<void> {
+  const theme = await loadAppTheme();
+  const branch = AuthMgr.getBranch(true);
+  if (branch) {
+    applyTheming(branch, true);
+    if (!FlagMgr.has('BRANDING_APPINTRANET')) {
+      applyLegacyBranchColors((await getOfflineTheme()) ?? branch);
+      await cacheThemeOffline(branch);
+    }
+  }
+  const brandColor = theme?.interfaceColor || branch?.colors?.backgroundColor;
+  if (brandColor) applyBrandColors(brandColor);
+}
+
+/** Someone may read the terms before the app has started: their page wants its colours and texts, too. */
+export async function preparePage(): Promise<void> {
+  initThemeFromBranch();
+  await connectDesignSystem();
+}
+
+/** The design floor shows notices and texts and asks for flags through these. */
+async function connectDesignSystem(): Promise<void> {
+  const { showGrowl } = await load('growl');
+  setGrowlAdapter({ show: showGrowl });
+  setFeatureFlagAdapter({ has: (flag) => FlagMgr.has(flag) });
+  setI18nAdapter({
+    locale: i18n.getClientLanguage()?.locale ?? 'en_US',
+    contentLocale: AuthMgr.getUserConfig()?.locale || i18n.getPreferredContentLocale(),
+    useInformalTranslations: Boolean(App.getWhitelabelOption('useInformalLanguage')),
+    get: (key, ...values) => i18n.get(key, values.length > 0 ? values : undefined),
+  });
+}
+
+/** Test systems can serve a preview build of the client; a banner names it and leads back. */
+async function checkPreviewVersion(): Promise<void> {
+  const [, version] = document.cookie.match(/(?:^|;)\s*corvantel-preview\s*=\s*([^;]+)/) ?? [];
+  App.isPreview = Boolean(version);
+  const isTestBranch = AuthMgr.getBranch()?.tag === 'TEST';
+  if (!version || !App.isWeb || !PREVIEW_SYSTEMS.includes(App.systemSlug) || isTestBranch) return;
+  const { showPreviewBanner } = await import('./preview-banner');
+  showPreviewBanner(version);
+}
+
+/** Before the navigation reads the address: neither the history nor a page shall know the session. */
+function removeSessionFromAddress(): void {
+  const address = new URL(location.href);
+  address.searchParams.delete('sessionID');
+  history.replaceState(history.state, '', address);
+}
+
+/** Hands over to the navigation, unless the device lacks the passcode that the tenant asks for. */
+export async function loadSidebar(session: StartSession): Promise<void> {
+  if (App.isNative && FlagMgr.has('CHECK_NATIVE_PASSCODE') && AuthMgr.hasUser()) {
+    try {
+      App.isLocked = await shouldLockApp();
+    } catch (error) {
+      defaultOnError(error);
+      await bridge.hideSplashScreen();
+      return;
+    }
+  }
+  await NavigationMgr.init(applyRules, () => afterLoad(session));
+}
+
+async function applyRules(path: string, loadPage: LoadPage, data: NavigationData): Promise<void> {
+  hideStartFailure();
+  try {
+    const { applyNavigationRules } = await import('@/navigation/rules');
+    await applyNavigationRules(path, loadPage, data);
+  } catch (error) {
+    if (isMissingCode(error)) defaultOnError({ type: 'req-abort-bad-connection' });
+    else reportError(error);
+    showStartFailure();
+  }
+}
+
+/** The code of a page could not be fetched; each browser says so in its own words. */
+function isMissingCode(error: unknown): boolean {
+  const message = error instanceof Error ? error.message : '';
+  return /^Loading chunk|dynamically imported module|^Importing a module script failed/.test(message);
+}
+
+async function mountQuicklinks(): Promise<void> {
+  if (!isToolbarEnabled()) return;
+  const { mountMobileQuicklinks } = await load('mobileQuicklinks');
+  await mountMobileQuicklinks();
+}
+
+async function mountQuillmateSearch(): Promise<void> {
+  const isOffered = AuthMgr.hasUser() && !App.isPublic && !App.isLocked && FlagMgr.has('QUILLMATE_SEARCH');
+  if (!isOffered || uiState.embedMode.startsWith('sharepoint') || (await isOffline())) return;
+  const { QuillmateSearchBtnInitialize } = await load('quillmateSearch');
+  QuillmateSearchBtnInitialize?.();
+}

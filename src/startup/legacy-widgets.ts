@@ -1,0 +1,6 @@
+/** The code of the older widgets, by the dotted name under which each registers its class. */
+export const legacyWidgets: Record<string, (() => Promise<unknown>) | undefined> = {
+  'corvantel.content.widgets.NewsFeed': () => import('@/news/widgets/NewsFeed'),
+  'corvantel.content.widgets.NewsStage': () => import('@/pages/legacy-widgets/NewsStage'),
+  'corvantel.content.widgets.PictureGallery': () => import('@/pages/legacy-widgets/PictureGallery'),
+};

@@ -1,0 +1,28 @@
+import type { RoutedPages } from '@/navigation/pages/PageRouteTable';
+import type { PageObjects } from '@/navigation/rules/pageObjects';
+
+/** The pages of the route table, one line each. A page that is not here yet shows the not-found page. */
+export const routedPages: RoutedPages = {
+  AppDownloadPage: () => import('@/navigation/pages/download/AppDownloadPage'),
+  AppLockPage: () => import('@/navigation/pages/AppLockPage'),
+  ChangePasswordPage: () => import('@/auth/ChangePasswordPage'),
+  ChannelArchivePage: () => import('@/news/pages/ChannelArchivePage'),
+  FolderPage: () => import('@/frame/mobile/FolderPage'),
+  JourneyNavigator: () => import('@/news/journeys/JourneyNavigator'),
+  JourneyNavigatorContentPage: () => import('@/news/journeys/JourneyNavigatorContentPage'),
+  LaunchpadPage: () => import('@/frame/launchpad/LaunchpadPage'),
+  MobileJourneyDetail: () => import('@/news/journeys/MobileJourneyDetail'),
+  MobileMenuPage: () => import('@/frame/mobile/MobileMenuPage'),
+  NewsPage: () => import('@/news/pages/NewsPage'),
+  NotFoundPage: () => import('@/navigation/pages/NotFoundPage'),
+  OfflineOverviewPage: () => import('@/navigation/pages/OfflineOverviewPage'),
+  PasskeyAfterSignInPage: () => import('@/auth/passkeys/AfterSignInPage'),
+  PasskeySettingsPage: () => import('@/auth/passkeys/SettingsPage'),
+  PostDetailPage: () => import('@/news/detail/PostDetailPage'),
+  WelcomePage: () => import('@/navigation/pages/welcome/WelcomePage'),
+};
+
+/** The older page objects, which the navigation rules open by themselves. */
+export const pageObjects: PageObjects = {
+  JourneyPostView: async () => new (await import('@/news/journeys/JourneyPostView')).JourneyPostView(),
+};

@@ -1,0 +1,100 @@
+import { api } from '@/api/legacy/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { PHONE_SIMULATION, we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { uiState } from '@/core/ui/state';
+import { isInFrame, isWebView } from '@/core/util/frame';
+import { bridge } from '@/native/bridge';
+import { initializeApp } from './initialize';
+import { findSession } from './session';
+
+const DOWNLOAD_PATH = '/download';
+
+/** Decides whether this page runs the app, shows it as on a phone, or sends the visitor to the app store. */
+export async function start(): Promise<void> {
+  if (isPhoneSimulationWanted()) {
+    showPhoneSimulation();
+    return;
+  }
+  if (isSentToStore()) {
+    leaveForStore();
+    return;
+  }
+  void bridge.initConnectionStateDetection();
+  if (App.isNative) void followNativeShell();
+  await checkLoginState();
+}
+
+function isPhoneSimulationWanted(): boolean {
+  return (
+    FlagMgr.has('USE_MOBILE_APP') &&
+    !isInFrame() &&
+    !App.isNative &&
+    !App.isMobile &&
+    !App.isInSimulationMode &&
+    uiState.embedMode !== 'sharepoint-dialog' &&
+    !uiState.SSOFlowInPopup
+  );
+}
+
+/** The download page stays open to everybody: store links may lead there. */
+function isSentToStore(): boolean {
+  return (
+    FlagMgr.has('DISABLE_MOBILE_APP') &&
+    App.isMobile &&
+    !App.isNative &&
+    !App.isInSimulationMode &&
+    !location.pathname.startsWith(DOWNLOAD_PATH)
+  );
+}
+
+function showPhoneSimulation(): void {
+  document.documentElement.classList.add('mobile-app-view');
+  const address = new URL(location.href);
+  address.searchParams.append('openSSOFlowInPopup', 'true');
+  address.hash = PHONE_SIMULATION;
+  const frame = document.createElement('iframe');
+  frame.title = App.title;
+  frame.src = address.href;
+  frame.style.cssText =
+    'position: fixed; inset: 0; width: min(100%, 390px); height: min(100%, 844px); margin: auto; border: none; box-shadow: 0 0 0 1px rgb(0 0 0 / 12%), 0 12px 40px rgb(0 0 0 / 16%)';
+  document.body.replaceChildren(frame);
+}
+
+function leaveForStore(): void {
+  api.debug({
+    flagActive: true,
+    appIsMobile: App.isMobile,
+    weMobile: we.mobile,
+    appIsNative: App.isNative,
+    appIsInSimulationMode: App.isInSimulationMode,
+    windowNavigatorUserAgent: navigator.userAgent,
+  });
+  // The platform of every browser is "web": only its operating system tells which store serves it.
+  const isApple = we.os === 'ios';
+  const links = App.branchSnapshot?.config?.whitelabelConfig;
+  const link = isApple ? links?.iosStoreLink : links?.androidStoreLink;
+  location.assign(link || AuthMgr.getStoreLink(isApple ? 'ios' : 'android') || DOWNLOAD_PATH);
+}
+
+async function followNativeShell(): Promise<void> {
+  void import('@/native/native-util');
+  const info = await bridge.getDeviceInfo();
+  const major = info?.osVersion?.split('.')[0];
+  if (App.isIOS && major) document.documentElement.classList.add(`ios${major}`);
+  App.osVersion = info?.osVersion;
+}
+
+/** Finds out who is signed in and starts the app with that session. */
+export async function checkLoginState(): Promise<void> {
+  const loadTeams = () => import('@/auth/sso/teams');
+  if (isInFrame() || isWebView()) void loadTeams().then((teams) => teams.handleInitializeWhenInTeams());
+  if (App.urlParameters.startSSOFlowInTeamsPopup && App.urlParameters.SSOUrl) {
+    (await loadTeams()).initialSSOInTeamsRedirect();
+    return;
+  }
+  const session = await findSession();
+  // Somebody of another branch is being signed out; the page then loads anew.
+  if (session !== undefined && !AuthMgr.isForeignBranch(session)) await initializeApp(session);
+}

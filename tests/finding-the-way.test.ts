@@ -1,0 +1,72 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+import { type NativeShell, playNativeShell } from './native-shell';
+
+declare const nativeShell: NativeShell;
+
+const OLDER = ['-kiv_mobile_menu', '-preview_client_toolbar'];
+const play = (platform: 'ios' | 'android') => `(${playNativeShell})('${platform}')`;
+const bar = (page: Page) => page.locator('.bottom-bar');
+
+test('an employee reaches every entry of the menu on a phone', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  await bar(page).getByText('Menu').click();
+  const menu = page.getByRole('navigation', { name: 'Menu', exact: true });
+  await menu.getByRole('button', { name: 'Show the menu of News' }).click();
+  await menu.getByRole('link', { name: 'Pictures of the week' }).waitFor();
+
+  await menu.getByRole('link', { name: 'Work' }).click();
+  await page.getByRole('menuitem', { name: 'Service handbook' }).click();
+  await page.getByRole('menuitem', { name: 'Fault codes' }).waitFor();
+  // Each level goes back to the one before, once it has arrived.
+  await page.locator('.after-show-overlay').nth(1).waitFor();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await page.getByRole('menuitem', { name: 'Fault codes' }).waitFor({ state: 'detached' });
+  await page.getByRole('menuitem', { name: 'Shift plans' }).waitFor();
+
+  await bar(page).getByText('People').click();
+  await page.getByRole('menuitem', { name: 'Works council' }).waitFor();
+  await expect.poll(() => page.locator('.overlay').count()).toBe(0);
+});
+
+test('the older menu lies beneath the pages', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', flags: OLDER });
+  await page.getByRole('button', { name: /^Menu/ }).click();
+  const sidebar = page.getByTestId('client-sidebar');
+  await sidebar.getByRole('link', { name: 'Benefits' }).click();
+  await page.getByRole('menuitem', { name: 'Bike leasing' }).waitFor();
+  await expect.poll(() => sidebar.getAttribute('inert')).toBe('');
+
+  await page.getByRole('button', { name: /^Menu/ }).click();
+  expect(await sidebar.locator('.selected').textContent()).toContain('Benefits');
+  // What is left of the page leads back to it.
+  await page.mouse.click(20, 400);
+  await expect.poll(() => sidebar.getAttribute('inert')).toBe('');
+});
+
+test('the quick links of the native app make room for the keyboard', async () => {
+  const page = await openApp({
+    as: 'employee',
+    size: 'phone',
+    flags: ['mobile_quicklinks_v2'],
+    before: play('ios'),
+  });
+  await bar(page).getByText('Shifts').click();
+  await page.locator('.active-link', { hasText: 'Shifts' }).waitFor();
+  await page.evaluate(() => nativeShell.fire('Keyboard', 'keyboardWillShow', { keyboardHeight: 300 }));
+  await bar(page).waitFor({ state: 'detached' });
+  await page.evaluate(() => nativeShell.fire('Keyboard', 'keyboardWillHide'));
+  await bar(page).getByText('Menu').waitFor();
+});
+
+test('breadcrumbs lead up from a page, quick links across', async () => {
+  const page = await openApp({ as: 'employee' });
+  await page.getByRole('link', { name: 'Shifts' }).click();
+  const breadcrumbs = page.getByRole('navigation', { name: 'Breadcrumb' });
+  await breadcrumbs.getByText('Shift plans').waitFor();
+  expect(await page.locator('.active-item').getAttribute('aria-label')).toBe('Shifts');
+  await breadcrumbs.getByRole('link', { name: 'Work' }).click();
+  await page.getByRole('menuitem', { name: 'Meeting rooms' }).waitFor();
+  expect(await breadcrumbs.locator('[aria-current]').textContent()).toBe('Work');
+});

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+import { type NativeShell, playNativeShell } from './native-shell';
+
+declare const nativeShell: NativeShell;
+
+const OLDER = ['-kiv_desktop_menu', '-desktop_menu_accessibility', '-intranet_floating_navigation'];
+
+test.each([
+  ['the floating bar', []],
+  ['the bar below the header', ['-intranet_floating_navigation']],
+  ['the older bar', OLDER],
+])('%s leads to the third level of the menu', async (_name, flags) => {
+  const page = await openApp({ as: 'employee', flags });
+  await page.getByText('Work', { exact: true }).last().hover();
+  await page.getByRole('menuitem', { name: 'Service handbook' }).hover();
+  await page.getByRole('menuitem', { name: 'Fault codes' }).click();
+  await expect.poll(() => new URL(page.url()).pathname).toMatch(/^\/content\/page\//);
+  await page.getByRole('menuitem', { name: 'Fault codes' }).waitFor({ state: 'detached' });
+});
+
+test('reading a channel takes its count from the menu', async () => {
+  const page = await openApp({ as: 'employee', flags: ['-intranet_floating_navigation'] });
+  const locations = page.getByRole('menuitem', { name: /^Locations/ });
+  await locations.getByTestId('unread-bubble').waitFor();
+  await locations.hover();
+  await page.getByRole('menuitem', { name: /^Kassel/ }).click();
+  await locations.getByTestId('unread-bubble').waitFor({ state: 'detached' });
+});
+
+test('the keyboard reaches the user menu and signs out with it', async () => {
+  const page = await openApp({ as: 'employee' });
+  await page.getByRole('button', { name: 'My account' }).focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('ArrowDown');
+  expect(await page.locator(':focus').textContent()).toContain('Lena Hofmann');
+  await page.keyboard.press('Escape');
+  expect(await page.locator(':focus').getAttribute('aria-expanded')).toBe('false');
+  await page.keyboard.press('Space');
+  await page.getByRole('menuitem', { name: 'Sign out' }).focus();
+  await page.keyboard.press('Enter');
+  await page.getByLabel('Password').first().waitFor();
+});
+
+test('on Android the menu button opens the pages of the user, and Back closes them', async () => {
+  const page = await openApp({
+    as: 'employee',
+    size: 'phone',
+    flags: ['-kiv_mobile_menu', '-preview_client_toolbar'],
+    before: `(${playNativeShell})('android')`,
+  });
+  const menu = page.locator('#menu');
+  await page.locator('.header-button-menu').click();
+  await menu.getByText('Settings').waitFor();
+  await page.evaluate(() => nativeShell.fire('App', 'backButton', {}));
+  await menu.getByText('Settings').waitFor({ state: 'hidden' });
+
+  await page.locator('.header-button-menu').click();
+  await menu.getByText('Bookmarks').click();
+  await page.locator('.header-button-back').waitFor();
+  await menu.getByText('Bookmarks').waitFor({ state: 'hidden' });
+});

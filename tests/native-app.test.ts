@@ -1,0 +1,66 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+import { type NativeShell, playNativeShell } from './native-shell';
+
+declare const nativeShell: NativeShell;
+
+const inShell = (platform: 'ios' | 'android') => `(${playNativeShell})('${platform}')`;
+
+const fire = (page: Page, plugin: string, eventName: string, data?: unknown) =>
+  page.evaluate((event) => nativeShell.fire(...event), [plugin, eventName, data] as const);
+
+/** The options of the calls of an operation, once there are some. */
+async function calls(page: Page, name: string): Promise<object[]> {
+  await page.waitForFunction((wanted) => nativeShell.calls.some((call) => call.name === wanted), name);
+  return page.evaluate(
+    (wanted) => nativeShell.calls.filter((call) => call.name === wanted).map(({ options }) => options),
+    name,
+  );
+}
+
+test('inside the Android app the device joins its push channel and links are followed', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', before: inShell('android') });
+  expect(await calls(page, 'CorvantelParse.subscribe')).toEqual([
+    { channel: expect.stringMatching(/^user-/) },
+  ]);
+  const news = page.getByText('Our Kassel plant now heats itself');
+  await news.waitFor();
+
+  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://settings' });
+  await news.waitFor({ state: 'hidden' });
+});
+
+test('support staff signs in with a link', async () => {
+  const page = await openApp({ size: 'phone', before: inShell('ios') });
+  await page.getByRole('heading', { name: 'Sign in' }).waitFor();
+  await calls(page, 'CorvantelDeepLink.notifyReadyForMessages');
+  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://support-login?otp=424242' });
+  await page.waitForFunction("window.we?.authMgr?.getUser()?.firstName === 'Mira'");
+});
+
+test('without a connection the saved pages are there, in the tenant’s look', async () => {
+  const flags = ['NATIVE_OFFLINE_MODE_PAGES'];
+  const page = await openApp({ as: 'employee', size: 'phone', flags, before: inShell('android') });
+  await page.waitForFunction("localStorage.getItem('native-shell-store')?.includes('header_image')");
+  await page.evaluate(`Promise.all([
+    corvantel.bridge.setItem({ key: 'p1', value: '<p>Soup on Monday</p>' }),
+    corvantel.bridge.setItem({
+      key: 'mobile_offline_pages_list_' + we.authMgr.getUserId(),
+      value: '[{ "id": "p1", "title": "Canteen" }]',
+    }),
+  ])`);
+
+  // The app's own files lie on the device.
+  await page.route(/\/(api|auth|tracking)\//, (route) => route.abort());
+  await page.addInitScript("Object.defineProperty(navigator, 'onLine', { value: false })");
+  await fire(page, 'Network', 'networkStatusChange', { connected: false, connectionType: 'none' });
+  await page.getByRole('button', { name: 'Show saved pages' }).click();
+
+  const saved = page.getByRole('button', { name: 'Canteen' });
+  await saved.waitFor();
+  await page.locator('.header-logo[src^="data:image"]').waitFor();
+  expect(await page.locator('.growl').count()).toBe(0);
+  await saved.click();
+  await page.getByText('Soup on Monday').waitFor();
+});

@@ -1,0 +1,118 @@
+import type { Page } from 'playwright';
+import { expect, inject, test } from 'vitest';
+import { openApp } from './app';
+
+const enter = async (page: Page, values: Record<string, string>, button: string) => {
+  for (const [label, value] of Object.entries(values)) await page.getByLabel(label).first().fill(value);
+  await page.getByRole('button', { name: button, exact: true }).click();
+};
+
+const signedIn = (page: Page) => page.locator('html.loggedin').waitFor({ state: 'attached' });
+
+/** The offer of a passkey comes once after the first sign-in on a device. */
+const skipPasskey = (page: Page) => page.getByRole('button', { name: 'Not now' }).click();
+
+test('a wrong password is told, a right one opens the app, and signing out leads back', async () => {
+  const page = await openApp();
+  await enter(page, { 'User name': 'lena.hofmann', Password: 'guess' }, 'Sign in');
+  await page.getByRole('alert').getByText('incorrect').waitFor();
+  expect(await page.getByLabel('User name').inputValue()).toBe('lena.hofmann');
+
+  await enter(page, { Password: 'employee-2027' }, 'Sign in');
+  await skipPasskey(page);
+  await signedIn(page);
+  const stored = await page.evaluate(() => JSON.stringify({ ...localStorage }));
+  expect(stored).not.toContain('employee-2027');
+
+  await page.evaluate(() =>
+    (window as unknown as { we: { api: { logout(reason: string): void } } }).we.api.logout('test'),
+  );
+  await page.getByLabel('Password').first().waitFor();
+  expect(await page.getByLabel('User name').inputValue()).toBe('lena.hofmann');
+});
+
+test('a code from the phone is asked for, and a wrong one can be corrected', async () => {
+  const page = await openApp({ size: 'phone' });
+  await enter(page, { 'User name': 'jonas.weidner', Password: 'employee-2027' }, 'Sign in');
+  await page.getByLabel('Code 1/6').fill('111111');
+  await page.getByText('This code isn’t valid').waitFor();
+  await page.getByLabel('Code 1/6').fill('246810');
+  await skipPasskey(page);
+  await signedIn(page);
+});
+
+test('missing profile values are asked for before the app opens', async () => {
+  const page = await openApp({ locale: 'de_DE' });
+  await enter(page, { Benutzername: 'aylin.demir', Passwort: 'employee-2027' }, 'Anmelden');
+  await page.getByRole('heading', { name: 'Vervollständigen Sie Ihr Profil' }).waitFor();
+  expect(await page.getByLabel('Vorname').isDisabled()).toBe(true);
+  await enter(page, {}, 'Speichern und weiter');
+  await page.getByText('Bitte prüfen Sie das markierte Feld').waitFor();
+  await enter(page, { 'E-Mail': 'aylin@halvern.example' }, 'Speichern und weiter');
+  await page.getByRole('button', { name: 'Jetzt nicht' }).click();
+  await signedIn(page);
+});
+
+test('a forgotten password is replaced with the code from the e-mail', async () => {
+  const page = await openApp();
+  await page.getByRole('button', { name: 'Forgot your password?' }).click();
+  await enter(page, { 'User name': 'tom.ashworth' }, 'Continue');
+  await page.getByText('We’ve sent you an e-mail').waitFor();
+  expect(await page.getByLabel('User name').isDisabled()).toBe(true);
+  await enter(page, { 'Code from the e-mail': '246810' }, 'Continue');
+  await enter(page, { 'New password': 'heat-pumps-4-all' }, 'Save password');
+  await skipPasskey(page);
+  await signedIn(page);
+});
+
+test('an invitation in the address fills the form of its access code', async () => {
+  const page = await openApp({ path: '/?action=use-invitation&company=halvern&code=WELCOME-2027' });
+  await page.getByLabel('Access code').waitFor();
+  expect(page.url()).not.toContain('WELCOME');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  const values = {
+    'First name': 'Nele',
+    'Last name': 'Brandt',
+    'E-mail': 'nele@halvern.example',
+    'New password': 'fork-lift-9',
+  };
+  await enter(page, values, 'Save and continue');
+  await skipPasskey(page);
+  await signedIn(page);
+});
+
+test('the identity provider signs in and sends back', async () => {
+  const page = await openApp();
+  await page.getByRole('button', { name: 'Sign in with Halvern ID' }).click();
+  await page.locator('.sso').getByRole('button').click();
+  await page.getByRole('button', { name: 'Mira Santos' }).click();
+  await signedIn(page);
+});
+
+test('a passkey made after the sign-in opens the app the next time', async () => {
+  // Passkeys belong to a domain, which a bare address is not.
+  const page = await openApp({ path: inject('address').replace('127.0.0.1', 'localhost') });
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('WebAuthn.enable');
+  const { authenticatorId } = await devtools.send('WebAuthn.addVirtualAuthenticator', {
+    options: {
+      protocol: 'ctap2',
+      transport: 'internal',
+      hasResidentKey: true,
+      hasUserVerification: true,
+      isUserVerified: true,
+    },
+  });
+  await enter(page, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');
+  await devtools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: false });
+  await page.getByRole('button', { name: 'Create a passkey' }).click();
+  await page.getByText('The passkey couldn’t be created').waitFor();
+  await devtools.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified: true });
+  await page.getByRole('button', { name: 'Create a passkey' }).click();
+  await signedIn(page);
+
+  await page.context().clearCookies();
+  await page.reload();
+  await page.getByRole('button', { name: 'Sign in with a passkey' }).click();
+  await signedIn(page);
+});

@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+import { type NativeShell, playNativeShell } from './native-shell';
+
+declare const nativeShell: NativeShell;
+
+const HOME = '.loggedin .page';
+const brandColor = () => getComputedStyle(document.documentElement).getPropertyValue('--kx-brand');
+
+test('a German employee sees the tenant in its colours and in German', async () => {
+  const page = await openApp({ as: 'employee', locale: 'de_DE' });
+  await page.locator(HOME).waitFor();
+  expect(await page.evaluate(brandColor)).toMatch(/^#/);
+  expect(await page.evaluate('we.i18n.get("cancel")')).toBe('Abbrechen');
+  expect(await page.getAttribute('html', 'lang')).toBe('de');
+  await expect
+    .poll(async () => (await page.request.get('/sandbox/events')).json())
+    .toContainEqual(expect.objectContaining({ event: 'AppOpened', type: 'initial' }));
+});
+
+test('without its configuration the app says so and can be started again', async () => {
+  const page = await openApp({ faults: [{ request: 'GET /app.json', status: 500, times: 1 }] });
+  await page.getByText('Die App konnte nicht gestartet werden.').waitFor();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('heading', { name: 'Sign in' }).waitFor();
+});
+
+test('a session that cannot be asked for stops the content, not the start', async () => {
+  const page = await openApp({ faults: [{ request: 'GET /auth/discover', status: 500 }] });
+  await page.getByRole('heading', { name: 'We will be back soon' }).waitFor();
+});
+
+test('a tenant may show the app as on a phone', async () => {
+  const page = await openApp({ as: 'employee', flags: ['USE_MOBILE_APP'] });
+  const app = page.frameLocator('iframe');
+  await app.locator(HOME).waitFor();
+  expect(await page.locator('iframe').getAttribute('src')).toMatch(
+    /\?openSSOFlowInPopup=true#__simulate_android_phone$/,
+  );
+});
+
+test('a tenant may send phones to the native app', async () => {
+  const page = await openApp({
+    as: 'employee',
+    size: 'phone',
+    flags: ['DISABLE_MOBILE_APP'],
+    path: '/build.json',
+  });
+  await page.route('https://apps.halvern.example/*', (route) => route.fulfill({ body: 'The store' }));
+  await page.goto('/');
+  await page.waitForURL('https://apps.halvern.example/android');
+});
+
+test.each([
+  ['/admin/users?page=2', '/admin/users?page=2'],
+  ['https://evil.example/admin/users', '/admin/users'],
+])('whoever was on the way to %s is sent there once, on this host', async (stored, path) => {
+  const page = await openApp({ as: 'employee', path: '/build.json' });
+  await page.evaluate((url) => {
+    localStorage.setItem(`${location.origin}__after-signin-url`, JSON.stringify(url));
+    localStorage.setItem(`${location.origin}__sessionInfo`, '{"sessionID":"1","hasUser":true}');
+  }, stored);
+  await page.goto('/');
+  await page.waitForURL(`**${path}`);
+  expect(await page.evaluate(() => localStorage.getItem(`${location.origin}__after-signin-url`))).toBeNull();
+});
+
+test('a preview build is named and can be left', async () => {
+  const page = await openApp({ path: '/build.json' });
+  await page.context().addCookies([{ name: 'corvantel-preview', value: '4711', url: page.url() }]);
+  await page.goto('/');
+  await page.getByRole('link', { name: '#4711' }).waitFor();
+  await page.getByRole('button', { name: 'Back to the regular version' }).click();
+  await page.waitForURL('**/?_preview_version=');
+  await page.getByRole('button', { name: 'Hide this notice' }).click();
+  expect(await page.locator('#preview-banner-wrap').count()).toBe(0);
+});
+
+test('the native app stays locked until the device has a passcode', async () => {
+  const page = await openApp({
+    as: 'employee',
+    size: 'phone',
+    flags: ['CHECK_NATIVE_PASSCODE'],
+    before: `(${playNativeShell})('ios');
+      nativeShell.answers['CorvantelPasscode.deviceHasPasscode'] =
+        () => ({ hasPasscode: Boolean(localStorage.getItem('passcode')) });`,
+  });
+  await page.getByRole('heading', { name: 'Your device needs a passcode' }).waitFor();
+
+  await page.evaluate(() => {
+    localStorage.setItem('passcode', 'set');
+    nativeShell.fire('App', 'appStateChange', { isActive: true });
+  });
+  await page.getByRole('heading', { name: 'Your device needs a passcode' }).waitFor({ state: 'detached' });
+  await page.locator(HOME).waitFor();
+  expect(await page.getAttribute('html', 'class')).toContain('ios17');
+});
