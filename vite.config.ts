@@ -15,7 +15,6 @@ export default defineConfig({
   optimizeDeps: {
     include: [
       ...Object.keys(manifest.dependencies),
-      'chroma-js/light',
       'react-dom/client',
       'react-select/async',
       'react-select/base',
@@ -32,9 +31,11 @@ export default defineConfig({
     reportCompressedSize: false,
     // The design system only defines components: whoever needs one does not load them all.
     rolldownOptions: {
-      treeshake: { moduleSideEffects: (id) => !id.includes('/src/design/system/') },
+      treeshake: { moduleSideEffects: (id) => !/\/src\/design\/system\/(?!moreStyles)/.test(id) },
       output: { codeSplitting: { groups: firstPagePieces } },
+      // The tables of code on demand also name what the first page has anyway.
+      checks: { ineffectiveDynamicImport: false },
     },
   },
-  server: { port: 4200, host: true, watch: { ignored: ['**/.cache/**', '**/dist/**'] } },
+  server: { host: true, watch: { ignored: ['**/.cache/**', '**/dist/**'] } },
 });

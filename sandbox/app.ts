@@ -38,7 +38,9 @@ export const sandboxApp = router();
 
 sandboxApp.use(async (c, next) => {
   const visit = findVisit(getCookie(c, COOKIE)) ?? visitorOf(new URL(c.req.url).origin);
-  c.set('visit', visit);
+  // Editors can look at the public area as visitors see it.
+  const asVisitor = c.req.header('Corvantel-App')?.includes('force_public_area=true');
+  c.set('visit', asVisitor ? { ...visit, personId: null } : visit);
   const fault = takeFault(visit, `${c.req.method} ${c.req.path}`);
   if (fault?.delay) await new Promise((done) => setTimeout(done, fault.delay));
   if (fault && fault.status === undefined && !fault.delay) return dropConnection(c);

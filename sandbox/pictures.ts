@@ -1,6 +1,6 @@
 /**
- * Draws the company's pictures: portraits for files named "portrait-…", an icon for "app-…", a logo for "…logo…", and for all others
- * a scene chosen by a word in the name (such as "wind-park.jpg") or by the name itself.
+ * Draws the company's pictures: portraits for files named "portrait-…", an icon for "app-…", a logo for "…logo…",
+ * and for all others a scene chosen by a word in the name (such as "wind-park.jpg") or by the name itself.
  */
 export function drawPicture(file: string, width?: number, height?: number): string {
   const name = file.replace(/\.\w+$/, '');

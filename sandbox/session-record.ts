@@ -21,7 +21,7 @@ export function sessionRecord(visit: Visit) {
     app,
     user: userRecord(tenant, person),
     rights: person.rights,
-    groups: { total: person.groupIDs.length },
+    groups: { total: tenant.groups.length },
     plugins: { total: 0, data: [] },
     users: { links: {} },
     links: {},

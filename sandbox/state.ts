@@ -27,7 +27,7 @@ export interface Fault {
   times?: number;
 }
 
-export type Env = { Variables: { visit: Visit } };
+type Env = { Variables: { visit: Visit } };
 export type SandboxContext = Context<Env>;
 
 export const router = () => new Hono<Env>();

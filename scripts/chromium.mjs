@@ -22,20 +22,25 @@ export function findChromium() {
 }
 
 export function ensureChromium() {
-  const found = findChromium();
-  if (found) return found;
-  if (existsSync('/etc/debian_version') && process.getuid?.() === 0) {
-    console.log('Installing Chromium for the tests …');
-    const run = (...args) =>
-      execFileSync('apt-get', args, {
-        stdio: ['ignore', 'ignore', 'inherit'],
-        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-      });
-    run('update');
-    run('install', '-y', '--no-install-recommends', 'chromium', 'fonts-liberation');
-    const installed = findChromium();
-    if (installed) return installed;
-  }
+  const program = findChromium() ?? installOnDebian();
+  if (program) return program;
   console.error('The tests need Chromium: install it, or name its program in the variable CHROMIUM.');
   process.exit(1);
+}
+
+function installOnDebian() {
+  if (!existsSync('/etc/debian_version') || process.getuid?.() !== 0) return null;
+  console.log('Installing Chromium for the tests …');
+  const run = (...args) =>
+    execFileSync('apt-get', args, {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    });
+  try {
+    run('update');
+    run('install', '-y', '--no-install-recommends', 'chromium', 'fonts-liberation');
+  } catch {
+    // apt-get has said why.
+  }
+  return findChromium();
 }

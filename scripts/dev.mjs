@@ -1,6 +1,8 @@
 // Serves the sources with hot reload and the sandbox: `npm run dev`.
 import { createServer } from 'vite';
-import { announce, port } from './serving.mjs';
+import { announce, claimPort, port } from './serving.mjs';
+
+await claimPort();
 
 const server = await createServer({ server: { port, strictPort: true } });
 await server.listen();

@@ -9,8 +9,8 @@ export const FIRST_PAGE_BUDGET = 250;
  * Each piece begins at these modules; a module that several pieces need belongs to the first of them.
  */
 const PIECES = {
-  boot: ['startup/main.ts'],
-  client: [
+  boot: ['startup/main.ts', 'native/bridge.ts'],
+  app: [
     'startup/client.ts',
     'startup/pages.ts',
     'design/legacy/Growl.ts',
@@ -34,13 +34,13 @@ const PIECES = {
 };
 
 type Piece = keyof typeof PIECES;
-type Bundle = Rolldown.OutputBundle;
+type Device = 'desktop' | 'phone';
 
-/** What each device loads of it. */
-const ROADS: Record<'desktop' | 'phone', Piece[]> = {
-  desktop: ['boot', 'client', 'news', 'desktop'],
-  phone: ['boot', 'client', 'news', 'phone'],
-};
+/** What each device loads of it. The journeys compare this with what a browser really loads. */
+const ROADS: Array<[device: Device, pieces: Piece[]]> = [
+  ['desktop', ['boot', 'app', 'news', 'desktop']],
+  ['phone', ['boot', 'app', 'news', 'phone']],
+];
 
 const beginsAt = (modules: string[]) => (id: string) =>
   modules.some((module) => id.endsWith(`/src/${module}`));
@@ -52,36 +52,56 @@ export const firstPagePieces = Object.entries(PIECES).map(([name, modules], posi
   priority: 10 - position,
 }));
 
-/** The files that a browser loads on each road, with their gzipped size. */
-export function firstPageFiles(bundle: Bundle, device: keyof typeof ROADS): Map<string, number> {
-  const files = new Map<string, number>();
-  const add = (name: string): void => {
-    const chunk = bundle[name];
-    if (files.has(name) || chunk?.type !== 'chunk') return;
-    files.set(name, gzipSync(chunk.code).length);
-    for (const style of stylesOf(chunk)) files.set(style, sizeOf(bundle[style]));
-    chunk.imports.forEach(add);
-  };
-  const beginnings = ROADS[device].flatMap((piece) => PIECES[piece]);
-  for (const chunk of Object.values(bundle)) {
-    if (chunk.type === 'chunk' && chunk.moduleIds.some(beginsAt(beginnings))) add(chunk.fileName);
-  }
-  return files;
+/** The files that a browser loads until the first page shows, with their gzipped size in bytes. */
+export type FirstPageFiles = Record<Device, Record<string, number>>;
+
+export function firstPageFiles(bundle: Rolldown.OutputBundle): FirstPageFiles {
+  const roads = ROADS.map(([device, pieces]) => {
+    const isOnRoad = beginsAt(pieces.flatMap((piece) => PIECES[piece]));
+    const files: Record<string, number> = {};
+    const add = (name: string): void => {
+      const chunk = bundle[name];
+      if (name in files || chunk?.type !== 'chunk') return;
+      for (const file of [name, ...stylesOf(chunk)]) files[file] = gzipSync(sourceOf(bundle[file])).length;
+      chunk.imports.forEach(add);
+    };
+    for (const chunk of Object.values(bundle)) {
+      if (chunk.type === 'chunk' && (chunk.isEntry || chunk.moduleIds.some(isOnRoad))) add(chunk.fileName);
+    }
+    return [device, files];
+  });
+  return Object.fromEntries(roads);
 }
 
-/** Prints after a build how much a browser loads until the first page shows. */
+/** In KB, as the budget is. */
+export const sizeOf = (files: Record<string, number>): number =>
+  Object.values(files).reduce((sum, size) => sum + size, 0) / 1024;
+
+/** Has the page ask for the app while it boots, and prints after a build how much is loaded for the first page. */
 export function firstPageSize(): Plugin {
+  let base = '/';
   return {
     name: 'first-page-size',
     apply: 'build',
+    configResolved(config) {
+      base = config.base;
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler: (_html, { bundle = {} }) =>
+        Object.keys(bundle)
+          .filter((name) => bundle[name]?.name === 'app')
+          .map((name) => ({
+            tag: 'link',
+            attrs: { rel: 'modulepreload', crossorigin: true, href: base + name },
+            injectTo: 'head',
+          })),
+    },
     writeBundle(_options, bundle) {
-      const sizes = Object.keys(ROADS).map((device) => {
-        const sum = [...firstPageFiles(bundle, device as keyof typeof ROADS).values()].reduce(
-          (a, b) => a + b,
-        );
-        return `${Math.round(sum / 1024)} KB (${device})`;
-      });
-      console.log(`First page: ${sizes.join(', ')} of ${FIRST_PAGE_BUDGET} KB gzipped code and style`);
+      const sizes = Object.entries(firstPageFiles(bundle)).map(
+        ([device, files]) => `${Math.round(sizeOf(files))} KB (${device})`,
+      );
+      console.log(`First page: ${sizes.join(', ')} of ${FIRST_PAGE_BUDGET} KB (gzipped code and style)`);
     },
   };
 }
@@ -91,5 +111,7 @@ function stylesOf(chunk: Rolldown.OutputChunk): string[] {
   return [...(viteMetadata?.importedCss ?? [])];
 }
 
-const sizeOf = (file?: Rolldown.OutputChunk | Rolldown.OutputAsset): number =>
-  file?.type === 'asset' ? gzipSync(file.source).length : 0;
+function sourceOf(file?: Rolldown.OutputChunk | Rolldown.OutputAsset): string | Uint8Array {
+  if (!file) return '';
+  return file.type === 'chunk' ? file.code : file.source;
+}

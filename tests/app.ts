@@ -2,8 +2,9 @@ import { type Browser, chromium, type Page } from 'playwright';
 import { afterAll, inject } from 'vitest';
 import type { Fault } from '../sandbox/state';
 import { findChromium } from '../scripts/chromium.mjs';
+import { playNativeShell } from './native-shell';
 
-export const SIZES = {
+const SIZES = {
   desktop: { viewport: { width: 1280, height: 800 } },
   phone: {
     viewport: { width: 390, height: 844 },
@@ -24,7 +25,9 @@ interface Visitor {
   path?: string;
   /** Replies that fail, from the first request on. */
   faults?: Fault[];
-  /** A script that runs before the client's own, such as the native shell's. */
+  /** The native shell around the client, as `nativeShell` on the page. */
+  shell?: 'ios' | 'android';
+  /** A script that runs before the client's own. */
   before?: string;
 }
 
@@ -37,7 +40,7 @@ afterAll(async () => {
 
 /** Opens the built client in a browser of its own, as the given person. */
 export async function openApp(visitor: Visitor = {}): Promise<Page> {
-  const { as, size = 'desktop', flags = [], locale = 'en_US', path = '/', faults = [], before } = visitor;
+  const { as, size = 'desktop', flags = [], locale = 'en_US', path = '/', faults = [] } = visitor;
   browser ??= await chromium.launch({ executablePath: findChromium() ?? undefined });
   const context = await browser.newContext({
     ...SIZES[size],
@@ -48,8 +51,12 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
   const entry = as ? `/sandbox/sign-in?as=${as}&locale=${locale}&` : '/sandbox/visit?';
   await context.request.post(`${entry}flags=${flags.join(',')}`);
   for (const fault of faults) await context.request.post('/sandbox/fail', { data: fault });
+  // Before the test's own time is up, so that a failure names the step that hung.
+  context.setDefaultTimeout(25_000);
   const page = await context.newPage();
-  if (before) await page.addInitScript(before);
+  // One script: several would run in any order.
+  const shell = visitor.shell && `(${playNativeShell})('${visitor.shell}');`;
+  await page.addInitScript(`${shell ?? ''}${visitor.before ?? ''}`);
   await page.goto(path);
   return page;
 }

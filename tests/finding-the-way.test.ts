@@ -1,12 +1,11 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
-import { type NativeShell, playNativeShell } from './native-shell';
+import type { NativeShell } from './native-shell';
 
 declare const nativeShell: NativeShell;
 
 const OLDER = ['-kiv_mobile_menu', '-preview_client_toolbar'];
-const play = (platform: 'ios' | 'android') => `(${playNativeShell})('${platform}')`;
 const bar = (page: Page) => page.locator('.bottom-bar');
 
 test('an employee reaches every entry of the menu on a phone', async () => {
@@ -19,14 +18,13 @@ test('an employee reaches every entry of the menu on a phone', async () => {
   await menu.getByRole('link', { name: 'Work' }).click();
   await page.getByRole('menuitem', { name: 'Service handbook' }).click();
   await page.getByRole('menuitem', { name: 'Fault codes' }).waitFor();
-  // Each level goes back to the one before, once it has arrived.
-  await page.locator('.after-show-overlay').nth(1).waitFor();
   await page.getByRole('button', { name: 'Back' }).last().click();
   await page.getByRole('menuitem', { name: 'Fault codes' }).waitFor({ state: 'detached' });
   await page.getByRole('menuitem', { name: 'Shift plans' }).waitFor();
 
   await bar(page).getByText('People').click();
   await page.getByRole('menuitem', { name: 'Works council' }).waitFor();
+  // The level that was open is seen leaving.
   await expect.poll(() => page.locator('.overlay').count()).toBe(0);
 });
 
@@ -43,6 +41,11 @@ test('the older menu lies beneath the pages', async () => {
   // What is left of the page leads back to it.
   await page.mouse.click(20, 400);
   await expect.poll(() => sidebar.getAttribute('inert')).toBe('');
+
+  await page.getByRole('button', { name: /^Menu/ }).press('Enter');
+  await sidebar.locator(':focus').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('.header-button-sidebar:focus').waitFor();
 });
 
 test('the quick links of the native app make room for the keyboard', async () => {
@@ -50,7 +53,7 @@ test('the quick links of the native app make room for the keyboard', async () =>
     as: 'employee',
     size: 'phone',
     flags: ['mobile_quicklinks_v2'],
-    before: play('ios'),
+    shell: 'ios',
   });
   await bar(page).getByText('Shifts').click();
   await page.locator('.active-link', { hasText: 'Shifts' }).waitFor();

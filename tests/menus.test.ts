@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openApp } from './app';
-import { type NativeShell, playNativeShell } from './native-shell';
+import type { NativeShell } from './native-shell';
 
 declare const nativeShell: NativeShell;
 
@@ -47,9 +47,13 @@ test('on Android the menu button opens the pages of the user, and Back closes th
     as: 'employee',
     size: 'phone',
     flags: ['-kiv_mobile_menu', '-preview_client_toolbar'],
-    before: `(${playNativeShell})('android')`,
+    shell: 'android',
   });
   const menu = page.locator('#menu');
+  // From then on the client hears the shell.
+  await page.waitForFunction(() =>
+    nativeShell.calls.some(({ name }) => name.endsWith('setScreenshotsEnabled')),
+  );
   await page.locator('.header-button-menu').click();
   await menu.getByText('Settings').waitFor();
   await page.evaluate(() => nativeShell.fire('App', 'backButton', {}));

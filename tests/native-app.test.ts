@@ -1,11 +1,9 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
-import { type NativeShell, playNativeShell } from './native-shell';
+import type { NativeShell } from './native-shell';
 
 declare const nativeShell: NativeShell;
-
-const inShell = (platform: 'ios' | 'android') => `(${playNativeShell})('${platform}')`;
 
 const fire = (page: Page, plugin: string, eventName: string, data?: unknown) =>
   page.evaluate((event) => nativeShell.fire(...event), [plugin, eventName, data] as const);
@@ -20,19 +18,18 @@ async function calls(page: Page, name: string): Promise<object[]> {
 }
 
 test('inside the Android app the device joins its push channel and links are followed', async () => {
-  const page = await openApp({ as: 'employee', size: 'phone', before: inShell('android') });
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'android' });
   expect(await calls(page, 'CorvantelParse.subscribe')).toEqual([
     { channel: expect.stringMatching(/^user-/) },
   ]);
-  const news = page.getByText('Our Kassel plant now heats itself');
-  await news.waitFor();
+  await page.getByText('Our Kassel plant now heats itself').waitFor();
 
   await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://settings' });
-  await news.waitFor({ state: 'hidden' });
+  await page.getByText('Rate the app').waitFor();
 });
 
 test('support staff signs in with a link', async () => {
-  const page = await openApp({ size: 'phone', before: inShell('ios') });
+  const page = await openApp({ size: 'phone', shell: 'ios' });
   await page.getByRole('heading', { name: 'Sign in' }).waitFor();
   await calls(page, 'CorvantelDeepLink.notifyReadyForMessages');
   await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://support-login?otp=424242' });
@@ -41,7 +38,7 @@ test('support staff signs in with a link', async () => {
 
 test('without a connection the saved pages are there, in the tenant’s look', async () => {
   const flags = ['NATIVE_OFFLINE_MODE_PAGES'];
-  const page = await openApp({ as: 'employee', size: 'phone', flags, before: inShell('android') });
+  const page = await openApp({ as: 'employee', size: 'phone', flags, shell: 'android' });
   await page.waitForFunction("localStorage.getItem('native-shell-store')?.includes('header_image')");
   await page.evaluate(`Promise.all([
     corvantel.bridge.setItem({ key: 'p1', value: '<p>Soup on Monday</p>' }),

@@ -12,7 +12,7 @@ export interface NativeShell {
 
 /**
  * Plays the native shell: it answers the plugin bridge and fires its events on demand. Has to run before the
- * client's scripts. Journeys hand it to `page.addInitScript`, so that it must not use anything from outside.
+ * client's scripts. Journeys send its text to the page, so that it must not use anything from outside.
  */
 export function playNativeShell(platform: 'ios' | 'android'): NativeShell {
   const KEPT = 'native-shell-store';

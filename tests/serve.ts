@@ -1,10 +1,13 @@
 import { rm } from 'node:fs/promises';
 import { build, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
+import { type FirstPageFiles, firstPageFiles } from '../scripts/first-page-size';
 
 declare module 'vitest' {
   interface ProvidedContext {
     address: string;
+    /** What the build says of the first page. */
+    firstPage: FirstPageFiles;
   }
 }
 
@@ -12,7 +15,19 @@ declare module 'vitest' {
 export default async function serve(project: TestProject) {
   // A folder of its own, so that two runs at once do not build over each other.
   const outDir = `.cache/journeys-${process.pid}`;
-  await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } });
+  // As it is delivered: the test runner's own setting would bring the libraries' development builds.
+  process.env.NODE_ENV = 'production';
+  await build({
+    logLevel: 'warn',
+    build: { outDir, emptyOutDir: true },
+    plugins: [
+      {
+        name: 'note-first-page',
+        writeBundle: (_options, bundle) => project.provide('firstPage', firstPageFiles(bundle)),
+      },
+    ],
+  });
+  process.env.NODE_ENV = 'test';
   const server = await preview({
     logLevel: 'warn',
     build: { outDir },

@@ -31,6 +31,17 @@ test('a wrong password is told, a right one opens the app, and signing out leads
   expect(await page.getByLabel('User name').inputValue()).toBe('lena.hofmann');
 });
 
+test('while the app is on its way after a sign-in, nothing can be sent again', async () => {
+  const page = await openApp();
+  await enter(page, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');
+  const slow = { request: 'GET /auth/discover', delay: 1000, times: 1 };
+  await page.context().request.post('/sandbox/fail', { data: slow });
+  await skipPasskey(page);
+  await page.getByRole('status').getByText('Opening Halvern').waitFor({ state: 'attached' });
+  expect(await page.getByLabel('Password').first().isVisible()).toBe(false);
+  await signedIn(page);
+});
+
 test('a code from the phone is asked for, and a wrong one can be corrected', async () => {
   const page = await openApp({ size: 'phone' });
   await enter(page, { 'User name': 'jonas.weidner', Password: 'employee-2027' }, 'Sign in');
@@ -79,6 +90,16 @@ test('an invitation in the address fills the form of its access code', async () 
   await enter(page, values, 'Save and continue');
   await skipPasskey(page);
   await signedIn(page);
+});
+
+test('a tenant without a public area offers its ways to sign in, too', async () => {
+  const address = inject('address');
+  const system = { baseURL: address, type: 'test', webURLs: { default: address } };
+  const appJson = { request: 'GET /app.json', status: 200, body: { appName: 'Halvern', system } };
+  const page = await openApp({ faults: [appJson] });
+  await page.getByLabel('Password').first().waitFor();
+  await page.goto('/?action=use-invitation&company=halvern&code=WELCOME-2027');
+  await page.getByLabel('Access code').waitFor();
 });
 
 test('the identity provider signs in and sends back', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openApp } from './app';
-import { type NativeShell, playNativeShell } from './native-shell';
+import type { NativeShell } from './native-shell';
 
 declare const nativeShell: NativeShell;
 
@@ -81,17 +81,18 @@ test('the native app stays locked until the device has a passcode', async () => 
     as: 'employee',
     size: 'phone',
     flags: ['CHECK_NATIVE_PASSCODE'],
-    before: `(${playNativeShell})('ios');
-      nativeShell.answers['CorvantelPasscode.deviceHasPasscode'] =
+    shell: 'ios',
+    before: `nativeShell.answers['CorvantelPasscode.deviceHasPasscode'] =
         () => ({ hasPasscode: Boolean(localStorage.getItem('passcode')) });`,
   });
-  await page.getByRole('heading', { name: 'Your device needs a passcode' }).waitFor();
+  const lockPage = page.getByTestId('lockPage');
+  await lockPage.getByText('Your device needs a passcode').waitFor();
 
   await page.evaluate(() => {
     localStorage.setItem('passcode', 'set');
     nativeShell.fire('App', 'appStateChange', { isActive: true });
   });
-  await page.getByRole('heading', { name: 'Your device needs a passcode' }).waitFor({ state: 'detached' });
+  await lockPage.waitFor({ state: 'detached' });
   await page.locator(HOME).waitFor();
   expect(await page.getAttribute('html', 'class')).toContain('ios17');
 });

@@ -15,6 +15,7 @@ export function Page() {
     <DesignThemeProvider>
       <header className="sheet-header">
         <h1>Components</h1>
+        <Choice name="locale" options={{ English: 'en_US', Deutsch: 'de_DE' }} />
         <Choice name="dir" options={{ 'Left to right': 'ltr', 'Right to left': 'rtl' }} />
         <Choice name="brand" options={BRANDS} />
         <Button

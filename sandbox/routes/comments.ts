@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
 import type { Comment } from '../tenant/comments';
-import { listOf, somePeople } from './news';
+import { changeLikes, listOf, somePeople } from './news';
 
 /** What people write below posts, and their answers to each other. */
 export const comments = router();
@@ -75,11 +75,7 @@ comments.post('/api/comments/:id', async (c) => {
 
 comments.on(['POST', 'DELETE'], '/api/comments/:id/likes', (c) => {
   const comment = find(c);
-  if (!comment) return refuse(c, 404, 'NotFoundException');
-  const isLiked = c.req.method === 'POST';
-  if (comment.likes.isLiked !== isLiked) comment.likes.total += isLiked ? 1 : -1;
-  comment.likes.isLiked = isLiked;
-  return c.json(comment.likes);
+  return comment ? changeLikes(c, comment.likes) : refuse(c, 404, 'NotFoundException');
 });
 
 comments.get('/api/comments/:id/likes', (c) => {

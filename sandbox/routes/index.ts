@@ -1,10 +1,12 @@
 import { comments } from './comments';
 import { control } from './control';
 import { devices } from './devices';
+import { groups } from './groups';
 import { journeys } from './journeys';
 import { media } from './media';
 import { menu } from './menu';
 import { news } from './news';
+import { outside } from './outside';
 import { questions } from './questions';
 import { session } from './session';
 import { shortcuts } from './shortcuts';
@@ -24,6 +26,7 @@ export const routes = [
   session,
   signin,
   users,
+  groups,
   news,
   comments,
   shortcuts,
@@ -33,4 +36,5 @@ export const routes = [
   media,
   journeys,
   devices,
+  outside,
 ];

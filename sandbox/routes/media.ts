@@ -8,6 +8,10 @@ export const media = router();
 /** One small file of each other kind stands for all files of that kind. */
 const FILES: Record<string, { file: string; type: string }> = {
   webm: { file: 'wind-film.webm', type: 'video/webm' },
+  // The same film in four parts, for players of streams.
+  mp4: { file: 'wind-film.mp4', type: 'video/mp4' },
+  m3u8: { file: 'wind-film.m3u8', type: 'application/vnd.apple.mpegurl' },
+  mpd: { file: 'wind-film.mpd', type: 'application/dash+xml' },
   mp3: { file: 'podcast.mp3', type: 'audio/mpeg' },
   pdf: { file: 'shift-plan.pdf', type: 'application/pdf' },
 };

@@ -28,11 +28,7 @@ news.put('/api/posts/:id', async (c) => {
 
 news.on(['POST', 'DELETE'], '/api/posts/:id/likes', (c) => {
   const post = findPost(c);
-  if (!post) return refuse(c, 404, 'NotFoundException');
-  const isLiked = c.req.method === 'POST';
-  if (post.likes.isLiked !== isLiked) post.likes.total += isLiked ? 1 : -1;
-  post.likes.isLiked = isLiked;
-  return c.json(post.likes);
+  return post ? changeLikes(c, post.likes) : refuse(c, 404, 'NotFoundException');
 });
 
 for (const kind of ['likes', 'acknowledgements'] as const) {
@@ -60,6 +56,8 @@ news.post('/api/posts/:id/translate', (c) => {
     ...original,
     title: 'Staff meeting on 14 January',
     teaser: 'From 1 p.m. in hall 2, for all shifts.',
+    content:
+      '<p>On the agenda: the new shift model, the election of the shop stewards, and your questions. The early shift ends at 12.45 p.m. that day.</p>',
   };
   return c.json({
     ...withChannel(c, post),
@@ -68,21 +66,15 @@ news.post('/api/posts/:id/translate', (c) => {
   });
 });
 
-news.get('/api/client/channels/:id/posts', (c) => {
-  const id = c.req.param('id');
-  return listOf(
-    c,
-    postsOf(c, ({ channelID }) => channelID === id),
-  );
-});
-
-news.get('/api/channels/:id/articles', (c) => {
-  const id = c.req.param('id');
-  return listOf(
-    c,
-    postsOf(c, ({ channelID }) => channelID === id),
-  );
-});
+for (const path of ['/api/client/channels/:id/posts', '/api/channels/:id/articles']) {
+  news.get(path, (c) => {
+    const id = c.req.param('id');
+    return listOf(
+      c,
+      postsOf(c, ({ channelID }) => channelID === id),
+    );
+  });
+}
 
 for (const path of ['/api/client/newspages/:id/posts', '/api/menu/:id/posts']) {
   news.get(path, (c) => {
@@ -125,6 +117,17 @@ news.get('/api/menu/:id/dashboard', (c) => {
   return c.json({ data, total: data.length, links: {} });
 });
 
+/** The channels that the person may write in. */
+news.get('/api/installations/administrated', (c) => {
+  const query = c.req.query('query')?.toLowerCase() ?? '';
+  const channels = mayWrite(c) && c.req.query('pluginID') === 'news' ? Object.values(CHANNELS) : [];
+  const found = channels.filter(({ title }) => title.some((name) => name.toLowerCase().includes(query)));
+  return listOf(
+    c,
+    found.map((channel) => installation(c, channel)),
+  );
+});
+
 news.get('/api/installations/:id', (c, next) => {
   const channel = Object.values(CHANNELS).find(({ id }) => id === c.req.param('id'));
   return channel ? c.json(installation(c, channel)) : next();
@@ -144,7 +147,7 @@ news.get('/api/profiles/public/:id', (c) => {
 const rightsOf = (c: SandboxContext): string[] => (mayWrite(c) ? ['CONTRIBUTE', 'CONTENT'] : []);
 const mayWrite = (c: SandboxContext): boolean => signedIn(c)?.rights.includes('ACCESS_ADMIN') ?? false;
 
-export function installation(c: SandboxContext, channel: ChannelLine) {
+function installation(c: SandboxContext, channel: ChannelLine) {
   const [english, german] = channel.title;
   const { menu, origin } = c.get('visit').tenant;
   const nodes = markUnread(menu, origin).flatMap((node) => node.children.data);
@@ -179,6 +182,14 @@ function postsOf(c: SandboxContext, test: (post: Post) => boolean = () => true):
 function withChannel(c: SandboxContext, post: Post): Post {
   const channel = Object.values(CHANNELS).find(({ id }) => id === post.channelID);
   return channel ? { ...post, channel: installation(c, channel) } : post;
+}
+
+/** POST likes, DELETE takes it back. */
+export function changeLikes(c: SandboxContext, likes: Post['likes']) {
+  const isLiked = c.req.method === 'POST';
+  if (likes.isLiked !== isLiked) likes.total += isLiked ? 1 : -1;
+  likes.isLiked = isLiked;
+  return c.json(likes);
 }
 
 /** Whoever stands first in the directory has liked or confirmed. */

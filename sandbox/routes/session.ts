@@ -1,6 +1,6 @@
 import { sessionRecord } from '../session-record';
 import { readRecord, refuse, router, type SandboxContext, signIn, signOut } from '../state';
-import { acceptInvitation, askFurther } from './signin';
+import { acceptInvitation, askFurther, findPerson } from './signin';
 
 /** Who is there: discovery, signing in with a password, signing out. */
 export const session = router();
@@ -34,12 +34,7 @@ function enter(c: SandboxContext, identifier: unknown, password: unknown) {
   if (typeof identifier !== 'string' || typeof password !== 'string') {
     return refuse(c, 400, 'InvalidParameterException', 4003);
   }
-  const name = identifier.trim().toLowerCase();
-  const person = c
-    .get('visit')
-    .tenant.people.find(
-      ({ userName, emails }) => userName.value === name || emails.some(({ value }) => value === name),
-    );
+  const person = findPerson(c, identifier);
   if (!person || person.password !== password) return refuse(c, 401, 'InvalidCredentialsException', 40101);
   return askFurther(c, person) ?? c.json(sessionRecord(signIn(c, person.id)));
 }

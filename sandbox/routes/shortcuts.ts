@@ -1,5 +1,5 @@
-import { refuse, router } from '../state';
-import type { MenuNode } from '../tenant/menu';
+import { refuse, router, signedIn } from '../state';
+import { type MenuNode, publicNodes } from '../tenant/menu';
 import { createApps, createQuicklinks } from '../tenant/shortcuts';
 
 /** Short ways: the launchpad's apps, quick links, and the path to a page. */
@@ -24,13 +24,13 @@ shortcuts.get('/api/quicklinks/', (c) => {
 shortcuts.get('/api/:kind{menu|installations}/:id/breadcrumbs', (c) => {
   const { kind, id } = c.req.param();
   const isWanted = (node: MenuNode) => (kind === 'menu' ? node.id : node.installationID) === id;
-  const path = findPath(c.get('visit').tenant.menu.nodes, isWanted);
+  const { menu } = c.get('visit').tenant;
+  const path = findPath(signedIn(c) ? menu.nodes : publicNodes(menu), isWanted);
   if (!path) return refuse(c, 404, 'NotFoundException');
-  const locale = c.get('visit').tenant.people.find((person) => person.id === c.get('visit').personId)
-    ?.config.locale;
+  const isGerman = (signedIn(c)?.config.locale ?? c.req.header('Accept-Language'))?.startsWith('de');
   return c.json(
     path.map(({ config, target }) => ({
-      title: config.localization[locale ?? 'en_US']?.title,
+      title: config.localization[isGerman ? 'de_DE' : 'en_US']?.title,
       link: target.url,
     })),
   );

@@ -131,7 +131,8 @@ function enter(c: SandboxContext, person: Person): Response {
   return c.json(sessionRecord(signIn(c, person.id)));
 }
 
-function findPerson(c: SandboxContext, identifier: string): Person | undefined {
+/** By user name or e-mail address. */
+export function findPerson(c: SandboxContext, identifier: string): Person | undefined {
   const name = identifier.trim().toLowerCase();
   return c
     .get('visit')

@@ -1,10 +1,12 @@
 import { objectId } from '../ids';
+import { legalDocuments } from './legal';
 
 export const BRANCH_ID = objectId('branch', 1);
 export const PUBLIC_TOKEN = 'halvern-visitors';
 
 /** Feature flags that the company has switched on. */
-export const BRANCH_FLAGS = [
+const BRANCH_FLAGS = [
+  'accessibility_v2',
   'horizontal_menu',
   'intranet_floating_navigation',
   'kiv_desktop_menu',
@@ -64,16 +66,12 @@ export function createBranch(origin: string): Branch {
         frontendURL: origin,
         iosStoreLink: 'https://apps.halvern.example/ios',
         androidStoreLink: 'https://apps.halvern.example/android',
-        legal: {
-          items: [
-            legalDocument('imprint', 'Imprint', 'Impressum'),
-            legalDocument('privacy', 'Privacy', 'Datenschutz'),
-          ],
-        },
+        legal: { items: legalDocuments },
       },
       internalTranslationEnabled: true,
       tutorialActive: false,
-      signupGroupsActive: false,
+      signupGroupsActive: true,
+      companyEvents: { serviceURL: `${origin}/sandbox/live`, access: 'halvern-live' },
     },
     profileFields: {
       schema: {
@@ -85,25 +83,6 @@ export function createBranch(origin: string): Branch {
         location: { slug: 'location', type: 'string', system: true },
         phone: { slug: 'phone', type: 'string', format: 'phone' },
       },
-    },
-  };
-}
-
-function legalDocument(slug: string, english: string, german: string) {
-  const text = (title: string, body: string) => ({ title, content: `<h2>${title}</h2><p>${body}</p>` });
-  return {
-    id: slug,
-    slug,
-    showInPublic: true,
-    visibility: 'all',
-    majorVersion: 1,
-    minorVersion: 0,
-    localization: {
-      en_US: text(
-        english,
-        'Halvern is a company made up for trying out this client. Nothing here is binding.',
-      ),
-      de_DE: text(german, 'Halvern ist eine erfundene Firma zum Ausprobieren. Nichts hier ist verbindlich.'),
     },
   };
 }

@@ -1,5 +1,6 @@
 import { type Branch, createBranch } from './branch';
 import { type Comment, createComments } from './comments';
+import { createGroups, type Group } from './groups';
 import { createJourneys, type Journey } from './journeys';
 import { createMenu, type Menu } from './menu';
 import { createPeople, type Person } from './people';
@@ -10,6 +11,7 @@ export interface Tenant {
   origin: string;
   branch: Branch;
   people: Person[];
+  groups: Group[];
   menu: Menu;
   posts: Post[];
   comments: Comment[];
@@ -24,6 +26,7 @@ export function createTenant(origin: string): Tenant {
     origin,
     branch: createBranch(origin),
     people: createPeople(origin),
+    groups: createGroups(),
     menu: createMenu(origin),
     posts,
     comments: createComments(posts),

@@ -148,9 +148,9 @@ export const NAVIGATOR = {
         '<h2>One step at a time</h2><p>A journey brings you what you need when you need it: a short text every few days, never a thick folder on the first morning.</p><p>Choose a journey to see its steps. What is new is marked with a dot.</p>',
     },
     de_DE: {
-      title: 'Reisen',
+      title: 'Journeys',
       content:
-        '<h2>Schritt für Schritt</h2><p>Eine Reise bringt Ihnen, was Sie brauchen, wenn Sie es brauchen: alle paar Tage ein kurzer Text statt eines dicken Ordners am ersten Morgen.</p><p>Wählen Sie eine Reise, um ihre Schritte zu sehen. Neues trägt einen Punkt.</p>',
+        '<h2>Schritt für Schritt</h2><p>Eine Journey bringt Ihnen, was Sie brauchen, wenn Sie es brauchen: alle paar Tage ein kurzer Text statt eines dicken Ordners am ersten Morgen.</p><p>Wählen Sie eine Journey, um ihre Schritte zu sehen. Neues trägt einen Punkt.</p>',
     },
   },
 };

@@ -17,6 +17,7 @@ export const film = (title: string): string =>
   `<div class="video" title="${title}" data-url="${filmAddress()}" data-html="${PLAYER}" style="background-image:url('${posterAddress()}')"><span class="blocker"></span></div>`;
 
 export const filmAddress = () => address('video', 'wind-film.webm');
+export const streamAddress = () => address('video', 'wind-film.m3u8');
 export const posterAddress = () => address('video', 'wind-malmo.jpg');
 
 export const attachment = (file: string, title: string): string => {

@@ -136,7 +136,7 @@ const MENU: Line[] = [
     page('Works council', 'Betriebsrat'),
     page('Apprentices', 'Ausbildung'),
     page('Learning', 'Weiterbildung'),
-    link('Journeys', 'Reisen', '/journey-navigator'),
+    link('Journeys', 'Journeys', '/journey-navigator'),
     page('Open positions', 'Offene Stellen'),
   ]),
   folder(

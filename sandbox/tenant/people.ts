@@ -10,6 +10,7 @@ export interface Person {
   lastName: string;
   status: 'active' | 'pending' | 'deactivated';
   branchRole: string;
+  role: { type: Role };
   userName: { value: string };
   emails: Array<{ value: string; primary: boolean }>;
   avatar: Record<'original' | 'thumb' | 'icon', { url: string; width: number; height: number }> | null;
@@ -76,6 +77,9 @@ export const INVITATION = 'WELCOME-2027';
 /** People whose sign-in asks for more than a password, by their place in the list. */
 const FURTHER_STEPS: Record<number, Person['signIn']> = { 3: 'code', 4: 'profile' };
 
+/** Somebody who signs in for the first time and is asked for their groups. */
+const NEWCOMER = 11;
+
 const ROLES: Role[] = ['employee', 'editor', 'admin'];
 
 export const personWithRole = (role: Role): string => objectId('user', ROLES.indexOf(role) + 1);
@@ -85,6 +89,7 @@ export const ACCOUNTS = [
   ...ROLES.map((role, index) => account(role, index)),
   account('employee', 3, `asks for the code ${CODE}`),
   account('employee', 4, 'asks for an e-mail address'),
+  account('employee', NEWCOMER, 'is new and chooses groups'),
 ];
 
 function account(role: Role, index: number, note = '') {
@@ -117,6 +122,7 @@ export function createPeople(origin: string): Person[] {
       lastName,
       status: 'active',
       branchRole: role === 'admin' ? 'WeBranchAdminRole' : 'WeBranchUserRole',
+      role: { type: role },
       userName: { value: signInName(person.name) },
       emails: [{ value: email, primary: true }],
       avatar,
@@ -126,7 +132,7 @@ export function createPeople(origin: string): Person[] {
         locale: person.locale ?? 'en_US',
         flags: [],
         tutorialActive: false,
-        signupGroupsActive: false,
+        signupGroupsActive: index === NEWCOMER,
       },
       profile: {
         firstName,

@@ -1,6 +1,6 @@
 import { objectId } from '../ids';
 import { CHANNELS } from './channels';
-import { attachment, film, filmAddress, gallery, posterAddress } from './markup';
+import { attachment, film, filmAddress, gallery, posterAddress, streamAddress } from './markup';
 
 export interface ImageValue {
   original: { url: string; width: number; height: number };
@@ -8,7 +8,7 @@ export interface ImageValue {
   thumb: { url: string; width: number; height: number };
 }
 
-export interface Localization {
+interface Localization {
   title: string;
   teaser: string;
   content: string;
@@ -53,7 +53,7 @@ interface Line {
   gallery?: string[];
   author: number;
   hoursAgo: number;
-  /** A film in place of the picture, perhaps one of an outside service. */
+  /** A film in place of the picture, perhaps a stream or one of an outside service. */
   film?: true | { url: string };
   /** The title of the post that this one passes on. */
   reposts?: string;
@@ -506,6 +506,23 @@ const LINES: Line[] = [
     author: 13,
     hoursAgo: 28,
   },
+  {
+    channel: 'company',
+    title: ['Live from the wind park', 'Live aus dem Windpark'],
+    teaser: [
+      'A camera now looks after the turbines, day and night.',
+      'Eine Kamera sieht jetzt nach den Windrädern, Tag und Nacht.',
+    ],
+    body: [
+      [
+        'Ingrid Solberg takes a look before she drives out. In fog she stays at her desk.',
+        'Ingrid Solberg wirft einen Blick darauf, bevor sie hinausfährt. Bei Nebel bleibt sie am Schreibtisch.',
+      ],
+    ],
+    film: { url: streamAddress() },
+    author: 14,
+    hoursAgo: 132,
+  },
 ];
 
 /** Older posts that fill the feeds, so that there is something to scroll. */
@@ -544,7 +561,7 @@ export function createPosts(origin: string): Post[] {
   }));
 }
 
-export function pictureValue(origin: string, file: string, number: number): ImageValue {
+function pictureValue(origin: string, file: string, number: number): ImageValue {
   const square = file.startsWith('portrait');
   const address = (transformation: string) =>
     `${origin}/api/media/halvern/image/upload/${transformation}v${1700001000 + number}/${file}`;
@@ -579,7 +596,7 @@ function createPost(origin: string, line: Line, number: number): Post {
     }),
     ...(line.film && {
       video: {
-        url: line.film === true ? withHost(filmAddress()) : line.film.url,
+        url: withHost(line.film === true ? filmAddress() : line.film.url),
         thumbnail: { url: withHost(posterAddress()) },
         title: line.title[position],
         format: 'webm',

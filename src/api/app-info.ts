@@ -16,7 +16,8 @@ export function appInfo(platform: string = App.platform): string {
     .join('; ');
 }
 
-const READING_METHODS = ['GET', 'HEAD', 'OPTIONS'];
+/** Only requests that change something carry the token against forged ones. */
+export const isChange = (method: string): boolean => !['GET', 'HEAD', 'OPTIONS'].includes(method);
 
 /** What every request of the newer roads carries: who asks, an id for the logs, and the token that lets it change things. */
 export function setAppHeaders(
@@ -26,5 +27,5 @@ export function setAppHeaders(
 ): void {
   headers.set('Corvantel-App', values.corvantelApp);
   if (values.requestId) headers.set('X-Request-Id', values.requestId);
-  if (values.csrfToken && !READING_METHODS.includes(method)) headers.set('X-Csrf-Token', values.csrfToken);
+  if (values.csrfToken && isChange(method)) headers.set('X-Csrf-Token', values.csrfToken);
 }

@@ -1,7 +1,7 @@
 import type { RuntimeRequest } from '@/native/files';
 
 /** Failures that the client itself names; their texts stand under these words. */
-export type ApiErrorKind =
+type ApiErrorKind =
   | 'req-abort-by-user'
   | 'req-abort-bad-connection'
   | 'req-abort-server-down'

@@ -1,11 +1,11 @@
-import { type ApiResult, call, rejected } from './legacy/call';
+import { type ApiResult, call, JSON_BODY, rejected } from './legacy/call';
 
 /** How a record of the platform describes one of its actions. */
 export interface LinkDescription {
   /** Absolute: the request goes to the link's own origin. */
   href: string;
-  method?: string;
-  contentType?: string;
+  method?: string | null;
+  contentType?: string | null;
   parameters?: Record<string, LinkParameter> | Array<LinkParameter & { id: string }>;
 }
 
@@ -54,7 +54,7 @@ export class HypermediaLink {
 
   /** Sends the action's request. Its defaults are written into the caller's params. */
   perform<Reply = unknown>(params: Params = {}): ApiResult<Reply> {
-    const { href, method = 'GET', contentType = 'application/json; charset=UTF-8', parameters } = this.data;
+    const { href, method, contentType, parameters } = this.data;
     const declared: Array<[string, LinkParameter]> = Array.isArray(parameters)
       ? parameters.map((parameter) => [parameter.id, parameter])
       : Object.entries(parameters ?? {});
@@ -68,8 +68,8 @@ export class HypermediaLink {
     return call(methodPath, params, {
       apiPath: '',
       baseURL: `${scheme}://${host}`,
-      type: method,
-      contentType,
+      type: method ?? 'GET',
+      contentType: contentType ?? JSON_BODY,
     });
   }
 
@@ -144,7 +144,7 @@ export const LinksStore = {
     ),
 };
 
-export interface ParsedUrl {
+interface ParsedUrl {
   scheme: string;
   host: string;
   path: string;

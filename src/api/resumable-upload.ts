@@ -7,13 +7,13 @@ export interface Medium {
   [field: string]: unknown;
 }
 
-export interface MediaMeta {
+interface MediaMeta {
   type: 'image' | 'video' | 'raw';
   fileName: string;
 }
 
 /** How the requests of an upload travel. Failed replies are answers, too; only a lost request fails. */
-export type SendRequest = (
+type SendRequest = (
   path: string,
   request: { method: string; headers: Headers; body?: Blob; signal: AbortSignal },
 ) => Promise<Response>;

@@ -49,7 +49,7 @@ const LEGACY_GLOBALS = {
   featureFlags: 'featureFlagsStore',
 } as const;
 
-export type AdapterName = keyof typeof LEGACY_GLOBALS;
+type AdapterName = keyof typeof LEGACY_GLOBALS;
 
 /** The page's one store of a name, shared by every bundle on the page. */
 export function getAdapterStore<Value>(
@@ -165,7 +165,7 @@ function completed(adapter: NavigationAdapter): NavigationAdapter {
   return adapter;
 }
 
-export interface GrowlOptions {
+interface GrowlOptions {
   type?: 'error' | 'success' | 'warning' | 'info';
   sticky?: boolean;
   duration?: number;
@@ -173,11 +173,11 @@ export interface GrowlOptions {
 }
 
 /** Notices, flags and texts for the design floor; the app controller puts the client's own here. */
-export interface GrowlAdapter {
+interface GrowlAdapter {
   show(text: unknown, options?: GrowlOptions): void;
 }
 
-export interface FeatureFlagAdapter {
+interface FeatureFlagAdapter {
   has(flag: string): boolean;
 }
 

@@ -17,7 +17,7 @@ test('a static file is asked for three times before the start gives up', async (
   expect(await (await fetchWithRetry('/app.json')).json()).toEqual({});
   request.mockRejectedValue(new TypeError('lost'));
   await expect(App.initialize()).rejects.toThrow('App config could not be loaded.');
-  expect(request).toHaveBeenCalledTimes(6);
+  expect(request.mock.calls.filter(([address]) => address === '/app.json')).toHaveLength(6);
 });
 
 test('the stores of the tenant are offered; Apple Business Manager takes the place of the App Store', () => {

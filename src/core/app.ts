@@ -27,7 +27,7 @@ export interface WhitelabelConfig {
 }
 
 /** What the tenant's configuration says of its branch; used until a session is known. */
-export interface BranchSnapshot {
+interface BranchSnapshot {
   id?: string;
   name?: string;
   slug?: string;
@@ -58,13 +58,13 @@ export interface BuildInfo {
   allowGeolocationAccess: boolean;
 }
 
-export interface DeviceInfo {
+interface DeviceInfo {
   osVersion?: string;
   model?: string;
   [field: string]: unknown;
 }
 
-export interface DistributionEntry {
+interface DistributionEntry {
   type: DistributionType;
   links: Array<{ platform: 'android' | 'ios'; link: string }>;
 }
@@ -125,13 +125,16 @@ class AppFacts implements ClientAdapter {
   async initialize(): Promise<AppConfig> {
     const { bridge }: { bridge: HostFacts } = await load('bridge');
     const read = (file: string) => readStaticFile(bridge.getMutableStaticFilePath(file));
+    // Both are on their way at once; whether the second one came is asked when its turn comes.
+    const buildFile = read('build.json');
+    buildFile.catch(() => {});
     let config = await read('app.json').catch(() => {
       throw new Error('App config could not be loaded.');
     });
     if (!config) throw new Error('App config is empty.');
     config = testConfigFor(config as AppConfig) ?? config;
     this.deviceInfo = await bridge.getDeviceInfo();
-    const build = await read('build.json').catch(() => {
+    const build = await buildFile.catch(() => {
       throw new Error('build.json could not be loaded.');
     });
     if (!build) throw new Error('buildInfo is empty.');
@@ -345,8 +348,6 @@ class AppFacts implements ClientAdapter {
     return we.currentURL;
   }
 }
-
-export type { AppFacts };
 
 /** The client's configuration and state, read by everything. */
 export const App = new AppFacts();

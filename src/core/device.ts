@@ -35,6 +35,21 @@ declare global {
 }
 
 const PHONE_WIDTH = 640;
+
+/** What a browser's text about itself tells; the first match counts. */
+const BROWSERS: Array<[pattern: RegExp, name: string]> = [
+  [/Edg/, 'edge'],
+  [/Firefox|FxiOS/, 'moz'],
+  [/Chrome|CriOS/, 'chrome'],
+  [/Safari/, 'safari'],
+];
+const SYSTEMS: typeof BROWSERS = [
+  [/iPhone|iPad|iPod/, 'ios'],
+  [/Android/, 'android'],
+  [/Windows/, 'windows'],
+  [/Mac/, 'mac'],
+  [/Linux|CrOS/, 'linux'],
+];
 export const PHONE_SIMULATION = '#__simulate_android_phone';
 
 export const we = (window.we = Object.assign(detect(), window.we));
@@ -44,7 +59,10 @@ function detect(): DeviceFacts {
   const parameters = new URLSearchParams(location.search);
   const simulated = location.hash.includes(PHONE_SIMULATION) ? PHONE_SIMULATION : undefined;
   const shell = nativePlatform();
-  const tablet = isDisguisedTablet(agent) || /iPad|Tablet|Android(?!.*Mobile)/i.test(agent);
+  const browser = nameIn(BROWSERS, agent);
+  // An iPad calls itself a Mac.
+  const isDisguisedTablet = /Macintosh/.test(agent) && navigator.maxTouchPoints > 1;
+  const tablet = isDisguisedTablet || /iPad|Tablet|Android(?!.*Mobile)/i.test(agent);
   const phone = !tablet && /Mobi|iPhone|Android/i.test(agent);
   const compact = phone || Boolean(simulated) || window.innerWidth < PHONE_WIDTH;
   const root = document.documentElement;
@@ -55,14 +73,14 @@ function detect(): DeviceFacts {
   if (simulated) root.classList.add('simulated');
   return {
     platform: shell ?? 'web',
-    browser: browserName(agent),
-    os: operatingSystem(agent),
+    browser,
+    os: isDisguisedTablet ? 'ios' : nameIn(SYSTEMS, agent),
     component: 'client',
     native: shell !== null,
     mobile,
     compact,
     touch,
-    safari: browserName(agent) === 'safari',
+    safari: browser === 'safari',
     minimalUI: parameters.has('minimalUI'),
     publicMode: parameters.has('publicMode'),
     simulated,
@@ -80,29 +98,6 @@ function nativePlatform(): 'android' | 'ios' | null {
   return shell.webkit?.messageHandlers?.bridge ? 'ios' : null;
 }
 
-function browserName(agent: string): string {
-  const rules: Array<[RegExp, string]> = [
-    [/Edg/, 'edge'],
-    [/Firefox|FxiOS/, 'moz'],
-    [/Chrome|CriOS/, 'chrome'],
-    [/Safari/, 'safari'],
-  ];
-  return rules.find(([pattern]) => pattern.test(agent))?.[1] ?? 'other';
-}
-
-/** An iPad calls itself a Mac. */
-function isDisguisedTablet(agent: string): boolean {
-  return /Macintosh/.test(agent) && navigator.maxTouchPoints > 1;
-}
-
-function operatingSystem(agent: string): string {
-  if (isDisguisedTablet(agent)) return 'ios';
-  const rules: Array<[RegExp, string]> = [
-    [/iPhone|iPad|iPod/, 'ios'],
-    [/Android/, 'android'],
-    [/Windows/, 'windows'],
-    [/Mac/, 'mac'],
-    [/Linux|CrOS/, 'linux'],
-  ];
+function nameIn(rules: typeof BROWSERS, agent: string): string {
   return rules.find(([pattern]) => pattern.test(agent))?.[1] ?? 'other';
 }

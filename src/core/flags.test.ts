@@ -24,8 +24,8 @@ test('the flags of the tenant count until a session is known, those of user and 
 });
 
 test('a visitor of the public area has the flags of its branch', () => {
-  FlagMgr.parseFromSessionInfo({ token: { branch: { config: { flags: ['reactions'] } } } });
-  expect([FlagMgr.hasOne(['REACTIONS', 'TASKS']), FlagMgr.hasAll(['REACTIONS', 'TASKS'])]).toEqual([
+  FlagMgr.parseFromSessionInfo({ token: { branch: { config: { flags: ['hashtags'] } } } });
+  expect([FlagMgr.hasOne(['HASHTAGS', 'TASKS']), FlagMgr.hasAll(['HASHTAGS', 'TASKS'])]).toEqual([
     true,
     false,
   ]);

@@ -14,7 +14,7 @@ interface FlagHolder {
 }
 
 /** The part of a session record that carries flags. */
-export interface FlagSession {
+interface FlagSession {
   user?: (FlagHolder & { branch?: FlagHolder }) | null;
   token?: { branch?: FlagHolder } | null;
 }

@@ -39,6 +39,12 @@ test('a trap wraps the focus at both ends and fetches it back from outside', () 
   expect(focused()).toBe('b');
 });
 
+test('from a container that has the focus itself, Tab leads to its first element', () => {
+  FocusMgr.attemptFocus(element('one'), true);
+  trap('one').sentinels[0]?.focus();
+  expect(focused()).toBe('a');
+});
+
 test('only the newest trap holds the focus; ending it gives the focus back to the one below', () => {
   trap('one');
   element('b').focus();

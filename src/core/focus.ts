@@ -13,7 +13,7 @@ export interface FocusTrap {
 /** Clicks inside elements of this class are cancelled. */
 export const PREVENT_CLICKS_CLASS = 'prevent-clicks';
 /** The rich-text editor opens its menus and dialogs at the end of the body, in an element of this class. */
-export const EDITOR_POPUPS_CLASS = 'rich-text-editor-popups';
+const EDITOR_POPUPS_CLASS = 'rich-text-editor-popups';
 
 const MOUSE_CLASS = 'using-mouse';
 const SENTINEL_CLASS = 'focus-trap-sentinel';
@@ -237,7 +237,8 @@ function holdFocus(trap: FocusTrap, { target }: FocusEvent, force: boolean): voi
     return;
   }
   if (target.classList.contains('dialog-inner')) return;
-  if (target === leading) FocusMgr.focusLastDescendant(trap.el, force);
+  // From the container itself the first step leads in, not back.
+  if (target === leading && trap.lastFocused !== trap.el) FocusMgr.focusLastDescendant(trap.el, force);
   else FocusMgr.focusFirstDescendant(trap.el, force);
   const isWhereItWas = target !== trailing && document.activeElement === trap.lastFocused;
   if (isWhereItWas) FocusMgr.focusLastDescendant(trap.el, force);

@@ -1,8 +1,8 @@
 const LEVELS = ['trace', 'debug', 'info', 'warn', 'error'] as const;
 
-export type LogLevel = (typeof LEVELS)[number];
+type LogLevel = (typeof LEVELS)[number];
 
-export interface NamedLogger extends Record<LogLevel, (message: unknown) => void> {
+interface NamedLogger extends Record<LogLevel, (message: unknown) => void> {
   setLevel(level: LogLevel): void;
 }
 

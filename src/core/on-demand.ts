@@ -15,3 +15,11 @@ export function load<Name extends keyof OnDemand>(name: Name): ReturnType<OnDema
   if (!modules) throw new Error('The table of modules loaded on demand has not been provided.');
   return modules[name]() as ReturnType<OnDemand[Name]>;
 }
+
+/** Code could not be fetched; each browser says so in its own words. */
+export function isMissingCode(error: unknown): boolean {
+  const message = error instanceof Error ? error.message : '';
+  return /^Loading chunk|^Unable to preload|dynamically imported module|^Importing a module script failed/.test(
+    message,
+  );
+}

@@ -3,11 +3,9 @@ import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
 import { debounce } from '@/core/util/common';
 import { linkPatterns } from '@/core/util/link-patterns';
-import { parseURLParams } from '@/core/util/url-parameters';
+import { isSigninAction, parseURLParams } from '@/core/util/url-parameters';
 
 const BURST = 500;
-/** What a link may ask of the sign-in page. */
-const SIGN_IN_ACTIONS = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 
 let pendingLink: (() => void) | undefined;
 
@@ -37,8 +35,7 @@ function signInSupport(path: string): void {
 async function followLink(path: string): Promise<void> {
   const [, query] = path.split(/\?(.*)/s);
   if (query !== undefined) App.urlParameters = parseURLParams(query);
-  const { action = '' } = App.urlParameters;
-  if (reach('we.authMgr').hasUser() || !SIGN_IN_ACTIONS.includes(action)) {
+  if (reach('we.authMgr').hasUser() || !isSigninAction(App.urlParameters.action)) {
     reach('NavigationMgr').goTo(path);
     return;
   }

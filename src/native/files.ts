@@ -1,7 +1,7 @@
 /** How a file travels when it is sent alone: as the whole body, or as the one field of a form. */
 export type UploadMethod = 'raw' | MultipartMethod;
 
-export interface MultipartMethod {
+interface MultipartMethod {
   fieldName: string;
 }
 

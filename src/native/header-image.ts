@@ -4,7 +4,7 @@ import { isOffline } from '@/core/theme/app-theme';
 import { getOfflineItem, hasOfflineItem, setOfflineItem } from './offline-store';
 
 /** The logo of the mobile header, kept on the device for starts without a connection. */
-export interface HeaderImage {
+interface HeaderImage {
   /** The file name, under which the logo is kept. */
   id: string;
   /** The picture as a data address. */

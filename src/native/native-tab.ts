@@ -20,7 +20,7 @@ export interface BasicAuthConfig {
   cancelButtonTitle: string;
 }
 
-export interface RightButton {
+interface RightButton {
   title?: string;
   icon?: string;
   callback?: (tab: NativeTab) => void;
@@ -43,7 +43,7 @@ export interface NativeTabOptions {
 }
 
 /** What the page in a tab sends; `source` answers it, as the source of a window message would. */
-export interface TabMessage {
+interface TabMessage {
   data: unknown;
   source: { postMessage(reply: unknown): void };
 }

@@ -1,12 +1,10 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
-import {
-  addOfflinePage,
-  deleteOfflinePageById,
-  type OfflinePageEntry,
-  setOfflinePageContent,
-} from './offline-store';
+import type { OfflinePageEntry } from './offline-store';
+
+/** Every page asks whether pages can be kept; browsers never need the store itself. */
+const loadStore = () => import('./offline-store');
 
 export function isOfflinePagesEnabled(): boolean {
   return App.isNative && FlagMgr.has('NATIVE_OFFLINE_MODE_PAGES') && reach('we.authMgr').hasUser();
@@ -22,8 +20,12 @@ export async function saveOfflinePage(
   content: string,
   overwriteFiles: boolean,
 ): Promise<void> {
+  const { addOfflinePage, setOfflinePageContent } = await loadStore();
   await addOfflinePage(entry);
   await setOfflinePageContent(key, content, overwriteFiles);
 }
 
-export const removeOfflinePage = (key: string): Promise<void> => deleteOfflinePageById(key);
+export async function removeOfflinePage(key: string): Promise<void> {
+  const { deleteOfflinePageById } = await loadStore();
+  await deleteOfflinePageById(key);
+}

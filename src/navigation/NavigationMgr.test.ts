@@ -26,6 +26,7 @@ const rules = vi.fn((path: string, load: LoadPage, data: NavigationData) =>
 const shows = (id: string) => vi.waitFor(() => expect(NavigationMgr.page?.id).toBe(id));
 
 // One history and one manager for the whole page: they start once.
+document.body.append(NavigationMgr.pageContainer);
 history.replaceState(null, '', '/start');
 await NavigationMgr.init(rules, afterLoad);
 await shows('start');
@@ -42,7 +43,10 @@ afterEach(() => {
   NavigationMgr.beforeNavigation = undefined;
 });
 
-afterAll(() => history.replaceState(null, '', start));
+afterAll(() => {
+  NavigationMgr.pageContainer.remove();
+  history.replaceState(null, '', start);
+});
 
 test('the first page starts the frame, once', async () => {
   NavigationMgr._finishFirstNavigation();
@@ -52,7 +56,7 @@ test('the first page starts the frame, once', async () => {
 test('Back and Forward lead to the page, with its query and where it was scrolled to', async () => {
   const tall = document.createElement('div');
   tall.style.height = '5000px';
-  document.body.append(tall);
+  NavigationMgr.pageContainer.append(tall);
   NavigationMgr.goTo('/list?a=1&b=2', { search: '?b=3' });
   await shows('list');
   expect(rules.mock.lastCall?.[2].search).toBe('?a=1&b=3');
@@ -61,10 +65,13 @@ test('Back and Forward lead to the page, with its query and where it was scrolle
   NavigationMgr.goTo('/detail');
   await shows('detail');
   expect(window.scrollY).toBe(0);
+  tall.remove();
   history.back();
   await shows('list');
   expect(rules.mock.lastCall?.[2].search).toBe('?a=1&b=3');
-  expect(window.scrollY).toBe(700);
+  // The page gets its content, and with it that place, only now.
+  NavigationMgr.pageContainer.append(tall);
+  await vi.waitFor(() => expect(window.scrollY).toBe(700));
   history.forward();
   await shows('detail');
   tall.remove();
@@ -149,6 +156,21 @@ test('Back closes the open dialog and nothing else', async () => {
   history.forward();
   await vi.waitFor(() => expect(paths).toEqual(['/first/alert-dialog', '/first']));
   stop();
+});
+
+test.each([
+  ['at once', (go: () => void) => go()],
+  ['a moment later', (go: () => void) => setTimeout(go)],
+])('what a dialog leads to %s shows, and Back leads beneath the dialog', async (_when, lead) => {
+  const { Dialog } = await import('@/design/legacy/Dialog');
+  const dialog = new Dialog({ content: 'Go on?' }, () => lead(() => NavigationMgr.goTo('/second')));
+  await vi.waitFor(() => expect(location.pathname).toBe('/first/alert-dialog'));
+  dialog._positive();
+  await shows('second');
+  expect(location.pathname).toBe('/second');
+  history.back();
+  await shows('first');
+  expect(location.pathname).toBe('/first');
 });
 
 test('dropping a parameter tells the new query and keeps the page', async () => {

@@ -29,6 +29,7 @@ import {
   withoutCredentials,
 } from './navigationUrlUtil';
 import { PageStack } from './PageStack';
+import { applyPageDisplayClasses } from './pageDisplaySettings';
 import { type LoadablePage, NavigationAbortError, type NavigationData } from './types';
 import './navigation.css';
 
@@ -93,8 +94,9 @@ class NavigationManager extends PageStack {
   /** Starts the app frame: header, navigation, notifications and toolbar. */
   async initMenuAndSidebar(): Promise<void> {
     const { embedMode, clientEmbedMode } = uiState;
-    const padding = App.isMobile && !embedMode && !clientEmbedMode ? '44px' : '0';
-    this.docRootEl.style.scrollPaddingTop = padding;
+    const isEmbedded = Boolean(embedMode || clientEmbedMode);
+    // The style sheet knows how high the frame of the desktop is.
+    if (isEmbedded || App.isMobile) this.docRootEl.style.scrollPaddingTop = isEmbedded ? '0' : '44px';
     if (clientEmbedMode) return;
     if (embedMode) {
       if (embedMode === 'sharepoint') await load('sharePointBridge');
@@ -112,8 +114,10 @@ class NavigationManager extends PageStack {
       await startFramePart(async () => (await load('notifications')).initializeNotifications?.());
     }
     if (this.hasMenu) {
-      this.navMenu = (await load('userMenu')).userMenu;
-      await this.navMenu.init();
+      await startFramePart(async () => {
+        this.navMenu = (await load('userMenu')).userMenu;
+        await this.navMenu.init();
+      });
     }
     if (this.hasToolbar) await startFramePart(async () => (await load('toolbar')).toolbar.init());
     if (!App.isMobile) this.#followHomeLinks();
@@ -126,9 +130,15 @@ class NavigationManager extends PageStack {
       void this._navigate(target.path, target.data);
       return;
     }
-    this.#expect('_inAppStateChange');
-    if (!hasDialogOrPhoto(target.path)) browserHistory.remember({ scrollY: window.scrollY });
-    browserHistory.push(target.path, target.data);
+    if (this._inAppStateChange !== 'pending') {
+      this.#open(target);
+      return;
+    }
+    // A dialog is just leaving the address by a step back, which would undo this step as well.
+    const stop = browserHistory.listen(() => {
+      stop();
+      this.#open(target);
+    });
   }
 
   /** Goes on to another address in place of this one, so that Back does not lead here again. */
@@ -188,7 +198,10 @@ class NavigationManager extends PageStack {
   }
 
   async openMenu(): Promise<void> {
-    if (this.hasMenu) await this.navMenu?.open();
+    if (!this.hasMenu) return;
+    // The button may be pressed before the frame has started all of its parts.
+    this.navMenu ??= (await load('userMenu')).userMenu;
+    await this.navMenu.open();
   }
 
   async closeMenu(): Promise<void> {
@@ -238,6 +251,15 @@ class NavigationManager extends PageStack {
     setTimeout(() => this._navigate(target.path, target.data), NAVIGATION_DELAY);
   }
 
+  #open({ path, data }: Target): void {
+    this.#expect('_inAppStateChange');
+    const isLayer = hasDialogOrPhoto(path);
+    if (!isLayer) browserHistory.remember({ scrollY: window.scrollY });
+    // Back from a page that a dialog led to leads to the page beneath the dialog.
+    if (!isLayer && hasDialogOrPhoto(location.pathname)) browserHistory.replace(path, data);
+    else browserHistory.push(path, data);
+  }
+
   /** Hands a path to the rules. */
   async _navigate(url: string, data: NavigationData): Promise<void> {
     const path = stripSlashes(url);
@@ -246,7 +268,7 @@ class NavigationManager extends PageStack {
       logger.warn(`Called _navigate with query params or hashes: ${withoutSecrets(path)}`);
     if (path.startsWith('external')) {
       const { IframePage } = await load('iframePage');
-      if (IframePage) return this._load(new IframePage(), data, '/external');
+      return this._load(new IframePage(), data, '/external');
     }
     const language = getLocationSearchParam('language', data.search ?? '');
     if (language !== null) i18n.setLanguageOverwrite(language || null);
@@ -256,8 +278,9 @@ class NavigationManager extends PageStack {
     this._currentData = data;
     // Another address may have been opened while the code of this page was on its way.
     const loadCurrent: LoadPage = async (page, ...rest) => {
-      if (this.useHistory && this._currentData !== data) page?.dispose?.();
-      else await this._load(page, ...rest);
+      if (!this.useHistory || this._currentData === data) await this._load(page, ...rest);
+      // Some pages are one object for the whole client, which the other address may be showing.
+      else if (page && !this.history.includes(page)) page.dispose?.();
     };
     await this.applyNavigationRules(path, loadCurrent, data);
   }
@@ -272,6 +295,8 @@ class NavigationManager extends PageStack {
     this._inAppStateChange = false;
     try {
       await page.beforeShow?.(data);
+      // Only now: a page that keeps its place keeps its width, too.
+      applyPageDisplayClasses();
       await page.show(data);
     } catch (error) {
       this._finishFirstNavigation();
@@ -286,7 +311,9 @@ class NavigationManager extends PageStack {
     if (!this.useHistory) return;
     this.updateTitle(page);
     const target = targetURL && toNavigationURL(targetURL).pathname;
-    if (target && target !== (stripDialogAndPhoto(location.pathname) || '/')) {
+    const hasLayers = ModalCounter.dialogCount > 0 || openPhotoViewer();
+    const shown = hasLayers ? stripDialogAndPhoto(location.pathname) || '/' : location.pathname;
+    if (target && target !== shown) {
       this.#expect('_correctionalStateChange');
       browserHistory.replace(targetURL + location.search, data);
     }
@@ -403,8 +430,13 @@ class NavigationManager extends PageStack {
   }
 }
 
-/** The path and the record of a navigation: query and hash travel in the record, the address has the path alone. */
-function split(url: string, data: NavigationData = {}): { path: string; data: NavigationData } {
+/** Query and hash travel in the record, the address has the path alone. */
+interface Target {
+  path: string;
+  data: NavigationData;
+}
+
+function split(url: string, data: NavigationData = {}): Target {
   const { pathname, search, hash } = toNavigationURL(url);
   const navigation = { ...data, hash: data.hash || hash };
   if (search) navigation.search = mergeSearch(search, data.search);
@@ -430,8 +462,8 @@ async function isMenuItemGone(id: string): Promise<boolean> {
     await new MenuApi().getMenuItem(id, undefined, true);
     return false;
   } catch (error) {
-    const { identifier } = error as ErrorRecord;
-    return /^40[34]/.test(String(identifier));
+    // A reply without a record is none of the platform's.
+    return /^40[34]/.test(String((error as ErrorRecord | null)?.identifier));
   }
 }
 

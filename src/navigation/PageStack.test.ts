@@ -4,11 +4,12 @@ import { FlagMgr } from '@/core/flags';
 import { NavigationMgr } from './NavigationMgr';
 import type { NavigablePage } from './types';
 
-function createPage(id: string, className = ''): NavigablePage & { widget: HTMLElement } {
+function createPage(id: string, className = '') {
   const widget = document.createElement('div');
   widget.className = `page ${className}`;
-  const page = { id, widget, dispose: vi.fn(() => widget.remove()), _onClose: vi.fn() };
-  page._onClose.mockImplementation((_event, options) => NavigationMgr.hideOverlay(page, options));
+  const _onClose = vi.fn<NonNullable<NavigablePage['_onClose']>>();
+  const page = { id, widget, dispose: vi.fn(() => widget.remove()), _onClose };
+  _onClose.mockImplementation((_event, options) => NavigationMgr.hideOverlay(page, options));
   return page;
 }
 
@@ -48,6 +49,34 @@ test('an overlay slides in above the page and leaves it as it was', async () => 
   expect(closed).toHaveBeenCalledOnce();
   expect(document.documentElement.dataset.currentPageType).toBe('home');
   stop();
+});
+
+test.each(['slide-bottom', 'skip-transition'])(
+  'Back on an overlay that is still on its way in (%s) closes it, and the next one opens',
+  async (transition) => {
+    const closed = vi.fn();
+    const stop = NavigationMgr.on('onOverlayClosed', closed);
+    const [first, second] = [createPage('first', 'slide-bottom'), createPage('second', transition)];
+    NavigationMgr.showOverlay(first);
+    first._onClose();
+    // A second tap on the same button.
+    first._onClose();
+    expect(NavigationMgr.getPage()?.id).toBe('home');
+    NavigationMgr.showOverlay(second);
+    await settled();
+    expect(ids()).toEqual(['home', 'second']);
+    expect(first.dispose).toHaveBeenCalledOnce();
+    expect(closed).toHaveBeenCalledOnce();
+    stop();
+  },
+);
+
+test('a new page comes beneath an overlay that stays', async () => {
+  const notice = createPage('update');
+  notice._onClose.mockImplementation(() => {});
+  NavigationMgr.showOverlay(notice);
+  await NavigationMgr.showPage(createPage('news'));
+  expect(ids()).toEqual(['news', 'update']);
 });
 
 test('a child that finishes its own transition does not finish that of the overlay', async () => {

@@ -19,6 +19,13 @@ const OVERLAY_LIMIT = 5;
 const HOME_FOLDER_PAGES = ['feed', 'menuPage'];
 const HOME_PLUGIN_PAGES = ['network', 'plugin', 'staticPage'];
 
+interface Transition {
+  method: 'showOverlay' | 'hideOverlay';
+  page: NavigablePage;
+  /** Brings the overlay at once to where it goes. */
+  finish: () => void;
+}
+
 /** Keeps the pages and the overlays above them, and moves the focus along with them. */
 export abstract class PageStack extends PageChrome {
   /** Everything shown, in the order it came; the last entry is on top. */
@@ -30,15 +37,21 @@ export abstract class PageStack extends PageChrome {
   overlayContainer = document.body;
   overlayLimit = OVERLAY_LIMIT;
   /** The overlay that comes or goes at the moment; there is never more than one. */
-  isTransitioning: { method: 'showOverlay' | 'hideOverlay'; page: NavigablePage } | null = null;
-  #finishTransition = () => {};
+  isTransitioning: Transition | null = null;
   #stopScrolling = () => {};
   clientSidebar?: Sidebar;
   hasSidebar = false;
 
   async show(page: NavigablePage): Promise<void> {
-    if (page.isOverlay) this.showOverlay(page);
-    else await this.showPage(page);
+    if (!page.isOverlay) return this.showPage(page);
+    const top = this.getPage();
+    // Two quick taps on a link ask for one page. Anything else comes, also while another overlay is opening.
+    if (page.url && page.url === top?.url && page !== top) {
+      page.dispose?.();
+      return;
+    }
+    this.settleTransition();
+    this.showOverlay(page);
   }
 
   async showPage(page: NavigablePage): Promise<void> {
@@ -89,7 +102,7 @@ export abstract class PageStack extends PageChrome {
     updateStatusBar();
   }
 
-  /** While one overlay opens, a second tap opens no other. One that is closing makes room at once. */
+  /** Opens nothing while another overlay is opening. One that is closing makes room at once. */
   showOverlay(page: NavigablePage): void {
     if (!page || this.isTransitioning?.method === 'showOverlay') return;
     this.settleTransition();
@@ -104,14 +117,15 @@ export abstract class PageStack extends PageChrome {
     this._refreshMainPageClass(page.isMainPage?.() === true, widget);
 
     blur();
-    this.isTransitioning = { method: 'showOverlay', page };
+    const transition: Transition = { method: 'showOverlay', page, finish: () => {} };
+    this.isTransitioning = transition;
     if (widget !== this.overlayContainer.lastElementChild) this.overlayContainer.append(widget);
     widget.style.display = '';
     widget.classList.add('overlay');
     // The browser has to know the closed state, or there is nothing to move from.
     widget.getBoundingClientRect();
     this._addToHistory(page);
-    const finish = () => {
+    const arrive = () => {
       // First, so that the page may at once open or close something itself.
       this.#endTransition(widget);
       page.afterShow?.();
@@ -120,7 +134,7 @@ export abstract class PageStack extends PageChrome {
       this.#focusPage(page);
       this.#ariaHideBelowTopMost();
     };
-    this.#finishTransition = transitionOf(widget).open(widget, finish, () => page._onClose?.());
+    transition.finish = transitionOf(widget).open(widget, arrive, () => page._onClose?.());
     this.emit('onOverlayOpened');
   }
 
@@ -136,13 +150,14 @@ export abstract class PageStack extends PageChrome {
     const overlays = this.getAllOverlays();
     showToAssistiveTechnology(overlays.at(-2)?.widget);
     blur();
-    this.isTransitioning = { method: 'hideOverlay', page };
+    const transition: Transition = { method: 'hideOverlay', page, finish: () => {} };
+    this.isTransitioning = transition;
     if (overlays.length === 1 && this.#isSidebarOpen()) {
       this.clientSidebar?.setVisibility(true);
       showToAssistiveTechnology(this.page?.widget);
     }
-    const transition = transitionOf(widget, Boolean(options.skipTransition));
-    this.#finishTransition = transition.close(widget, () => this.#finishClosing(page, widget));
+    const way = transitionOf(widget, Boolean(options.skipTransition));
+    transition.finish = way.close(widget, () => this.#finishClosing(page, widget));
     if (App.isMobile && this.getAllOverlays().length <= 1) showToAssistiveTechnology(this.page?.widget);
     updateStatusBar();
   }
@@ -218,10 +233,8 @@ export abstract class PageStack extends PageChrome {
     return this.getAllOverlays().some(({ widget }) => widget?.matches('.searchResult, .search-widget'));
   }
 
-  /** Before the first page is shown, what comes later belongs beneath what is there. */
   _addToHistory(page: NavigablePage): void {
-    if (this.page) this.history.push(page);
-    else this.history.unshift(page);
+    this.history.push(page);
     if (!FlagMgr.has('MOBILE_OVERLAY_WORKAROUND')) return;
     for (const oldest of this.getAllOverlays().slice(0, -this.overlayLimit)) {
       this._removeFromHistory(oldest);
@@ -299,7 +312,7 @@ export abstract class PageStack extends PageChrome {
 
   /** Brings the overlay on its way to where it goes. */
   settleTransition(): void {
-    if (this.isTransitioning) this.#finishTransition();
+    this.isTransitioning?.finish();
   }
 
   #endTransition(widget: HTMLElement): void {
@@ -350,23 +363,25 @@ function detachPullToRefresh(page: NavigablePage): void {
   page.pullToRefresh = null;
 }
 
+/** The keyboard shall not get there either. */
 function hideFromAssistiveTechnology(widget?: HTMLElement | null): void {
   widget?.setAttribute('aria-hidden', 'true');
+  widget?.setAttribute('inert', '');
   if (App.isAndroid) widget?.setAttribute('hidden', 'true');
 }
 
 function showToAssistiveTechnology(widget?: HTMLElement | null): void {
-  widget?.removeAttribute('aria-hidden');
-  widget?.removeAttribute('hidden');
+  for (const name of ['aria-hidden', 'inert', 'hidden']) widget?.removeAttribute(name);
 }
 
 /** The browser scrolls to what gets the focus; the user shall find the page where they left it. */
 function keepScrollPosition({ widget }: NavigablePage, focus: () => void): void {
-  const scrollers = [widget?.querySelector('.scroller'), document.documentElement, document.body];
-  const positions = scrollers.map((element) => element?.scrollTop ?? 0);
+  const inPage = widget?.querySelectorAll('.scrolling, .scroller') ?? [];
+  const scrollers = [...inPage, document.documentElement, document.body];
+  const positions = scrollers.map((element) => element.scrollTop);
   focus();
   scrollers.forEach((element, index) => {
-    if (element) element.scrollTop = positions[index] ?? 0;
+    element.scrollTop = positions[index] ?? 0;
   });
 }
 

@@ -1,4 +1,5 @@
 import { i18n } from '@/core/i18n';
+import { wait } from '@/core/util/common';
 import { ModalCounter } from '@/design/legacy/openDialogs';
 import { countDialogs } from './navigationUrlUtil';
 
@@ -10,7 +11,7 @@ export async function confirmChangeDiscard(discard?: unknown, keep?: unknown): P
   const afterwards = (answer: unknown) => () => {
     if (typeof answer === 'function') onceDialogLeft(() => answer());
   };
-  await new Promise((done) => setTimeout(done, DIALOG_DELAY));
+  await wait(DIALOG_DELAY);
   new Dialog(
     {
       type: 'confirm',

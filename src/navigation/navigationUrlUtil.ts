@@ -1,3 +1,5 @@
+import { isSigninAction } from '@/core/util/url-parameters';
+
 const PLACEHOLDER_ORIGIN = 'https://app.invalid';
 
 export const SURROUNDING_SLASHES = /^\/+|\/+$/g;
@@ -49,12 +51,11 @@ export function mergeSearch(search: string, preferred = ''): string {
 }
 
 /** Addresses in e-mails carry what signs a user in: it must not be stored or logged. */
-const SIGN_IN_ACTIONS = ['signin', 'use-invitation', 'recovery', 'restart-SSO', 'verify-email'];
 const SIGN_IN_PARAMETERS = ['action', 'identifier', 'password', 'recoveryCode', 'company', 'code'];
 
 export function withoutCredentials(search = ''): string {
   const parameters = new URLSearchParams(search);
-  if (!SIGN_IN_ACTIONS.includes(parameters.get('action') ?? '')) return search;
+  if (!isSigninAction(parameters.get('action'))) return search;
   for (const name of SIGN_IN_PARAMETERS) parameters.delete(name);
   return parameters.size > 0 ? `?${parameters}` : '';
 }

@@ -1,3 +1,4 @@
+import type { LinkOptions } from '@/core/ui/open-link';
 import type { HistoryState } from './history';
 
 /** The record that travels with one navigation, from `goTo` through the rules into the page. */
@@ -19,6 +20,8 @@ export interface NavigationData extends HistoryState {
   className?: string;
   config?: PageConfig;
   url?: string;
+  /** How an outside address is shown. */
+  options?: LinkOptions;
   menuItemID?: string;
   installationID?: string;
   pluginID?: string;
@@ -31,7 +34,8 @@ export interface NavigationData extends HistoryState {
   userID?: string;
   documentSlug?: string;
   searchString?: string;
-  filter?: unknown;
+  /** Narrows a list: further parameters of its request. */
+  filter?: Record<string, string>;
   integrationTarget?: string;
   linkedAccountId?: string;
   id?: string;

@@ -1,11 +1,12 @@
+import { appQueryClient } from '@/api/query/client';
 import { isBreadcrumbsEnabled, isNotificationCenterAvailable } from '@/auth/frameChecks';
-import { isPasskeysEnabled, SKIP_PROMPT, showAfterSignInPrompt } from '@/auth/passkeys';
+import { isPasskeyOffered } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { ErrorRecord } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
-import { isInterfaceRtl } from '@/core/i18n';
+import { initializeDateLocales, isInterfaceRtl } from '@/core/i18n';
 import { AppLifecycleMgr } from '@/core/lifecycle';
 import { Logger } from '@/core/logger';
 import { load } from '@/core/on-demand';
@@ -13,6 +14,8 @@ import { AppStorage } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
 import { applySafeAreaInsets } from '@/core/ui/page-styles';
+import { wait } from '@/core/util/common';
+import { isSigninAction } from '@/core/util/url-parameters';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { isWelcomeActive } from '@/navigation/pages/welcome/tutorial';
@@ -22,9 +25,9 @@ import { handleAppPause, handleAppResume } from './resume';
 import { isInputRequired, type StartSession } from './session';
 import { checkUpdateAvailable } from './we-helpers';
 
-const VISITOR_ACTIONS = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 const VISITOR_ACTION_DELAY = 10;
 const UPDATE_CHECK_DELAY = 300;
+const QUIET_CHECK_INTERVAL = 1000;
 
 /** Completes the start once the first page is on the screen. */
 export async function afterLoad(session: StartSession): Promise<void> {
@@ -38,15 +41,14 @@ export async function afterLoad(session: StartSession): Promise<void> {
   setAfterSigninUrlBasedOnUrlParams();
   if (App.haltLoadErrorOrUpdate || App.isLocked || isInputRequired(session) || isConfirmingTerms()) return;
 
-  // Tenants' scripts open dialogs through `we.ui.widget.Dialog`.
-  void load('dialog');
-  loadCustomScripts(AuthMgr.getBranchConfig(true)?.customJS);
+  loadCustomScripts(AuthMgr.getBranchConfig(true)?.customJS ?? []);
   await NavigationMgr.initMenuAndSidebar();
   if (FlagMgr.hasAll(['DESKTOP_NOTIFICATIONS', 'NOTIFICATION_CENTER'])) {
     const { DesktopNotifier } = await load('desktopNotifier');
     if (DesktopNotifier) new DesktopNotifier().init();
   }
   await initBreadcrumbs(NavigationMgr.getPage());
+  loadLater().catch(() => {});
   openAfterSigninUrl();
   if (App.isNative) void import('@/native/native-util').then(({ NativeUtil }) => NativeUtil.init());
   if (AuthMgr.getUser()) {
@@ -55,7 +57,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
     await greet();
   } else {
     showErrorAfterLogout();
-    if (VISITOR_ACTIONS.includes(App.urlParameters.action ?? '')) {
+    if (isSigninAction(App.urlParameters.action)) {
       const { SigninPage } = await import('@/auth/signin/SigninPage');
       setTimeout(() => SigninPage.handleURLAction(App.urlParameters), VISITOR_ACTION_DELAY);
       return;
@@ -73,8 +75,18 @@ function isConfirmingTerms(): boolean {
   );
 }
 
-/** Tenants add scripts of their own to every page. */
-export function loadCustomScripts(addresses: string[] = []): void {
+/** What no page waits for comes when the first one has got its data. */
+async function loadLater(): Promise<void> {
+  do await wait(QUIET_CHECK_INTERVAL);
+  while (appQueryClient.isFetching() > 0);
+  await load('dialog');
+  if (!App.isMobile) await import('@/frame/desktop/FolderDropdown');
+  await initializeDateLocales();
+}
+
+/** Tenants add scripts of their own to every page. They open dialogs through `we.ui.widget.Dialog`. */
+function loadCustomScripts(addresses: string[]): void {
+  if (addresses.length > 0) void load('dialog');
   for (const address of new Set(addresses)) {
     if (!address) {
       Logger.warn('Empty or invalid URL. Skipping.');
@@ -104,9 +116,12 @@ async function greet(): Promise<void> {
     const { showWelcome } = await import('@/navigation/pages/welcome/showWelcome');
     showWelcome();
   };
-  const offersPasskey =
-    App.urlParameters.sso && isPasskeysEnabled() && AppStorage.getItem(SKIP_PROMPT) !== true;
-  await (offersPasskey ? showAfterSignInPrompt(showTour) : showTour());
+  if (!App.urlParameters.sso || !isPasskeyOffered()) {
+    await showTour();
+    return;
+  }
+  const { showAfterSignInPrompt } = await import('@/auth/passkeys/AfterSignIn');
+  await showAfterSignInPrompt(showTour);
 }
 
 function showErrorAfterLogout(): void {

@@ -1,4 +1,4 @@
-import { AppApiClient } from '@/api/typed/client';
+import { appClient } from '@/api/typed/app-client';
 import { initializeAuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { ClientErrorReporter } from '@/core/error-reporter';
@@ -6,6 +6,7 @@ import { initializeI18n } from '@/core/i18n';
 import '@/core/text';
 import '@/core/ui';
 import { initializeUi } from '@/core/ui/device';
+import { fetchFirstPage } from './initialize';
 import { start } from './start';
 import './we-helpers';
 
@@ -13,9 +14,10 @@ import './we-helpers';
 export async function startClient(): Promise<void> {
   ClientErrorReporter.register();
   initializeAuthMgr();
+  fetchFirstPage();
   initializeUi();
   await initializeI18n();
-  AppApiClient.baseURL = App.apiBaseUrl;
+  appClient.baseURL = App.apiBaseUrl;
   registerApiLoader();
   await start();
 }

@@ -5,19 +5,22 @@ import { setFeatureFlagAdapter, setGrowlAdapter, setI18nAdapter } from '@/core/a
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { load } from '@/core/on-demand';
+import { isMissingCode, load } from '@/core/on-demand';
 import { cacheThemeOffline, getOfflineTheme, isOffline, loadAppTheme } from '@/core/theme/app-theme';
 import { applyBrandColors, applyLegacyBranchColors } from '@/core/theme/colors';
 import { defaultOnError } from '@/core/ui/forms';
 import { uiState } from '@/core/ui/state';
 import { applyTheming } from '@/core/ui/theme';
 import { initThemeFromBranch, injectIconFontStyles } from '@/design/shared/theme';
+import { makeRoomForFrame } from '@/frame/header/initializeNavigation';
 import { bridge } from '@/native/bridge';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { type LoadPage, NavigationMgr } from '@/navigation/NavigationMgr';
+import { fetchPage } from '@/navigation/pages/PageRouteTable';
 import type { NavigationData } from '@/navigation/types';
 import { afterLoad } from './after-load';
 import { leaveForAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
+import { routedPages } from './pages';
 import { addKivGlobalReskinStyles, initializeKivStyles } from './reskin';
 import { isInputRequired, type StartSession } from './session';
 import { hideStartFailure, showStartFailure } from './start-failure';
@@ -29,6 +32,7 @@ const PREVIEW_SYSTEMS = ['dev', 'stage', 'local'];
 /** Turns a known session into the running app. */
 export async function initializeApp(session: StartSession): Promise<void> {
   App.isLoading = false;
+  fetchFirstPage();
   setViewportMeta();
   await initializeContentBlocks().catch(() => {});
   // Colours that cannot be read are no reason to show nothing.
@@ -53,6 +57,15 @@ export async function initializeApp(session: StartSession): Promise<void> {
   await loadSidebar(session);
   await mountQuicklinks().catch(() => {});
   await mountQuillmateSearch();
+}
+
+/** The code of the first page comes while session, colours and menu are on their way. Most tenants begin with news. */
+export function fetchFirstPage(): void {
+  if (!AuthMgr.hasUser()) return;
+  const { pathname } = location;
+  const code = pathname === '/' ? routedPages.NewsPage?.() : fetchPage(pathname);
+  // The page asks again and tells of the failure.
+  code?.catch(() => {});
 }
 
 export function setViewportMeta(): void {
@@ -126,6 +139,7 @@ export async function loadSidebar(session: StartSession): Promise<void> {
       return;
     }
   }
+  if (!App.haltLoadErrorOrUpdate && !App.isLocked && !isInputRequired(session)) makeRoomForFrame();
   await NavigationMgr.init(applyRules, () => afterLoad(session));
 }
 
@@ -139,12 +153,6 @@ async function applyRules(path: string, loadPage: LoadPage, data: NavigationData
     else reportError(error);
     showStartFailure();
   }
-}
-
-/** The code of a page could not be fetched; each browser says so in its own words. */
-function isMissingCode(error: unknown): boolean {
-  const message = error instanceof Error ? error.message : '';
-  return /^Loading chunk|dynamically imported module|^Importing a module script failed/.test(message);
 }
 
 async function mountQuicklinks(): Promise<void> {

@@ -1,6 +1,4 @@
 import type { ComponentType } from 'react';
-import type { GroupChooser } from '@/auth/signin/flow';
-import type { LoadablePage } from '@/navigation/types';
 
 /** Stands for a module that is still to be built: until then, those who load it go on without. */
 const later =
@@ -9,7 +7,7 @@ const later =
 
 /** Code that lower floors load when it is needed, by the name they ask `load` for. One line each. */
 export const onDemand = {
-  apiClient: () => import('@/api/typed/client'),
+  appClient: () => import('@/api/typed/app-client'),
   appHeader: () => import('@/frame/header/initAppHeader'),
   appNavigation: () => import('@/frame/header/initializeNavigation'),
   audioPlayer: later<{ renderAudioPlayer(attachments: Element[], imageUrl?: string): unknown }>(),
@@ -22,17 +20,16 @@ export const onDemand = {
   desktopNotifier: later<{ DesktopNotifier: new () => { init(): unknown } }>(),
   dialog: () => import('@/design/legacy/Dialog'),
   errorMgr: () => import('@/api/error-manager/manager'),
-  groupManager: later<{ GroupManager: GroupChooser }>(),
+  groupManager: () => import('@/people/groups/GroupManager'),
   growl: () => import('@/design/legacy/Growl'),
   headerSearch: later<{
     HeaderSearchSlot: ComponentType;
     AppSearchField: ComponentType<{ placeholder: string; height: number }>;
   }>(),
   iconGlyph: () => import('@/design/shared/icons/IconGlyph'),
-  iframePage: later<{ IframePage: new () => LoadablePage }>(),
+  iframePage: () => import('@/integrations/IframePage'),
   legacyHeader: () => import('@/frame/header/Header'),
   legacyWidgets: () => import('./legacy-widgets'),
-  legalDocuments: () => import('@/api/legal/documents'),
   loader: () => import('@/design/legacy/Loader'),
   mediaUploader: later<{ registerMediaUploader(): void }>(),
   menuApi: () => import('@/frame/menu/MenuApi'),
@@ -52,6 +49,7 @@ export const onDemand = {
   photoViewer: () => import('@/media/photo-viewer/PhotoViewer'),
   plugins: () => import('@/native/plugins'),
   preparePage: () => import('./initialize'),
+  queryPersistence: () => import('@/api/query/persistence'),
   quillmateSearch: later<{ QuillmateSearchBtnInitialize(): unknown }>(),
   reskinWidgets: later<{ writeKivWidgetStyles(): void }>(),
   richText: () => import('@/news/richtext'),

@@ -5,12 +5,15 @@ import type { PageObjects } from '@/navigation/rules/pageObjects';
 export const routedPages: RoutedPages = {
   AppDownloadPage: () => import('@/navigation/pages/download/AppDownloadPage'),
   AppLockPage: () => import('@/navigation/pages/AppLockPage'),
-  ChangePasswordPage: () => import('@/auth/ChangePasswordPage'),
+  ChangePasswordPage: () => import('@/auth/signin/ChangePasswordPage'),
   ChannelArchivePage: () => import('@/news/pages/ChannelArchivePage'),
+  CompanyEventPage: () => import('@/integrations/CompanyEventPage'),
   FolderPage: () => import('@/frame/mobile/FolderPage'),
   JourneyNavigator: () => import('@/news/journeys/JourneyNavigator'),
   JourneyNavigatorContentPage: () => import('@/news/journeys/JourneyNavigatorContentPage'),
   LaunchpadPage: () => import('@/frame/launchpad/LaunchpadPage'),
+  LegalDocumentsPage: () => import('@/people/legal/LegalDocumentsPage'),
+  LegalPage: () => import('@/people/legal/LegalPage'),
   MobileJourneyDetail: () => import('@/news/journeys/MobileJourneyDetail'),
   MobileMenuPage: () => import('@/frame/mobile/MobileMenuPage'),
   NewsPage: () => import('@/news/pages/NewsPage'),
@@ -24,5 +27,7 @@ export const routedPages: RoutedPages = {
 
 /** The older page objects, which the navigation rules open by themselves. */
 export const pageObjects: PageObjects = {
+  GroupManager: async () => (await import('@/people/groups/GroupManager')).GroupManager,
   JourneyPostView: async () => new (await import('@/news/journeys/JourneyPostView')).JourneyPostView(),
+  UserSettingsPage: async () => (await import('@/people/settings/UserSettingsPage')).getUserSettingsPage(),
 };

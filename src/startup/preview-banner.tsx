@@ -56,7 +56,7 @@ function leavePreview(): void {
   location.assign(address);
 }
 
-export function textColorOn(background: string): 'black' | 'white' {
+function textColorOn(background: string): 'black' | 'white' {
   return colorLuminance(parseHexColor(background)) > BRIGHT ? 'black' : 'white';
 }
 

@@ -1,5 +1,6 @@
 import type { ApiErrorRecord } from '@/api/errors';
 import { api } from '@/api/legacy/client';
+import { DISCOVERY } from '@/api/legacy/session';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
@@ -12,7 +13,7 @@ export type StartSession = SessionInfo | ApiErrorRecord | null;
 
 /** Asks the platform who is signed in. `cachePrefix` keeps the answers apart that native apps store. */
 export const discoverSession = (cachePrefix: string) =>
-  api.discover({ cachePrefix }, { headers: { Accept: 'application/vnd.corvantel.auth.discovery.v2+json' } });
+  api.discover({ cachePrefix }, { headers: { Accept: DISCOVERY } });
 
 /** The platform wants something from the user before anything else. */
 export const isInputRequired = (session: StartSession): boolean =>

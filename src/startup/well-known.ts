@@ -1,5 +1,5 @@
 import { AppApiClient } from '@/api/typed/client';
-import { isDomainAssociationEnabled } from '@/auth/passkeys';
+import { isDomainAssociationEnabled } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';

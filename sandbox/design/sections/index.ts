@@ -8,6 +8,7 @@ import { Icons } from './Icons';
 import { Indicators } from './Indicators';
 import { Layers } from './Layers';
 import { OlderControls } from './OlderControls';
+import { WidgetForms } from './WidgetForms';
 
 interface Section {
   id: string;
@@ -26,4 +27,5 @@ export const sections: Section[] = [
   { id: 'icons', title: 'Icons', Content: Icons },
   { id: 'dialogs', title: 'Dialogs, notices, loaders, sheets', Content: Dialogs },
   { id: 'older', title: 'Older controls', Content: OlderControls },
+  { id: 'widgets', title: 'Forms of widgets', Content: WidgetForms },
 ];

@@ -3,6 +3,7 @@ import { Deferred, type DeferredResult } from '@/core/deferred';
 import { load } from '@/core/on-demand';
 import { reach, register, tryReach } from '@/core/registry';
 import { AppStorage } from '@/core/storage';
+import { wait } from '@/core/util/common';
 import type { ApiCallContext } from '../call-context';
 import { type HypermediaLink, LinksStore } from '../links';
 import { type BlockingError, ErrorFlowUtil, type ErrorHandler } from './flow';
@@ -83,7 +84,7 @@ function enforceCompleteProfile(link: HypermediaLink): void {
 /** An overlay that is still sliding in would push the page away again. */
 async function showSigninPage(): Promise<void> {
   for (let attempt = 1; attempt < ATTEMPTS && tryReach('NavigationMgr')?.isTransitioning; attempt++) {
-    await new Promise((done) => setTimeout(done, ATTEMPT_DISTANCE));
+    await wait(ATTEMPT_DISTANCE);
   }
   const { SigninPage } = await load('signinPage');
   SigninPage.show({ asDialog: !App.isMobile, asPage: false, preventHide: true });

@@ -5,7 +5,7 @@ import { Emitter } from '@/core/emitter';
 import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
 import { bridge } from '@/native/bridge';
-import { appInfo } from '../app-info';
+import { appInfo, isChange } from '../app-info';
 import { loadErrorMgr } from '../call-context';
 import type { ApiErrorRecord } from '../errors';
 import { isSignOutError, performLogout } from './sign-out';
@@ -52,6 +52,7 @@ export const rejected = <Reply>(
 export const apiEvents = new Emitter();
 
 const FORM = 'application/x-www-form-urlencoded; charset=UTF-8';
+export const JSON_BODY = 'application/json; charset=UTF-8';
 
 /** Sends one request to the platform and settles with the parsed reply or the error record. */
 export function call<Reply = unknown>(
@@ -120,7 +121,7 @@ function headersOf(params: ApiParams, options: LegacyCallOptions): Headers {
     'X-Corvantel-App-Version': App.version,
     'Corvantel-App': getAppInfo() + forced,
     'Corvantel-Session': session.getE2ESessionID() ?? (isRecord(params) ? params.e2eSessionID : undefined),
-    'X-Csrf-Token': ['GET', 'HEAD', 'OPTIONS'].includes(options.type ?? '') ? null : session.getCsrfToken(),
+    'X-Csrf-Token': isChange(options.type ?? '') ? session.getCsrfToken() : null,
     'X-Request-Id': FlagMgr.has('FRONTEND_SETS_REQUEST_ID') ? session.createRequestId() : null,
     'Content-Type': options.type === 'GET' || isForm ? null : options.contentType || FORM,
   };

@@ -98,7 +98,7 @@ function mediaMeta(meta: Params): Record<string, string> {
   return { 'Corvantel-Media-Meta': JSON.stringify(meta).replace(/[\u0080-\uffff]/g, escaped) };
 }
 
-export interface SearchQuery {
+interface SearchQuery {
   query?: string;
   offset?: number;
   limit?: number;

@@ -8,13 +8,14 @@ import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
 import { bridge } from '@/native/bridge';
 import { OFFLINE_QUERY_CACHE_KEY, userScopedCacheKey } from '../query/cache-key';
-import { type ApiResult, call, getAppInfo, type LegacyCallOptions } from './call';
+import { type ApiResult, call, getAppInfo, JSON_BODY, type LegacyCallOptions } from './call';
 import { search } from './links';
 import { isSignOutError, performLogout } from './sign-out';
 
 type Params = Record<string, unknown>;
 
-const JSON_BODY = 'application/json; charset=UTF-8';
+/** The form of the session that the client reads, for the header `Accept`. */
+export const DISCOVERY = 'application/vnd.corvantel.auth.discovery.v2+json';
 
 /**
  * Asks the platform who is signed in and applies the answer. The native app may answer from its own store, for
@@ -26,9 +27,9 @@ export function discover(
 ): ApiResult<SessionInfo> {
   if (!App.isNative || !FlagMgr.has('NATIVE_CONTENT_RESPONSE_CACHING')) return discoverFetch(params, options);
   const key = reach('we.authMgr').isAdminPanel() ? 'branch/discover' : 'discover';
-  const answer = import('../query/client').then(async ({ appQueryClient, restoreQueryCache }) => {
-    await restoreQueryCache();
-    return appQueryClient.fetchQuery({
+  const answer = load('queryPersistence').then(async ({ restoreQueryCache }) => {
+    const queries = await restoreQueryCache();
+    return queries.fetchQuery({
       queryKey: [cachePrefix ? `${cachePrefix}_${key}` : key],
       queryFn: async () => discoverFetch(params, options),
     });

@@ -159,11 +159,13 @@ async function refreshLegalConfig(): Promise<void> {
   } catch {}
 }
 
-function platformLinks(): LegalLink[] {
+/** What applies where no tenant has documents of its own. */
+export function platformLinks(): LegalLink[] {
   const variant = App.isNative ? '_seamless' : '';
-  return ['terms', 'privacy'].map((name) => ({
-    title: i18n.get(`legal.${name}.title`),
-    url: i18n.get(`legal.${name}.url${variant}`),
+  return ['terms', 'privacy'].map((id) => ({
+    id,
+    title: i18n.get(`legal.${id}.title`),
+    url: i18n.get(`legal.${id}.url${variant}`),
   }));
 }
 

@@ -1,9 +1,8 @@
 import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { App } from '@/core/app';
 import { RestApiBase } from '../service/rest-api-base';
-import { AppApiClient } from '../typed/client';
 
-export interface MediaMetadata {
+interface MediaMetadata {
   fileName?: string;
   /** Bytes. */
   size?: number;
@@ -19,7 +18,10 @@ export interface MediaMetadata {
 export const mediaMetadataQuery = (url?: string) =>
   queryOptions({
     queryKey: ['media', 'metadata', url],
-    queryFn: ({ signal }) => AppApiClient.media.metadata<MediaMetadata>(url ?? '', signal),
+    queryFn: async ({ signal }) => {
+      const { AppApiClient } = await import('../typed/client');
+      return AppApiClient.media.metadata<MediaMetadata>(url ?? '', signal);
+    },
     enabled: Boolean(url),
   });
 

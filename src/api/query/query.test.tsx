@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { bridge } from '@/native/bridge';
 import { answerWith, json, session } from '../test-surroundings';
-import { AppQueryProvider, nativeQueryPersister } from './client';
+import { AppQueryProvider } from './client';
+import { nativeQueryPersister } from './persistence';
 import { useUser } from './users';
 
 Object.assign(session, { getUserId: () => '42' });

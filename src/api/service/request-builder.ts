@@ -18,7 +18,7 @@ export interface ServiceRequest {
 }
 
 /** Read anew for every request, so that members may be getters. All but the address belong to the session. */
-export interface RequestOptions {
+interface RequestOptions {
   /** The absolute address under which all paths lie. */
   readonly baseUrl: string;
   readonly corvantelApp?: string;

@@ -1,7 +1,7 @@
 import type { StoreAction } from './actions';
 
 /** At most one comment is being edited and one answered; the empty text stands for none. */
-export interface CommentState {
+interface CommentState {
   editCommentId?: string;
   replyCommentId?: string;
 }

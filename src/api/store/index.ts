@@ -23,8 +23,8 @@ const reducers = {
   mobileSearch: mobileSearchReducer,
 };
 
-export type ClientState = { [Part in keyof typeof reducers]: ReturnType<(typeof reducers)[Part]> };
-export type ClientAction = InstallationAction | PostAction | CommentAction | MenuAction | MobileSearchAction;
+type ClientState = { [Part in keyof typeof reducers]: ReturnType<(typeof reducers)[Part]> };
+type ClientAction = InstallationAction | PostAction | CommentAction | MenuAction | MobileSearchAction;
 
 const reduce = (state: Partial<ClientState>, action: StoreAction): ClientState => ({
   installation: reducers.installation(state.installation, action),

@@ -1,10 +1,10 @@
 import { type StoreAction, StoreActionType } from './actions';
 
-export interface StoredInstallation {
+interface StoredInstallation {
   id: string;
 }
 
-export interface InstallationState {
+interface InstallationState {
   items: Readonly<Record<string, StoredInstallation>>;
 }
 

@@ -1,6 +1,6 @@
 import type { StoreAction } from './actions';
 
-export interface MenuState {
+interface MenuState {
   /** A dropdown of the desktop menu is open: what lies below the header is covered. */
   dropdownUnderlayVisibility: boolean;
 }

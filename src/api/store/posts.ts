@@ -1,14 +1,14 @@
 import type { StoreAction } from './actions';
 
 /** What the store knows of a post; it keeps the whole record as the platform sent it. */
-export interface StoredPost {
+interface StoredPost {
   id: string;
   acknowledgements?: unknown;
   contents?: Record<string, { translated?: boolean } | undefined>;
   links?: Record<string, unknown>;
 }
 
-export interface PostState {
+interface PostState {
   posts: Readonly<Record<string, StoredPost>>;
 }
 

@@ -1,6 +1,6 @@
 import { httpErrorOf } from '../errors';
 
-export type QueryValue = string | number | boolean | null | undefined | readonly QueryValue[];
+type QueryValue = string | number | boolean | null | undefined | readonly QueryValue[];
 export type QueryRecord = Readonly<Record<string, QueryValue>>;
 
 export type RequestInput = string | URL | Request;

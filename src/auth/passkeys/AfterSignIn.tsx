@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { reach } from '@/core/registry';
 import { AppStorage } from '@/core/storage';
@@ -12,8 +13,8 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { Button, DesignThemeProvider, LockIcon, PlusIcon, ShieldIcon } from '@/design/system';
 import { PASSKEY_HELP } from '../addresses';
+import { SKIP_PROMPT } from '../passkeyChecks';
 import { getBranch } from '../session/record';
-import { SKIP_PROMPT } from './availability';
 import { PasskeyFaceIcon, PasskeyIllustration } from './drawings';
 import { usePasskeyRegistration } from './queries';
 
@@ -37,6 +38,7 @@ export async function showAfterSignInPrompt(goOn: () => void): Promise<void> {
   await renderInto(content, <PasskeyPromptContent onClose={onClose} />);
   const dialog = new Dialog({
     type: 'alert',
+    ariaLabel: i18n.get('passkeys.after-signin.title'),
     content,
     okButton: false,
     nativeUI: false,

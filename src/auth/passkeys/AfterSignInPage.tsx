@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
@@ -9,8 +10,12 @@ import { PasskeyPromptContent } from './AfterSignIn';
 
 /** The offer on phones, and the way on from it. */
 export function PasskeyAfterSignInPage() {
-  const { setAttribute } = usePageContext();
-  useEffect(() => setAttribute('data-snap-ignore', 'true'), [setAttribute]);
+  const texts = useTexts();
+  const { setAttribute, setTitle } = usePageContext();
+  useEffect(() => {
+    setAttribute('data-snap-ignore', 'true');
+    setTitle(texts.get('passkeys.after-signin.title'));
+  }, [setAttribute, setTitle, texts]);
   const goOn = async () => {
     if (App.isMobile && isWelcomeActive()) {
       App.reload();

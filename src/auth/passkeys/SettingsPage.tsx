@@ -1,5 +1,5 @@
 import { format, isValid, parseISO } from 'date-fns';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -12,12 +12,14 @@ import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
 import { PASSKEY_HELP } from '../addresses';
+import { SKIP_PROMPT } from '../passkeyChecks';
 import { getBranch } from '../session/record';
 import { getIllustrationColor } from './AfterSignIn';
-import { SKIP_PROMPT } from './availability';
 import { PasskeyDeviceIcon } from './DeviceIcon';
 import { PasskeyIllustration } from './drawings';
 import { type Passkey, useDeletePasskey, usePasskeyList, usePasskeyRegistration } from './queries';
+
+const TEXTS = 'passkeys.settings.page';
 
 /** The passkeys of the signed-in person. */
 export function PasskeySettingsPage() {
@@ -25,31 +27,30 @@ export function PasskeySettingsPage() {
   const register = usePasskeyRegistration();
   const { setPageProperty } = usePageContext();
   const texts = useTexts();
-  const text = (key: string, ...values: unknown[]) => texts.get(`passkeys.settings.page.${key}`, ...values);
   useEffect(() => setPageProperty('id', 'passkeys-settings'), [setPageProperty]);
 
   const handleCreatePasskey = async () => {
     try {
       await register();
     } catch {
-      showGrowl(text('create.error'));
+      showGrowl(texts.get(`${TEXTS}.create.error`));
       return;
     }
-    showGrowl(text('create.success'), { type: 'success' });
+    showGrowl(texts.get(`${TEXTS}.create.success`), { type: 'success' });
     AppStorage.setItem(SKIP_PROMPT, true);
   };
 
   if (isLoading) return <PageLoadingContent />;
   return (
     <>
-      <PageHeader title={text('title')} />
+      <PageHeader title={texts.get(`${TEXTS}.title`)} />
       <PageContent>
         <StyledColumn>
-          {App.isWeb && <h2>{text('title')}</h2>}
+          {App.isWeb && <h2>{texts.get(`${TEXTS}.title`)}</h2>}
           <PasskeyIllustration color={getIllustrationColor()} width={91} height={94} />
-          <h3>{text('subtitle')}</h3>
-          <p>{text('content', getBranch()?.name ?? '')}</p>
-          <HelpLink text={text('link')} />
+          <h3>{texts.get(`${TEXTS}.subtitle`)}</h3>
+          <p>{texts.get(`${TEXTS}.content`, getBranch()?.name ?? '')}</p>
+          <HelpLink text={texts.get(`${TEXTS}.link`)} />
           <PasskeyListSection data={data} handleCreatePasskey={handleCreatePasskey} />
         </StyledColumn>
       </PageContent>
@@ -64,9 +65,18 @@ interface ListSectionProps {
 
 export function PasskeyListSection({ data, handleCreatePasskey }: ListSectionProps) {
   const texts = useTexts();
+  const createButton = useRef<HTMLButtonElement>(null);
+  const count = data?.length;
+  const knownCount = useRef(count);
+  useEffect(() => {
+    // The pressed button has gone with its passkey, or stands elsewhere now.
+    if (count !== knownCount.current && document.activeElement === document.body)
+      createButton.current?.focus();
+    knownCount.current = count;
+  }, [count]);
   const button = (
-    <Button type="button" icon={<PlusIcon />} onClick={handleCreatePasskey}>
-      {texts.get('passkeys.settings.page.button.create')}
+    <Button ref={createButton} type="button" icon={<PlusIcon />} onClick={handleCreatePasskey}>
+      {texts.get(`${TEXTS}.button.create`)}
     </Button>
   );
   if (data?.length === 0) return button;
@@ -99,9 +109,9 @@ export function PasskeyItem({ id, index, passkey }: { id: string; index: number;
     if (isPending) return;
     try {
       await remove(id);
-      showGrowl(texts.get('passkeys.settings.page.delete.success', passkeyName), { type: 'success' });
+      showGrowl(texts.get(`${TEXTS}.delete.success`, passkeyName), { type: 'success' });
     } catch {
-      showGrowl(texts.get('passkeys.settings.page.delete.error', passkeyName));
+      showGrowl(texts.get(`${TEXTS}.delete.error`, passkeyName));
     }
     setOpen(false);
   };
@@ -112,17 +122,17 @@ export function PasskeyItem({ id, index, passkey }: { id: string; index: number;
       <div className="details">
         <strong>{passkeyName}</strong>
         <div>
-          {texts.get('passkeys.settings.page.list.created.prefix')}: {formatted(createdAt, 'MMMM d, yyyy')}
+          {texts.get(`${TEXTS}.list.created.prefix`)}: {formatted(createdAt, 'MMMM d, yyyy')}
         </div>
         <div>
-          {texts.get('passkeys.settings.page.list.last-used.prefix')}: {lastUse.filter(Boolean).join(', ')}
+          {texts.get(`${TEXTS}.list.last-used.prefix`)}: {lastUse.filter(Boolean).join(', ')}
         </div>
       </div>
       <IconButton
         type="button"
         variant="critical"
         icon={<CloseIcon />}
-        title={texts.get('passkeys.settings.page.list.button.delete')}
+        title={texts.get(`${TEXTS}.list.button.delete`)}
         onClick={() => setOpen(true)}
       />
       <Confirmation
@@ -143,46 +153,45 @@ interface ConfirmationProps {
 }
 
 export function PasskeyDeleteModal({ isOpen, passkeyName, onClose, onConfirm }: ConfirmationProps) {
-  const text = useDeletionTexts();
+  const texts = useTexts();
   return (
     <ModalDialog
       className="passkeys-delete-modal"
       isOpen={isOpen}
       icon={<WarningIcon />}
-      title={text('title', passkeyName)}
-      text={[text('description.1'), text('description.2'), text('description.link')].join(' ')}
+      title={texts.get(`${TEXTS}.delete.title`, passkeyName)}
+      text={[
+        texts.get(`${TEXTS}.delete.description.1`),
+        texts.get(`${TEXTS}.delete.description.2`),
+        texts.get(`${TEXTS}.delete.description.link`),
+      ].join(' ')}
       confirmButtonVariant="critical"
-      confirmButtonText={text('confirm')}
+      confirmButtonText={texts.get(`${TEXTS}.delete.confirm`)}
       onConfirm={onConfirm}
-      cancelButtonText={text('cancel')}
+      cancelButtonText={texts.get(`${TEXTS}.delete.cancel`)}
       onCancel={onClose}
     />
   );
 }
 
 export function PasskeyDeleteSheet({ isOpen, passkeyName, onClose, onConfirm }: ConfirmationProps) {
-  const text = useDeletionTexts();
+  const texts = useTexts();
   return (
     <ModalBottomSheet isOpen={isOpen} onClose={onClose}>
       <StyledSheet>
-        <h2>{text('title', passkeyName)}</h2>
-        <p>{text('description.1')}</p>
-        <p>{text('description.2')}</p>
-        <HelpLink text={text('description.link')} />
+        <h2>{texts.get(`${TEXTS}.delete.title`, passkeyName)}</h2>
+        <p>{texts.get(`${TEXTS}.delete.description.1`)}</p>
+        <p>{texts.get(`${TEXTS}.delete.description.2`)}</p>
+        <HelpLink text={texts.get(`${TEXTS}.delete.description.link`)} />
         <Button type="button" variant="critical" onClick={onConfirm}>
-          {text('confirm')}
+          {texts.get(`${TEXTS}.delete.confirm`)}
         </Button>
         <Button type="button" variant="secondary" onClick={onClose}>
-          {text('cancel')}
+          {texts.get(`${TEXTS}.delete.cancel`)}
         </Button>
       </StyledSheet>
     </ModalBottomSheet>
   );
-}
-
-function useDeletionTexts() {
-  const texts = useTexts();
-  return (key: string, ...values: unknown[]) => texts.get(`passkeys.settings.page.delete.${key}`, ...values);
 }
 
 const HelpLink = ({ text }: { text: string }) => (

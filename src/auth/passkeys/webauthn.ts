@@ -140,13 +140,13 @@ function namesOf(user: User): { name: string; displayName: string } {
   };
 }
 
-export function decodeBase64Url(text: string): Uint8Array<ArrayBuffer> {
+function decodeBase64Url(text: string): Uint8Array<ArrayBuffer> {
   const padded = text.padEnd(Math.ceil(text.length / 4) * 4, '=');
   const bytes = atob(padded.replaceAll('-', '+').replaceAll('_', '/'));
   return Uint8Array.from(bytes, (character) => character.charCodeAt(0));
 }
 
-export function encodeBase64Url(bytes: ArrayBuffer): string {
+function encodeBase64Url(bytes: ArrayBuffer): string {
   return toUrlAlphabet(btoa(String.fromCharCode(...new Uint8Array(bytes))));
 }
 

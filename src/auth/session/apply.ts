@@ -58,7 +58,7 @@ export function processSessionInfo(record: SessionInfo | null, errorToShow?: Api
   const previous = getSessionInfo();
   const isChangeOfPerson = isIdentityChange(previous, record);
   const cameFromTeams = AppStorage.getItem<boolean>('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT');
-  if (isChangeOfPerson && !record?.user) {
+  if ((isChangeOfPerson && !record?.user) || isSuccessor(record?.user)) {
     AppStorage.clear();
     if (errorToShow) AppStorage.setItem('showErrorAfterLogout', errorToShow);
   }
@@ -134,6 +134,12 @@ function storeStub(record: SessionInfo | null): void {
     sessionID: record?.sessionID,
     hasUser: record?.user ? true : record?.hasUser,
   });
+}
+
+/** Not everybody signs out before the next person signs in, perhaps in another tab. */
+function isSuccessor(user?: User | null): boolean {
+  const lastUserId = AppStorage.getItem(StorageKey.UserId);
+  return Boolean(user && lastUserId) && user?.id !== lastUserId;
 }
 
 /** The demo of a branch shares its app. */

@@ -102,8 +102,8 @@ export function _checkChangedPlugins(previous?: Plugin[] | null, plugins = getPl
 }
 
 /** Style sheets select on where a person works and on the groups they belong to. */
-export function updateUserGroupClasses(previous: string[] = [], groups: string[] = []): void {
-  toggleClasses('group', previous, groups);
+export function updateUserGroupClasses(previous?: string[] | null, groups?: string[] | null): void {
+  toggleClasses('group', previous ?? [], groups ?? []);
 }
 
 export function updateLocationClasses(next: string[]): void {

@@ -28,7 +28,10 @@ export function getMenu(): MenuNode[] {
 }
 
 export async function getMenuAsync(): Promise<MenuNode[]> {
-  if (getMenu().length === 0 && hasUser()) await refreshMenu();
+  const isMissing = () => getMenu().length === 0 && hasUser();
+  if (isMissing()) await refreshMenu();
+  // The first page follows from the menu: a single lost request shall not lead to another one.
+  if (isMissing()) await refreshMenu();
   return getMenu();
 }
 

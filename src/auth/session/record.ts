@@ -51,7 +51,7 @@ export const getGroupIDsKey = () => [...(getUser()?.groupIDs ?? [])].sort().join
 export const getTags = () => getUser()?.tags ?? [];
 export const hasTag = (tag: string, tags = getTags()) => tags.includes(tag);
 export const getRights = () => record?.rights ?? [];
-export const hasRight = (right: string, rights = getRights()) => rights.includes(right);
+export const hasRight = (right: string, rights?: string[] | null) => (rights ?? getRights()).includes(right);
 
 export const hasFlag = (name: FlagName | (string & {})) => FlagMgr.has(name);
 export const isClient = () => we.component === 'client';

@@ -4,7 +4,7 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { AppStorage } from '@/core/storage';
 import { MenuStore } from '@/frame/menu/MenuStore';
-import { AuthMgr } from './AuthMgr';
+import { AuthMgr, initializeAuthMgr } from './AuthMgr';
 import { isIdentityChange } from './leave';
 import type { Plugin, SessionEvents, SessionInfo, User } from './types';
 
@@ -78,11 +78,39 @@ test('the session of another branch is signed out and not applied', async () => 
   expect(logout).not.toHaveBeenCalled();
   AuthMgr.setSessionInfo(null);
 
-  AuthMgr.processSessionInfo({ user: user({ branch: { ...branch, slug: 'elsewhere' } }) });
+  AuthMgr.processSessionInfo({
+    csrfToken: 'theirs',
+    user: user({ branch: { ...branch, slug: 'elsewhere' } }),
+  });
   expect(logout).toHaveBeenCalledWith('authMgr processSessionInfo');
   expect(AuthMgr.getUser()).toBeNull();
+  expect(AuthMgr.getCsrfToken()).toBe('theirs');
   // Start-up asks anew who is there, or the sign-in page would have nothing to offer.
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+});
+
+test('a page that the browser brings back is shown only to the person who left it', () => {
+  const reload = vi.spyOn(App, 'reload').mockReturnValue();
+  initializeAuthMgr();
+  AuthMgr.processSessionInfo({ user: user() });
+  const bringBack = () => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+  bringBack();
+  expect(reload).not.toHaveBeenCalled();
+  AppStorage.clear();
+  bringBack();
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+test('whoever comes next finds nothing that the last person has stored', () => {
+  AuthMgr.setSessionInfo({ hasUser: true });
+  AuthMgr.processSessionInfo({ user: user() });
+  AuthMgr.setFeedTypePreference('news', 'latest');
+  AuthMgr.processSessionInfo({ user: user({ lastName: 'Hofmann' }) });
+  expect(AuthMgr.getFeedTypePreference('news')).toBe('latest');
+
+  AuthMgr.setSessionInfo({ hasUser: true });
+  AuthMgr.processSessionInfo({ user: user({ id: 'u2' }) });
+  expect(AuthMgr.getFeedTypePreference('news')).toBeUndefined();
 });
 
 test('a sign-in under way can be taken back', () => {

@@ -26,7 +26,7 @@ export function initializeAuthMgr(): void {
 function leaveOutdatedPage({ persisted }: PageTransitionEvent): void {
   if (!persisted || AppStorage.getItem(StorageKey.UserId) === getUserId()) return;
   document.body.replaceChildren();
-  location.reload();
+  App.reload();
 }
 
 function showErrorOfAddress(text: string): void {

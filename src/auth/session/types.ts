@@ -75,7 +75,8 @@ export interface User extends Person {
   secret?: Person['secret'];
   branch?: Branch;
   config?: UserConfig;
-  groupIDs?: string[];
+  groupIDs?: string[] | null;
+  role?: { type?: string };
   tags?: string[];
   plugins?: PluginList;
   /** Set by the client while a sign-in is not finished. */
@@ -115,7 +116,7 @@ export interface BranchConfig {
   applockExcludedAccessors?: string[];
   signupGroupsActive?: boolean;
   tutorialActive?: boolean;
-  customJS?: string[];
+  customJS?: string[] | null;
   passwordPolicy?: { minimumLength?: number; minimumComplexity?: number };
   [setting: string]: unknown;
 }
@@ -151,7 +152,7 @@ export interface ProfileField {
   [setting: string]: unknown;
 }
 
-export interface PluginList {
+interface PluginList {
   total: number;
   data: Plugin[];
 }
@@ -190,9 +191,9 @@ export interface MenuNode {
   dashboardChannelPostLimit?: number | null;
   /** Where a link leads. */
   target?: {
-    url?: string;
-    mobile?: { enforceNewWindow?: boolean; iosNavbar?: boolean; basicAuth?: boolean };
-  };
+    url?: string | null;
+    mobile?: { enforceNewWindow?: boolean; iosNavbar?: boolean; basicAuth?: boolean } | null;
+  } | null;
   config?: MenuNodeConfig;
   unreadMarker?: UnreadMarker | null;
   unreadCount?: unknown;
@@ -205,7 +206,7 @@ export interface MenuNode {
   parent?: MenuNode | null;
 }
 
-export interface MenuNodeConfig {
+interface MenuNodeConfig {
   /** A character of the icon font. */
   icon?: string;
   logo?: MenuLogo;
@@ -218,7 +219,7 @@ export interface MenuNodeConfig {
   [setting: string]: unknown;
 }
 
-export interface MenuNodeTexts {
+interface MenuNodeTexts {
   title?: string;
   /** For the bar at the bottom of the phone. */
   shortTitle?: string;
@@ -232,7 +233,7 @@ export interface MenuLogo {
   original?: LogoRendition;
 }
 
-export interface LogoRendition {
+interface LogoRendition {
   url?: string;
   width?: number;
   height?: number;

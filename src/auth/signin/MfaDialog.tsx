@@ -171,6 +171,7 @@ const StyledForm = styled.form`
   h2 {
     margin: 0;
     text-align: center;
+    text-wrap: balance;
     font: ${({ theme }) => theme.type.content.desktop.h2};
   }
 

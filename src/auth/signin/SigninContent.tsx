@@ -15,7 +15,7 @@ import { BackLink, ViewLink } from './links';
 import { SigninForm } from './SigninForm';
 import type { SigninPage } from './SigninPage';
 import { getSSOForm } from './sso';
-import { text, viewTexts } from './texts';
+import { viewTexts } from './texts';
 import { drawnViews, getAllViews, getShownLink, type SigninView } from './views';
 
 type Page = typeof SigninPage;
@@ -71,14 +71,20 @@ interface ViewProps {
 }
 
 function View({ page, view, isSingle, isFirst }: ViewProps) {
-  const list = isFirst ? { title: text('title'), description: text('description') } : null;
+  const list = isFirst
+    ? { title: i18n.get('new-signin.title'), description: i18n.get('new-signin.description') }
+    : null;
   const texts = isSingle ? viewTexts(view) : list;
   const isOpen = view.display === 'embedded' || (isSingle && (view.previousViews || !view.display));
   const isClosable = view.id === 'InputRequiredException' && !page.hasHeader;
   return (
     <div className="signin-view" data-view-id={view.id}>
       {isClosable && <CloseButton />}
-      {texts?.title.trim() && <h3 className="view-headline">{texts.title}</h3>}
+      {texts?.title.trim() && (
+        <h3 className="view-headline" aria-level={1}>
+          {texts.title}
+        </h3>
+      )}
       {texts?.description.trim() && <p className="view-description">{texts.description}</p>}
       {isOpen ? (
         <ViewForm page={page} view={view} />
@@ -116,7 +122,7 @@ function GroupChoice({ form, goOn }: { form: HTMLElement; goOn: () => void }) {
     <div className="signin-form">
       <Element element={form} />
       <button type="button" className="clickable submit" onClick={goOn}>
-        {text('choose-groups.button.submit')}
+        {i18n.get('new-signin.choose-groups.button.submit')}
       </button>
     </div>
   );
@@ -129,7 +135,7 @@ function Element({ element }: { element: HTMLElement }) {
 
 const Separator = () => (
   <div className="signin-separator" aria-hidden>
-    <span>{text('separator')}</span>
+    <span>{i18n.get('new-signin.separator')}</span>
   </div>
 );
 
@@ -139,7 +145,7 @@ function CloseButton() {
   return (
     <div className="close">
       <DesignThemeProvider>
-        <Tooltip content={text('InputRequiredException.button.cancel')}>
+        <Tooltip content={i18n.get('new-signin.InputRequiredException.button.cancel')}>
           <IconGhostButton
             type="button"
             variant="secondary"
@@ -154,7 +160,9 @@ function CloseButton() {
 }
 
 function HelpText() {
-  const help = text(App.isWhitelabelApp ? 'need-help' : 'need-administrator').trim();
+  const help = i18n
+    .get(App.isWhitelabelApp ? 'new-signin.need-help' : 'new-signin.need-administrator')
+    .trim();
   const open = (event: MouseEvent<HTMLElement>) => {
     if ((event.target as HTMLElement).closest('a')) openLink({}, event.nativeEvent);
   };

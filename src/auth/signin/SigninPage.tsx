@@ -8,6 +8,7 @@ import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import type { NavigablePage, OverlayOptions } from '@/navigation/types';
 import { resetTemporarySessionInfo } from '../session/apply';
+import { hasOnboardingConfig } from '../session/onboarding';
 import { getSessionInfo } from '../session/record';
 import type { SessionInfo } from '../session/types';
 import { restoreCredentials } from './credentials';
@@ -71,7 +72,7 @@ class Signin implements NavigablePage {
     restoreCredentials();
     const missing = flow.takeForcedCompletion();
     if (missing) drawViews([missing]);
-    else if (drawnViews.get().views.length === 0) drawViews(getAllViews());
+    else if (drawnViews.get().views.length === 0) void flow.drawAllViews();
 
     const isDialog = this.#isDialog;
     const classes = `page signin ${this.#header ? 'slide-bottom' : 'no-header'}`;
@@ -128,10 +129,11 @@ class Signin implements NavigablePage {
   }
 
   /** Does what the address of the page, or a link into the native app, asks for. */
-  handleURLAction(parameters: Record<string, string>): void {
+  async handleURLAction(parameters: Record<string, string>): Promise<void> {
     if (!parameters?.action) return;
     // The address may hold a password, and so may the record that the history keeps of it.
     history.replaceState(null, '', location.pathname);
+    if (!hasOnboardingConfig()) await flow.findViews();
     const view = takeUrlAction(parameters);
     if (!view) return;
     if (parameters.action === 'restart-SSO') {

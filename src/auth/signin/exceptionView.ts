@@ -1,7 +1,6 @@
 import type { ApiErrorRecord } from '@/api/errors';
 import { i18n } from '@/core/i18n';
 import type { FormParameter, LinkRecord, OnboardingField } from '../session/types';
-import { text } from './texts';
 import type { SigninView } from './views';
 
 const FIELD_ORDER = ['firstName', 'lastName', 'userName', 'emails/primary', 'emails.primary', 'secret'];
@@ -24,8 +23,8 @@ export function createExceptionView(error: ApiErrorRecord): SigninView {
   const key = `${type}_${field.id}_only`;
   const title = i18n.get(`new-signin.${key}.title`, null, null);
   if (!title) return view;
-  const texts = { title, description: text(`${key}.description`) };
-  const label = text(`${key}.button.${action}`);
+  const texts = { title, description: i18n.get(`new-signin.${key}.description`) };
+  const label = i18n.get(`new-signin.${key}.button.${action}`);
   return {
     ...view,
     links: { [action]: { ...link, localization: { en_US: { label } } } },

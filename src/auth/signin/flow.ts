@@ -1,5 +1,6 @@
 import type { ApiErrorRecord } from '@/api/errors';
 import { api } from '@/api/legacy/client';
+import { DISCOVERY } from '@/api/legacy/session';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
@@ -10,16 +11,24 @@ import { defaultOnError } from '@/core/ui/forms';
 import { scrollToTop } from '@/core/ui/scroll';
 import type { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
-import { isPasskeysEnabled, SKIP_PROMPT, showAfterSignInPrompt } from '../passkeys';
+import { isPasskeyOffered } from '../passkeyChecks';
 import { applyTemporarySessionInfo, resetTemporarySessionInfo, updateUser } from '../session/apply';
+import { hasOnboardingConfig } from '../session/onboarding';
 import { getCsrfToken, setCsrfToken } from '../session/record';
 import type { SessionInfo } from '../session/types';
 import { signOutAndReload } from '../singleLogout';
 import { storeCredentials } from './credentials';
 import { createExceptionView } from './exceptionView';
 import type { SigninPage } from './SigninPage';
-import { text } from './texts';
-import { drawViews, keepValues, redrawViews, type SigninLink, type SigninView, setWaiting } from './views';
+import {
+  drawViews,
+  getAllViews,
+  keepValues,
+  redrawViews,
+  type SigninLink,
+  type SigninView,
+  setWaiting,
+} from './views';
 
 type Page = typeof SigninPage;
 
@@ -35,6 +44,23 @@ export interface GroupChooser {
 
 /** What was sent, and from which view. */
 export type ViewData = Record<string, unknown> & { view?: string };
+
+let discovery: Promise<unknown> | undefined;
+
+/** Only the platform knows how people sign in here, and without a public area the start has not asked it. */
+export async function findViews(): Promise<void> {
+  discovery ??= Promise.resolve(api.discover({}, { headers: { Accept: DISCOVERY } })).catch(defaultOnError);
+  await discovery;
+  discovery = undefined;
+}
+
+export async function drawAllViews(): Promise<void> {
+  if (!hasOnboardingConfig()) {
+    setWaiting(true);
+    await findViews();
+  }
+  drawViews(getAllViews());
+}
 
 /** Sends the values of a view and goes on with what the platform answers. */
 export async function submitView(
@@ -59,10 +85,11 @@ export async function submitView(
 
 async function handleRefusal(page: Page, error: ApiErrorRecord | null, viewData: ViewData): Promise<void> {
   if (!error) return;
+  // A session that still waits for something has its token already.
+  if (error.csrfToken) setCsrfToken(error.csrfToken);
   if (api.isInputRequiredException(error)) {
     FlagMgr.parseFromSessionInfo(error as SessionInfo);
     storeCredentials(viewData);
-    if (error.csrfToken) setCsrfToken(error.csrfToken);
   } else if (error.identifier === 40327 || error.type === 'MultiFactorAuthRequiredException') {
     storeCredentials(viewData);
     const { showMfaDialog } = await import('./MfaDialog');
@@ -100,7 +127,7 @@ async function askForSession(page: Page, viewData: ViewData): Promise<void> {
       await afterSignin(page, viewData, session);
       return;
     }
-    showGrowl(text('error.no-session'));
+    showGrowl(i18n.get('new-signin.error.no-session'));
   } catch (error) {
     showError(page, error as ApiErrorRecord | null);
   }
@@ -115,10 +142,15 @@ async function finishSignin(page: Page, session: SessionInfo): Promise<void> {
     return;
   }
   FlagMgr.parseFromSessionInfo(session);
-  if (isPasskeysEnabled() && !AppStorage.getItem(SKIP_PROMPT)) {
+  if (isPasskeyOffered()) {
     applyTemporarySessionInfo(session);
-    // An offer that cannot be loaded keeps nobody out.
-    await showAfterSignInPrompt(() => void afterSignin(page)).catch(() => startWith(session));
+    try {
+      const { showAfterSignInPrompt } = await import('../passkeys/AfterSignIn');
+      await showAfterSignInPrompt(() => void afterSignin(page));
+    } catch {
+      // An offer that cannot be loaded keeps nobody out.
+      startWith(session);
+    }
     return;
   }
   const { branch, config } = session.user!;
@@ -145,7 +177,7 @@ export function isInAppOverlayOrPopup(page: Page): boolean {
 function showSecondRecoveryStep({ view, identifier }: ViewData, reply: SessionInfo): void {
   keepValues(view as string, { identifier: String(identifier ?? '') });
   const wasSentByEmail = (reply.identifier as unknown) === 'emails/primary';
-  if (wasSentByEmail) showGrowl(text('recovery.sent-email'), { type: 'warning' });
+  if (wasSentByEmail) showGrowl(i18n.get('new-signin.recovery.sent-email'), { type: 'warning' });
   redrawViews();
 }
 
@@ -156,11 +188,13 @@ export async function showGroupChooser(page: Page, session: SessionInfo): Promis
   api.updateUserConfig({ signupGroupsActive: false, skipToken: true }).then(() => {
     if (session.user?.config) session.user.config.signupGroupsActive = false;
   }, defaultOnError);
-  const { GroupManager } = await load('groupManager');
-  if (!GroupManager) {
+  const chooser = await load('groupManager').catch(() => null);
+  // A choice that cannot be loaded keeps nobody out.
+  if (!chooser) {
     startWith(session);
     return;
   }
+  const { GroupManager } = chooser;
   if (GroupManager.widget) GroupManager.dispose();
   const form = GroupManager.getWidget(true);
   page.removeHeader();

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { text, viewLabel } from './texts';
+import { i18n } from '@/core/i18n';
+import { viewLabel } from './texts';
 import { drawViews, goBackTo, type SigninView } from './views';
 
 /** Opens a view alone. */
@@ -25,7 +26,7 @@ export function BackLink({ views }: { views?: SigninView[] }) {
   if (!view) return null;
   return (
     <ActionLink className="clickable back-link" onClick={() => goBackTo([view, ...others])}>
-      {others.length > 0 ? text('other-signin-options') : `${viewLabel(view)}?`}
+      {others.length > 0 ? i18n.get('new-signin.other-signin-options') : `${viewLabel(view)}?`}
     </ActionLink>
   );
 }

@@ -2,32 +2,37 @@ import { i18n } from '@/core/i18n';
 import type { OnboardingField } from '../session/types';
 import type { SigninLink, SigninView } from './views';
 
-/** The texts of the sign-in page. What the tenant has written comes first, then the client's own. */
-export const text = (key: string) => i18n.get(`new-signin.${key}`);
+// The texts of the sign-in page. What the tenant has written comes first, then the client's own.
 
 export function viewTexts(view: SigninView): { title: string; description: string } {
   const own = i18n.getContent(view.localization);
-  const title = own?.title || (view.type === 'sso' ? ssoText(view, 'title') : text(`${view.id}.title`));
+  const title =
+    own?.title || (view.type === 'sso' ? ssoText(view, 'title') : i18n.get(`new-signin.${view.id}.title`));
   const hasDefault = view.id !== 'choose-groups';
-  return { title, description: own?.description || (hasDefault ? text(`${view.id}.description`) : '') };
+  return {
+    title,
+    description: own?.description || (hasDefault ? i18n.get(`new-signin.${view.id}.description`) : ''),
+  };
 }
 
 /** The text of a link or button that opens the view. */
 export function viewLabel(view: SigninView): string {
   const own = i18n.getContent(view.localization)?.label;
-  return own || (view.type === 'sso' ? ssoText(view, 'label') : text(`${view.id}.label`));
+  return own || (view.type === 'sso' ? ssoText(view, 'label') : i18n.get(`new-signin.${view.id}.label`));
 }
 
 export function buttonLabel(view: SigninView, link: SigninLink): string {
-  return i18n.getContent(link.data.localization)?.label || text(`${view.id}.button.${link.action}`);
+  return (
+    i18n.getContent(link.data.localization)?.label || i18n.get(`new-signin.${view.id}.button.${link.action}`)
+  );
 }
 
 export function fieldTexts(view: SigninView, field: OnboardingField, slug: string) {
   const own = i18n.getContent(field.localization);
   const key = `${view.id}.field.${slug === 'identifier' ? `identifier.${field.format}` : slug}`;
   return {
-    label: own?.title || text(`${key}.label`),
-    description: own?.description || text(`${key}.description`),
+    label: own?.title || i18n.get(`new-signin.${key}.label`),
+    description: own?.description || i18n.get(`new-signin.${key}.description`),
     icon: own?.icon,
   };
 }
@@ -38,6 +43,12 @@ export const providerName = (view: SigninView): string | undefined =>
 
 function ssoText(view: SigninView, kind: 'title' | 'label'): string {
   const name = providerName(view);
-  const general = name ? i18n.get(`new-signin.sso.${kind}.using-name`, name) : text(`sso.${kind}`);
-  return i18n.get(`new-signin.sso.${kind}.${view.configKey}`, name ?? text('sso.name.default'), general);
+  const general = name
+    ? i18n.get(`new-signin.sso.${kind}.using-name`, name)
+    : i18n.get(`new-signin.sso.${kind}`);
+  return i18n.get(
+    `new-signin.sso.${kind}.${view.configKey}`,
+    name ?? i18n.get('new-signin.sso.name.default'),
+    general,
+  );
 }

@@ -1,6 +1,6 @@
 import { type HypermediaLink, LinksStore } from '@/api/links';
 import { ObservableStore } from '@/core/adapters';
-import { isPasskeysEnabled } from '../passkeys';
+import { isPasskeysEnabled } from '../passkeyChecks';
 import { getOnboardingConfig } from '../session/onboarding';
 import type { LinkRecord, OnboardingView } from '../session/types';
 

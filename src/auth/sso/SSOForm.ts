@@ -15,7 +15,7 @@ import { readErrorParameter } from '../session/errorParameter';
 import { openSigninTab } from './nativeTab';
 import { getNativeSSOReturnURL, getReturnURL, getStartURL } from './returnAddress';
 
-export interface SSOProvider {
+interface SSOProvider {
   name?: string;
   /** The address where the sign-in starts; without it `type` and `id` name the provider. */
   baseURL?: string;

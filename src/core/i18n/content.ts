@@ -12,7 +12,7 @@ import {
 /** Texts or records by locale, as the platform sends them. */
 export type Localized<Content = unknown> = Record<string, Content>;
 
-export type ContentSource = 'url' | 'user' | 'client' | 'branchDefault' | 'clientDefault';
+type ContentSource = 'url' | 'user' | 'client' | 'branchDefault' | 'clientDefault';
 
 const DEFAULT_ORDER: ContentSource[] = ['url', 'user', 'client', 'branchDefault', 'clientDefault'];
 const CLIENT_ORDER: ContentSource[] = ['client', 'clientDefault'];

@@ -11,9 +11,9 @@ export { isContentRtl, isInterfaceRtl } from './direction';
 export type { ErrorRecord } from './error-text';
 export type { Language, LanguageMap } from './languages';
 export { getClientLanguageKey, setInitialPendingUserClientLanguage } from './locale';
-export { initializeI18n } from './start';
+export { initializeDateLocales, initializeI18n } from './start';
 
-/** Texts and languages: `i18n.get('comment.count', [3])`. */
+/** Texts and languages: `i18n.get('update.recommended.content', [name])`. */
 export const i18n = {
   get,
   set,

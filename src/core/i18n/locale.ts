@@ -20,7 +20,7 @@ import {
 } from './languages';
 
 /** The keys of the languages in use. */
-export interface CurrentLanguages {
+interface CurrentLanguages {
   /** In which the user reads content. */
   lang: string;
   /** In which the interface speaks. */

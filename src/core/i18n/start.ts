@@ -38,8 +38,6 @@ export async function initializeI18n(): Promise<void> {
     // What style sheets ask for with ":dir(rtl)".
     document.body.dir = 'rtl';
   }
-  // No page waits for these or fails without them.
-  loadDateLocales(_getLanguages().clientLang, getSelectedLanguage() || navigator.language).catch(() => {});
   try {
     await loadTranslationFiles(clientLocale);
     localizeLanguageNames();
@@ -47,6 +45,12 @@ export async function initializeI18n(): Promise<void> {
   } catch (error) {
     void ClientErrorReporter.handleError(error);
   }
+}
+
+/** How dates are written in words. No page waits for this or fails without it. */
+export function initializeDateLocales(): Promise<void> {
+  const { clientLang } = _getLanguages();
+  return loadDateLocales(clientLang, getSelectedLanguage() || navigator.language).catch(() => {});
 }
 
 async function loadTranslationFiles(clientLocale: string): Promise<void> {

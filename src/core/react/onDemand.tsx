@@ -12,7 +12,11 @@ export function onDemand<Props extends object>(
   return function OnDemand(props: Props) {
     const [Component, setComponent] = useState(() => fetched);
     useEffect(() => {
-      if (fetched) return;
+      if (fetched) {
+        // It may have arrived since this one was drawn.
+        setComponent(() => fetched);
+        return;
+      }
       fetchCode().then((component) => {
         fetched = component;
         setComponent(() => component);

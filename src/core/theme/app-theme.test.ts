@@ -18,8 +18,8 @@ const headerColor = () =>
 const writes = () => shell.calls.filter(({ name }) => name === 'CorvantelKVStore.setItem').length;
 
 beforeEach(async () => {
-  const { AppApiClient } = await load('apiClient');
-  vi.spyOn(AppApiClient.theming, 'discover').mockResolvedValue(source);
+  const { firstPageApi } = await load('appClient');
+  vi.spyOn(firstPageApi, 'discoverTheme').mockResolvedValue(source);
   FlagMgr.setBranchFlags(['branding_appintranet']);
   FlagMgr.useDeployedFlags = false;
 });

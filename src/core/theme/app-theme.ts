@@ -12,7 +12,7 @@ export interface ThemeImage {
 /** The branch's look, as the platform's branding service describes it for one kind of device. */
 export interface AppTheme {
   components: ThemeComponents;
-  customColors?: PaletteEntry[];
+  customColors?: PaletteEntry[] | null;
   brandPalette?: unknown;
   interfaceColor?: string;
   logo?: ThemeImage;
@@ -39,7 +39,8 @@ export async function loadAppTheme(): Promise<AppTheme | undefined> {
     }
     const source = readPreviewTheme() ?? (await discoverTheme());
     if (!source) return undefined;
-    const { components, customColors = [], brandPalette, interfaceColor, logo, backgroundImage } = source;
+    const { components, brandPalette, interfaceColor, logo, backgroundImage } = source;
+    const customColors = source.customColors ?? [];
     const theme = { components, customColors, brandPalette, interfaceColor, logo, backgroundImage };
     loadedTheme = resolveColorReferences(theme, customColors) as AppTheme;
     // Before the colours are applied: that adds fields, and the next start would see a changed theme.
@@ -98,8 +99,8 @@ function readPreviewTheme(): AppTheme | undefined {
 }
 
 async function discoverTheme(): Promise<AppTheme | undefined> {
-  const { AppApiClient } = await load('apiClient');
-  return AppApiClient.theming.discover(App.isMobile ? 'MOBILE' : 'DESKTOP');
+  const { firstPageApi } = await load('appClient');
+  return firstPageApi.discoverTheme(App.isMobile ? 'MOBILE' : 'DESKTOP');
 }
 
 function isSameData(first: unknown, second: unknown): boolean {

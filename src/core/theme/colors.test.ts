@@ -1,27 +1,41 @@
 import { afterEach, expect, test } from 'vitest';
-import { chroma } from './chroma';
 import {
   applyBrandColors,
   applyLegacyBranchColors,
   applyThemeColors,
   resolveColorReferences,
 } from './colors';
+import { type Colour, contrastWithWhite, parseColour } from './colour-space';
 
 afterEach(() => {
   for (const id of ['brand-colors', 'theme-colors']) document.getElementById(id)?.remove();
 });
 
 const property = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(name);
+const contrastOf = (name: string) => contrastWithWhite(parseColour(property(name)) as Colour);
+
+const SHADES = [50, 100, 200, 300, 400, 500, 600, 700, 800, 900];
 
 test('the shades of the brand colour reach their contrast with white', () => {
   applyBrandColors('#6b7280');
-  const contrasts = [50, 100, 200, 300, 400, 500, 600, 700, 800, 900].map((shade) =>
-    chroma.contrast(property(`--kx-brand-${shade}`), 'white'),
-  );
+  const contrasts = SHADES.map((shade) => contrastOf(`--kx-brand-${shade}`));
   [1.1, 1.3, 1.6, 2, 2.8, 3.6, 4.8, 7.5, 12.4, 17.9].forEach((target, index) => {
     expect(Math.abs(contrasts[index]! - target)).toBeLessThan(0.2);
   });
   expect(property('--kx-brand')).toBe('#6b7280');
+});
+
+test.each([
+  ['#0b5f55', 'ecf2f1 d9e4e2 b7ccc7 9db9b4 78a098 5f8e85 437b72 0b5f55 003c33 001c11'],
+  ['rgb(227, 6, 19)', 'ffede8 ffd9cf ffb5a4 ff9782 f86c54 ef4a36 e30814 ad0000 700000 000000'],
+])('the shades of %s lie between white and black in its own hue', (brand, expected) => {
+  applyBrandColors(brand);
+  expected.split(' ').forEach((shade, index) => {
+    const written = parseColour(property(`--kx-brand-${SHADES[index]}`)) as Colour;
+    (parseColour(shade) as Colour).forEach((channel, position) => {
+      expect(Math.abs(channel - (written[position] as number))).toBeLessThanOrEqual(1);
+    });
+  });
 });
 
 test('text on the brand colour is readable, and no colour changes nothing', () => {
@@ -29,16 +43,16 @@ test('text on the brand colour is readable, and no colour changes nothing', () =
   expect(property('--kx-brand-inverse')).toBe('white');
   applyBrandColors('#ffee88');
   expect(property('--kx-brand-inverse')).toBe('black');
-  applyBrandColors('no colour');
+  for (const text of ['no colour', 'inherit', '']) applyBrandColors(text);
   expect(property('--kx-brand')).toBe('#ffee88');
 });
 
 test('a theme writes what it has: light colours get darker variants, dark ones brighter', () => {
   const theme = { components: { navigation: { backgroundColor: '#eeeeee', accentColor: '#101010' } } };
   applyThemeColors(theme);
-  const contrast = (name: string) => chroma.contrast(property(`--kx-background-${name}`), 'white');
+  const contrast = (name: string) => contrastOf(`--kx-background-${name}`);
   expect(contrast('header-appintranet-pressed')).toBeGreaterThan(contrast('header-appintranet-hover'));
-  expect(contrast('menubar-intranet-accent-hover')).toBeLessThan(chroma.contrast('#101010', 'white'));
+  expect(contrast('menubar-intranet-accent-hover')).toBeLessThan(contrastWithWhite([16, 16, 16, 1]));
   expect(theme.components.navigation).toHaveProperty('accentColorPressed');
   applyThemeColors({ components: { bottomBar: { activeItemsColor: 'red' } } });
   expect(document.getElementById('theme-colors')?.textContent).toBe(

@@ -1,5 +1,14 @@
-import type { Scale } from 'chroma-js';
-import { chroma } from './chroma';
+import {
+  type Colour,
+  contrastAt,
+  contrastWithWhite,
+  darken,
+  desaturate,
+  isLight,
+  parseColour,
+  shadesOf,
+  toHex,
+} from './colour-space';
 
 export interface ThemeComponents {
   navigation?: {
@@ -35,6 +44,7 @@ const SHADES: Array<[shade: number, contrast: number]> = [
   [900, 17.9],
 ];
 const SHADE_STEP = 0.0025;
+const CLOSE_CONTRAST = 0.2;
 
 const THEME_PROPERTIES: Array<[property: string, group: Group, field: string, variant?: Variant]> = [
   ['--kx-background-header-appintranet', 'navigation', 'backgroundColor'],
@@ -53,14 +63,15 @@ const THEME_PROPERTIES: Array<[property: string, group: Group, field: string, va
 
 /** Writes the brand colour and its ten shades for the design system. */
 export function applyBrandColors(color: string): void {
-  if (!chroma.valid(color)) return;
-  const scale = chroma.scale(['white', color, 'black']).mode('lch').correctLightness();
-  const isDark = chroma.contrast(color, 'white') > 4.5;
+  const brand = parseColour(color);
+  if (!brand) return;
+  const shades = shadesOf(brand);
+  const isDark = contrastWithWhite(brand) > 4.5;
   writeProperties('brand-colors', [
     ['--kx-brand', color],
     ...SHADES.map(([shade, contrast]): [string, string] => [
       `--kx-brand-${shade}`,
-      shadeOf(scale, shade, contrast),
+      shadeOf(shades, shade, contrast),
     ]),
     ['--kx-brand-inverse', isDark ? 'white' : 'black'],
   ]);
@@ -75,10 +86,13 @@ export function applyThemeColors(theme: { components?: ThemeComponents }): void 
     if (!group || !color) continue;
     if (!variant) {
       properties.push([property, color]);
-    } else if (chroma.valid(color)) {
-      group[field + variant] = variantOf(color, variant);
-      properties.push([property, group[field + variant] as string]);
+      continue;
     }
+    const base = parseColour(color);
+    if (!base) continue;
+    const changed = variantOf(base, variant);
+    group[field + variant] = changed;
+    properties.push([property, changed]);
   }
   writeProperties('theme-colors', properties);
 }
@@ -111,22 +125,27 @@ export function resolveColorReferences(value: unknown, palette: PaletteEntry[]):
 }
 
 /** The first colour, from the shade's own place in the scale, that reaches the contrast. */
-function shadeOf(scale: Scale, shade: number, contrast: number): string {
-  const contrastAt = (position: number) => Math.floor(chroma.contrast(scale(position), 'white') * 10) / 10;
-  let position = shade / 1000;
-  if (contrastAt(position) < contrast) {
-    while (contrastAt(position) < contrast && position < 1) position += SHADE_STEP;
-  } else {
-    while (contrastAt(position) > contrast && position > 0) position -= SHADE_STEP;
-  }
-  return scale(position).hex();
+function shadeOf(shades: (position: number) => Colour, shade: number, contrast: number): string {
+  const quick = shades(findPlace(shade, contrast, contrastAt));
+  if (Math.abs(contrastWithWhite(quick) - contrast) < CLOSE_CONTRAST) return toHex(quick);
+  // No screen shows the colour at that place, and what it shows instead is lighter or darker.
+  return toHex(shades(findPlace(shade, contrast, (position) => contrastWithWhite(shades(position)))));
 }
 
-function variantOf(color: string, variant: Variant): string {
-  const base = chroma(color);
-  const amount = variant === 'Hover' ? 0.8 : 1.2;
-  const isLight = base.oklab()[0] > 0.5;
-  return (isLight ? base.darken(amount) : base.brighten(amount)).desaturate(0.1).hex();
+function findPlace(shade: number, contrast: number, contrastOf: (position: number) => number): number {
+  const reached = (position: number) => Math.floor(contrastOf(position) * 10) / 10;
+  let position = shade / 1000;
+  if (reached(position) < contrast) {
+    while (reached(position) < contrast && position < 1) position += SHADE_STEP;
+  } else {
+    while (reached(position) > contrast && position > 0) position -= SHADE_STEP;
+  }
+  return position;
+}
+
+function variantOf(base: Colour, variant: Variant): string {
+  const steps = variant === 'Hover' ? 0.8 : 1.2;
+  return toHex(desaturate(darken(base, isLight(base) ? steps : -steps), 0.1));
 }
 
 function writeProperties(id: string, properties: Array<[name: string, value: string]>): void {

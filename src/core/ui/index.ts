@@ -14,9 +14,6 @@ import * as scroll from './scroll';
 import { uiState } from './state';
 import * as theme from './theme';
 import * as video from './video';
-import '../utilities.css';
-
-export { initializeUi } from './device';
 
 const members = {
   ...colours,

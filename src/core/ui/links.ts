@@ -106,6 +106,9 @@ export function getAbsoluteURL(address: string): string {
   return resolved(address).href;
 }
 
+/** Whether a page can show the address; others open an app of the device, or would run a script. */
+export const isWebAddress = (address: string): boolean => /^https?:/i.test(getAbsoluteURL(address));
+
 export function _getOrigin(): string | undefined {
   return App.isWeb ? location.origin : undefined;
 }

@@ -67,6 +67,8 @@ test.each<[Partial<DeviceFacts>, LinkOptions | null, string, boolean, unknown[]?
   [phone, null, 'mailto:someone', true],
   [ios, null, 'mailto:someone', false, ['device', 'mailto:someone']],
   [desktop, null, 'MAILTO:someone', true],
+  // A frame cannot open the apps of a phone.
+  [phone, null, 'sms:110', true],
   [desktop, null, 'tel:110', true],
   [android, null, 'tel:110', false, ['telephone', 'tel:110']],
   [desktop, null, 'https://maps.apple.com/?q=Berlin', true],

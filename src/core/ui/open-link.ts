@@ -6,7 +6,7 @@ import { reach } from '../registry';
 import { copy } from '../util/common';
 import { DomUtil } from '../util/dom';
 import { defaultOnError } from './forms';
-import { getAbsoluteURL, sanitizeURL } from './links';
+import { getAbsoluteURL, isWebAddress, sanitizeURL } from './links';
 import { scrollToElementByHash } from './scroll';
 import { uiState } from './state';
 
@@ -156,7 +156,7 @@ async function openWithMediaToken(address: string): Promise<void> {
 }
 
 export function _handleMobileLink(address: string, options: LinkOptions): boolean | undefined {
-  if (options.useDefault) return undefined;
+  if (options.useDefault || !isWebAddress(address)) return undefined;
   _openLinkInIFrame(address, options);
   return false;
 }

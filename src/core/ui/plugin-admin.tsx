@@ -4,6 +4,7 @@ import { App } from '../app';
 import { we } from '../device';
 import { i18n } from '../i18n';
 import { load } from '../on-demand';
+import { wait } from '../util/common';
 import { DomUtil } from '../util/dom';
 import { _sendTrackingEvent, type TrackingOptions } from './forms';
 import { getEnhancedTheme } from './theme';
@@ -83,7 +84,7 @@ function PluginAdminButton({
 
 export async function _showAdminDialog(options: PluginAdminOptions): Promise<void> {
   const { Dialog } = await load('dialog');
-  if (Object.keys(we._dialogs ?? {}).length > 0) await new Promise((done) => setTimeout(done, DIALOG_DELAY));
+  if (Object.keys(we._dialogs ?? {}).length > 0) await wait(DIALOG_DELAY);
   const headline = options.headerText || options.textLong || options.text;
   const frame = DomUtil.createEl('iframe', null, null, {
     src: options.link,

@@ -12,6 +12,11 @@ const STILL_CLASS = 'stop-momentum';
 
 const timers = new WeakMap<Scrollable, ReturnType<typeof setTimeout>>();
 
+const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+/** How the browser's own scrolling moves for this person. */
+export const calmScroll = (): ScrollBehavior => (isMotionReduced() ? 'instant' : 'smooth');
+
 /** Scrolls with growing and then shrinking steps. */
 export function scrollTo(scrollable: Scrollable | null | undefined, target: number, step = 0): void {
   if (!scrollable) return;
@@ -19,7 +24,7 @@ export function scrollTo(scrollable: Scrollable | null | undefined, target: numb
   const distance = Math.abs(way);
   const size = Math.max(SMALLEST_STEP, Math.floor((step * distance) / (distance >= 1000 ? 30 : 15)));
   if (step === 0 && distance > 0) clearTimeout(timers.get(scrollable));
-  if (distance <= size) {
+  if (distance <= size || isMotionReduced()) {
     markStill(scrollable, false);
     scrollBy(scrollable, way);
     return;

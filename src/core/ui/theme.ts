@@ -19,6 +19,7 @@ export interface ThemedBranch {
   config?: { backgroundImage?: ThemeImage };
 }
 
+/** Everything but the logo and the picture exists only with a branch colour. */
 export interface ThemeInfo {
   logoURL?: string;
   bgColor?: string;

@@ -8,8 +8,10 @@ export const DEFAULT_COLOUR: [...Rgb, number] = [21, 125, 251, 255];
 /** How bright a colour looks, from 0 to 255; 0 for what is no colour. */
 export function getColorLum(colour?: string | null): number {
   const digits = normalized(colour);
-  if (digits.length !== 6) return 0;
-  const [red, green, blue] = channels(digits);
+  return digits.length === 6 ? luminanceOf(channels(digits)) : 0;
+}
+
+export function luminanceOf([red, green, blue]: [...Rgb, ...alpha: number[]]): number {
   return (2126 * red + 7152 * green + 722 * blue) / 10_000;
 }
 

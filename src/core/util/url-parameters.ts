@@ -20,3 +20,8 @@ export function decode(value: string): string {
     return value;
   }
 }
+
+const SIGN_IN_ACTIONS = ['signin', 'use-invitation', 'recovery', 'restart-SSO', 'verify-email'];
+
+/** Whether the parameter `action` of an address asks something of the sign-in page. */
+export const isSigninAction = (action?: string | null): boolean => SIGN_IN_ACTIONS.includes(action ?? '');

@@ -3,7 +3,7 @@ import { DomUtil } from '@/core/util/dom';
 import { ICON_GLYPHS } from '../shared/icons/IconGlyph';
 import { Loader } from './Loader';
 
-export interface PullToRefreshOptions {
+interface PullToRefreshOptions {
   /** Starts the refresh and calls `afterLoad` in any case when it is done. */
   callback?: (event?: Event) => unknown;
   /** How far the page may be scrolled when a pull begins; not on iOS. */

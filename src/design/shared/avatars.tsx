@@ -51,8 +51,8 @@ export function InitialsAvatar({
 
 export interface AvatarUser {
   id?: string;
-  firstName?: string;
-  lastName?: string;
+  firstName?: string | null;
+  lastName?: string | null;
   fallbackName?: string;
   email?: string;
   sourceName?: string;
@@ -106,8 +106,8 @@ function nameOf({ firstName, lastName, id, fallbackName, email, sourceName }: Av
 }
 
 function initialsOf(user: AvatarUser): string {
-  const { firstName = '', lastName = '', status } = user;
-  if (firstName || lastName) return firstCharacter(firstName) + firstCharacter(lastName);
+  const { firstName, lastName, status } = user;
+  if (firstName || lastName) return firstCharacter(firstName ?? '') + firstCharacter(lastName ?? '');
   if (status === 'deactivated') return '?';
   if (status === 'pending') return '...';
   return firstCharacter(nameOf(user)) || '?';

@@ -1,6 +1,6 @@
 import type { FileHandle } from '@/native/files';
 
-export interface Uploader {
+interface Uploader {
   upload(file: FileHandle): Promise<unknown>;
 }
 

@@ -33,6 +33,7 @@ import {
 } from 'react';
 import { cx, named } from './classes';
 import type { Trigger } from './panels';
+import './moreStyles';
 
 export interface ActionMenuProps {
   children?: ReactNode;

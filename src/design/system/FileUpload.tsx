@@ -2,6 +2,7 @@ import { createContext, type ReactNode, type Ref, useContext, useImperativeHandl
 import { type DropzoneOptions, useDropzone } from 'react-dropzone';
 import { cx, named } from './classes';
 import { BinIcon, EditIcon } from './icons';
+import './moreStyles';
 
 const DraggingContext = /* @__PURE__ */ createContext<boolean | undefined>(undefined);
 

@@ -20,6 +20,7 @@ import { Divider } from './containers';
 import { ChevronDownIcon, ChevronUpIcon } from './icons';
 import { Badge, LoadingSpinner } from './indicators';
 import { SearchInput } from './textFields';
+import './moreStyles';
 
 export interface FilterOption {
   id: string | number;

@@ -27,6 +27,7 @@ import {
 import { cx, named } from './classes';
 import { CloseIcon } from './icons';
 import type { Trigger } from './panels';
+import './moreStyles';
 
 interface RootProps {
   open?: boolean;

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { cx } from './classes';
 import { LoadingSpinner } from './indicators';
+import './moreStyles';
 
 export interface Identified {
   id: string | number;

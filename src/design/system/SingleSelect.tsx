@@ -24,6 +24,7 @@ import { cx, named } from './classes';
 import { describedBy, focusInput, RequiredMark } from './fieldParts';
 import { ChevronDownIcon, ChevronUpIcon, ErrorIcon, SearchIcon } from './icons';
 import { type Active, type Choice, type Identified, SelectList } from './SelectList';
+import './moreStyles';
 
 export interface SingleSelectProps<Option extends Identified> extends Choice<Option> {
   onChange: (option: Option) => void;

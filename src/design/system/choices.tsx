@@ -2,6 +2,7 @@ import { type ChangeEventHandler, type ComponentPropsWithRef, type ReactNode, ty
 import { cx, named } from './classes';
 import { describedBy, type Live, liveRegion, RequiredMark } from './fieldParts';
 import { CheckIcon, CloseIcon, ErrorIcon } from './icons';
+import './moreStyles';
 
 export interface CheckboxProps extends ComponentPropsWithRef<'input'> {
   label?: ReactNode;

@@ -1,6 +1,7 @@
 import { type ComponentPropsWithRef, cloneElement, type ReactElement, type ReactNode } from 'react';
 import { cx, named } from './classes';
 import { CheckCircleAltIcon, CloseIcon, ErrorIcon, type IconProps, InfoIcon, WarningIcon } from './icons';
+import './moreStyles';
 
 const BANNER_ICONS = {
   info: InfoIcon,

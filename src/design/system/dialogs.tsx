@@ -13,6 +13,7 @@ import { Button, type ButtonProps, GhostButton, IconGhostButton } from './button
 import { cx, named } from './classes';
 import { Divider } from './containers';
 import { CloseIcon } from './icons';
+import './moreStyles';
 
 interface DialogProps {
   isOpen?: boolean;

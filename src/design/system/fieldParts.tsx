@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { cx } from './classes';
+import './moreStyles';
 
 /** How assistive technology announces an error that appears. */
 export type Live = 'polite' | 'assertive' | 'off';

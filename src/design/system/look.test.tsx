@@ -108,14 +108,14 @@ test('a primary button follows the brand, a theme its own variable, and a disabl
   );
   const [button, disabled] = container.querySelectorAll('button');
   root.setProperty('--kx-brand-600', 'rgb(1, 2, 3)');
-  expect(styleOf(button).backgroundColor).toBe('rgb(1, 2, 3)');
+  await expect.poll(() => styleOf(button).backgroundColor).toBe('rgb(1, 2, 3)');
   root.setProperty('--kx-background-button-primary-vivid', 'rgb(4, 5, 6)');
-  expect(styleOf(button).backgroundColor).toBe('rgb(4, 5, 6)');
+  await expect.poll(() => styleOf(button).backgroundColor).toBe('rgb(4, 5, 6)');
   root.setProperty('--kx-background-button-primary-vivid-hover', 'rgb(7, 8, 9)');
   await userEvent.hover(disabled as Element, { force: true });
   expect(styleOf(disabled).backgroundColor).toBe('rgb(4, 5, 6)');
   await userEvent.hover(button as Element);
-  expect(styleOf(button).backgroundColor).toBe('rgb(7, 8, 9)');
+  await expect.poll(() => styleOf(button).backgroundColor).toBe('rgb(7, 8, 9)');
   root.cssText = '';
 });
 

@@ -17,8 +17,17 @@ import {
   useRole,
   useTransitionStyles,
 } from '@floating-ui/react';
-import { cloneElement, isValidElement, type ReactElement, type ReactNode, type Ref, useState } from 'react';
+import {
+  cloneElement,
+  type HTMLAttributes,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useState,
+} from 'react';
 import { cx, named } from './classes';
+import './moreStyles';
 
 /** The element that a caller gives as the trigger of a layer, with whatever props it has. */
 export type Trigger = ReactElement<Record<string, unknown> & { ref?: Ref<Element> }>;
@@ -32,11 +41,6 @@ export interface TooltipProps {
   delay?: number;
   className?: string;
 }
-
-/** A short text that shows while the pointer or the keyboard focus is on its trigger. */
-export const Tooltip = named('Tooltip', ({ className, ...props }: TooltipProps) => (
-  <Panel className={cx('ds-tooltip', className)} openOnFocus {...props} />
-));
 
 export interface FlyoutProps extends TooltipProps {
   /** Opens by a press instead of by pointing. */
@@ -52,6 +56,43 @@ export const Flyout = named('Flyout', ({ className, ...props }: FlyoutProps) => 
   <Panel className={cx('ds-flyout', className)} {...props} />
 ));
 
+const BESIDE_TRIGGER = [
+  offset(8),
+  // On a phone neither side may have room: then above or below.
+  flip({ padding: 8, crossAxis: false, fallbackAxisSideDirection: 'end' }),
+  shift({ padding: 8 }),
+];
+
+const FADE = { duration: 100, common: { transitionTimingFunction: 'cubic-bezier(0, 0, 0.2, 1)' } };
+
+interface TooltipPanelProps extends Omit<HTMLAttributes<HTMLElement>, 'content'> {
+  content: ReactNode;
+  placement?: Placement;
+  anchor: Element;
+  isOpen: boolean;
+}
+
+/** The panel of a `Tooltip`, which opens and closes it. */
+export function TooltipPanel(props: TooltipPanelProps) {
+  const { anchor, isOpen, content, placement = 'top', ...attributes } = props;
+  const { refs, context, floatingStyles } = useFloating({
+    open: isOpen,
+    placement,
+    elements: { reference: anchor },
+    middleware: BESIDE_TRIGGER,
+    whileElementsMounted: autoUpdate,
+  });
+  const { isMounted, styles } = useTransitionStyles(context, FADE);
+  if (!isMounted) return null;
+  return (
+    <FloatingPortal>
+      <div role="tooltip" ref={refs.setFloating} style={{ ...floatingStyles, ...styles }} {...attributes}>
+        {content}
+      </div>
+    </FloatingPortal>
+  );
+}
+
 function Panel(props: FlyoutProps) {
   const { content, children, placement = 'top', strategy, tabIndex = 0, className, padding, delay } = props;
   const { onClicking = false, openOnFocus = false } = props;
@@ -61,12 +102,7 @@ function Panel(props: FlyoutProps) {
     onOpenChange: setIsOpen,
     placement,
     strategy,
-    middleware: [
-      offset(8),
-      // On a phone neither side may have room: then above or below.
-      flip({ padding: 8, crossAxis: false, fallbackAxisSideDirection: 'end' }),
-      shift({ padding: 8 }),
-    ],
+    middleware: BESIDE_TRIGGER,
     whileElementsMounted: autoUpdate,
   });
   const { getReferenceProps, getFloatingProps } = useInteractions([
@@ -77,10 +113,7 @@ function Panel(props: FlyoutProps) {
     useDismiss(context, { bubbles: { escapeKey: !onClicking } }),
     useRole(context, { role: 'tooltip' }),
   ]);
-  const { isMounted, styles } = useTransitionStyles(context, {
-    duration: 100,
-    common: { transitionTimingFunction: 'cubic-bezier(0, 0, 0.2, 1)' },
-  });
+  const { isMounted, styles } = useTransitionStyles(context, FADE);
   const trigger = isValidElement(children) ? (children as Trigger) : null;
   const triggerRef = useMergeRefs([refs.setReference, trigger?.props.ref]);
 

@@ -1,51 +1,5 @@
-import actions from './styles/actions.css?inline';
-import base from './styles/base.css?inline';
-import choices from './styles/choices.css?inline';
-import choosers from './styles/choosers.css?inline';
-import containers from './styles/containers.css?inline';
-import fields from './styles/fields.css?inline';
-import indicators from './styles/indicators.css?inline';
-import layers from './styles/layers.css?inline';
-import tabs from './styles/tabs.css?inline';
-import upload from './styles/upload.css?inline';
-import { designTokens } from './tokens';
+import { firstStyles } from './firstStyles';
+import { moreStyles } from './moreStyles';
 
-const { color, colorTones, shadow } = designTokens;
-
-/** What `var(--name)` stands for in the sheets: the tokens, and a few values that only the sheets have. */
-const values: Record<string, unknown> = {
-  ...colorTones,
-  ...color,
-  ...color.components,
-  neutralBackgroundBase: '#F8F8F9',
-  neutralBackgroundBaseHover: colorTones.grey50,
-  neutralBackgroundBasePressed: colorTones.grey100,
-  primaryBackgroundGhostButtonHover:
-    'var(--kx-background-ghost-button-primary-vivid-hover, var(--kx-brand-100))',
-  primaryBackgroundGhostButtonPressed:
-    'var(--kx-background-ghost-button-primary-vivid-pressed, var(--kx-brand-200))',
-  shadowFocus: shadow.focus,
-  shadowLarge: '0 10px 15px -3px rgba(0, 0, 0, 0.1), 0 4px 6px -4px rgba(0, 0, 0, 0.1)',
-};
-
-const tokenName = (variable: string) =>
-  variable.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());
-
-/** The look of every "ds-" class as plain text, for the page and for the editor's frame. */
-export const designSystemStyles = [
-  base,
-  actions,
-  indicators,
-  containers,
-  layers,
-  fields,
-  choices,
-  tabs,
-  choosers,
-  upload,
-]
-  .join('\n')
-  .replace(/var\(--([\w-]+)\)/g, (reference, variable: string) => {
-    const value = values[tokenName(variable)];
-    return typeof value === 'string' ? value : reference;
-  });
+/** The look of every "ds-" class as plain text, for the editor's frame. */
+export const designSystemStyles = `${firstStyles}\n${moreStyles}`;

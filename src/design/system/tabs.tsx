@@ -12,6 +12,7 @@ import {
 } from 'react';
 import { cx, named } from './classes';
 import { Badge, type BadgeProps } from './indicators';
+import './moreStyles';
 
 export interface TabProps {
   title?: ReactNode;

@@ -9,6 +9,7 @@ import {
 import { cx, named } from './classes';
 import { describedBy, focusInput, type Live, liveRegion, RequiredMark } from './fieldParts';
 import { CloseIcon, ErrorIcon, SearchIcon } from './icons';
+import './moreStyles';
 
 export interface TextInputProps extends ComponentPropsWithRef<'input'> {
   label?: ReactNode;

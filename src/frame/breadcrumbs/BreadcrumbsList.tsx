@@ -1,24 +1,17 @@
 import { type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
-import { onDemand } from '@/core/react/onDemand';
 import { parseInternalLink } from '@/core/ui/links';
 import { decodeHTML } from '@/core/util/html';
 import { colors } from '@/design/shared/theme/colors';
-import { ChevronRightIcon, cx } from '@/design/system';
-import type { TooltipProps } from '@/design/system/panels';
+import { ChevronRightIcon, cx, Tooltip } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { Breadcrumb } from './breadcrumbs';
 
 /** A longer way shows its first and its last steps alone, until the reader asks for all. */
 const BREADCRUMBS_MAX_UNCOLLAPSED = 5;
 const BREADCRUMBS_VISIBLE_TAIL = 3;
-
-/** Few steps are cut: most pages do without it. */
-const Tooltip = onDemand<TooltipProps>(
-  async () => (await import('@/design/system/panels')).Tooltip,
-  ({ children }) => children,
-);
 
 interface BreadcrumbsListProps {
   breadcrumbs: Breadcrumb[];
@@ -30,13 +23,19 @@ export function BreadcrumbsList({ breadcrumbs, isNewsPost = false }: Breadcrumbs
   const texts = useTexts();
   const way = breadcrumbs.map(({ link }) => link).join(' ');
   const [expandedWay, setExpandedWay] = useState<string>();
+  const list = useRef<HTMLOListElement>(null);
   const isCollapsed = breadcrumbs.length > BREADCRUMBS_MAX_UNCOLLAPSED && way !== expandedWay;
   // Null stands for the steps left out.
   const steps: Array<Breadcrumb | null> = isCollapsed
     ? [...breadcrumbs.slice(0, 1), null, ...breadcrumbs.slice(-BREADCRUMBS_VISIBLE_TAIL)]
     : breadcrumbs;
+  const expand = () => {
+    flushSync(() => setExpandedWay(way));
+    // The button has gone, and with it the keyboard's place.
+    list.current?.querySelectorAll('a')[1]?.focus();
+  };
   return (
-    <StyledList className={cx('breadcrumbs-list', isCollapsed && 'collapsed')}>
+    <StyledList ref={list} className={cx('breadcrumbs-list', isCollapsed && 'collapsed')}>
       {steps.map((step, position) => {
         const isLast = position === steps.length - 1;
         return (
@@ -48,7 +47,7 @@ export function BreadcrumbsList({ breadcrumbs, isNewsPost = false }: Breadcrumbs
                 type="button"
                 className="navigation breadcrumb-item show-collapsed"
                 aria-label={texts.get('breadcrumbs.show-all')}
-                onClick={() => setExpandedWay(way)}
+                onClick={expand}
               >
                 ...
               </button>
@@ -132,7 +131,7 @@ const StyledList = styled.ol`
     border: 0;
     border-radius: 4px;
     background: none;
-    color: ${colors.textTertiary};
+    color: ${colors.textSecondary};
     text-decoration: none;
     text-overflow: ellipsis;
     white-space: nowrap;

@@ -36,7 +36,7 @@ function anchorOf(page?: NavigablePage | null): PageAnchor | null {
   return { id, menuItemID, installationID, channelID, post };
 }
 
-/** In line with the page below it: feeds, folders and plugins have a column of their own. */
+/** The text is in line with the page below it: feeds, folders and plugins have a column of their own. */
 const NavContainer = styled.nav`
   margin-inline: calc(var(--header-gutter) - 4px);
   padding-block: 20px 30px;
@@ -49,9 +49,8 @@ const NavContainer = styled.nav`
       [data-plugin-id='news'],
       [data-plugin-id='embed']
     )
-    & {
-    width: 70%;
-    max-width: 720px;
+    & .breadcrumbs-list {
+    max-width: 728px;
     margin-inline: auto;
   }
 `;

@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { flushSync } from 'react-dom';
 import styled from 'styled-components';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
@@ -43,7 +44,9 @@ export function SearchResultBreadcrumbs(props: SearchResultBreadcrumbsProps) {
   const unfold = (event: MouseEvent) => {
     event.preventDefault();
     event.stopPropagation();
-    setFit('scrollable');
+    flushSync(() => setFit('scrollable'));
+    // The button has gone, and with it the keyboard's place.
+    container.current?.querySelector<HTMLElement>('a, button')?.focus();
   };
   const canUnfold = props.layout === 'result-page' && !App.isMobile;
   const more = canUnfold ? (
@@ -58,7 +61,10 @@ export function SearchResultBreadcrumbs(props: SearchResultBreadcrumbsProps) {
   ) : (
     <span data-testid="show-collapsed-breadcrumbs">...</span>
   );
-  const all = itemsOf(props);
+  const { type, authorId } = props.entry;
+  const hasAuthor = Boolean(authorId) && type === 'post';
+  const { data: author } = useUser(hasAuthor ? authorId : null);
+  const all = itemsOf(props, hasAuthor ? decodeHTML(name(author)) : undefined);
   const items: Item[] =
     fit === 'collapsed' ? [...all.slice(0, 1), { kind: 'more', content: more }, ...all.slice(-1)] : all;
 
@@ -81,16 +87,16 @@ export function SearchResultBreadcrumbs(props: SearchResultBreadcrumbsProps) {
 /** The date of change of a person or an app says nothing to the reader. */
 const WITHOUT_DATE = ['user', 'launchpadApp'];
 
-function itemsOf({ entry, layout, clickHandler }: SearchResultBreadcrumbsProps): Item[] {
-  const { type, authorId, updatedAt, breadcrumbs = [] } = entry;
-  const path = type === 'ms365.site' ? [] : breadcrumbs.slice(layout === 'mobile' ? -1 : 0);
+function itemsOf({ entry, layout, clickHandler }: SearchResultBreadcrumbsProps, author?: string): Item[] {
+  const { type, updatedAt, breadcrumbs } = entry;
+  const path = type === 'ms365.site' ? [] : (breadcrumbs ?? []).slice(layout === 'mobile' ? -1 : 0);
   const items: Item[] = path
     .filter(({ title }) => title)
     .map((breadcrumb) => ({
       kind: 'breadcrumb',
       content: pathEntry(breadcrumb, layout === 'result-page' ? clickHandler : undefined),
     }));
-  if (authorId && type === 'post') items.unshift({ kind: 'author', content: <AuthorName id={authorId} /> });
+  if (author) items.unshift({ kind: 'author', content: author });
   if (updatedAt && !WITHOUT_DATE.includes(type)) {
     const date = formatDate(updatedAt, { includeTime: false, shortMonth: true, showYear: true });
     items.push({ kind: 'date', content: <time dateTime={updatedAt}>{date}</time> });
@@ -115,11 +121,6 @@ function pathEntry(
       {title}
     </a>
   );
-}
-
-function AuthorName({ id }: { id: string }) {
-  const { data } = useUser(id);
-  return decodeHTML(name(data));
 }
 
 function Separator({ before, after }: { before: Item['kind']; after?: Item['kind'] }) {

@@ -1,5 +1,7 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { userQueryKeys } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { AppThemeScope } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -67,12 +69,20 @@ test('below a search hit the path folds where it does not fit, and can be scroll
     updatedAt: '2026-03-01T10:00:00Z',
     breadcrumbs: steps('Organisation', 'Departments', 'Purchasing'),
   };
+  const client = new QueryClient();
   const follow = vi.fn((event) => event.preventDefault());
-  const trail = (width: number) => (
+  const trail = (width: number, more = {}) => (
     <AppThemeScope>
-      <div style={{ width }}>
-        <SearchResultBreadcrumbs key={width} entry={entry} layout="result-page" clickHandler={() => follow} />
-      </div>
+      <QueryClientProvider client={client}>
+        <div style={{ width }}>
+          <SearchResultBreadcrumbs
+            key={width}
+            entry={{ ...entry, ...more }}
+            layout="result-page"
+            clickHandler={() => follow}
+          />
+        </div>
+      </QueryClientProvider>
     </AppThemeScope>
   );
   const screen = await render(trail(600));
@@ -91,4 +101,15 @@ test('below a search hit the path folds where it does not fit, and can be scroll
   await expect.element(end).not.toBeInViewport();
   await screen.getByTestId('scroll-to-end-label').click();
   await expect.element(end).toBeInViewport();
+
+  // The name of the author comes later, and may be long.
+  client.setQueryDefaults(userQueryKeys.user('ada'), { staleTime: Number.POSITIVE_INFINITY });
+  client.setQueryData(userQueryKeys.user('ada'), { firstName: 'Ada' });
+  await screen.rerender(trail(590, { type: 'post', authorId: 'ada' }));
+  await expect.element(screen.getByText('Departments')).toBeVisible();
+  client.setQueryData(userQueryKeys.user('ada'), {
+    firstName: 'Ada',
+    lastName: 'Featherstonehaugh'.repeat(3),
+  });
+  await expect.element(screen.getByText('Departments')).not.toBeInTheDocument();
 });

@@ -1,17 +1,20 @@
 import type { AnchorHTMLAttributes, MouseEvent, ReactNode } from 'react';
 import styled from 'styled-components';
 import { isDesktopMenuAccessibility, isKivDesktopMenu } from '@/auth/frameChecks';
+import { onDemand } from '@/core/react/onDemand';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { ChevronDownIcon, cx } from '@/design/system';
 import { getMenuItemLink, isFolderClickable } from '../menu/links';
 import { logoAddress, type MenuItem } from '../menu/MenuItem';
 import { renderUnreadMarker } from '../menu/unread';
-import { FolderDropdown } from './FolderDropdown';
 import { areMenuIconsHidden, menuBarColors } from './menuStyle';
 import { useRootFolder } from './rootItems';
 import { SubmenuToggleButton } from './SubmenuToggleButton';
 
 const HOVER_DELAY = 0;
+
+/** Comes soon after the first page, or with the first folder that opens. */
+const FolderDropdown = onDemand(async () => (await import('./FolderDropdown')).FolderDropdown);
 
 interface FloatingBarItemProps {
   item: MenuItem;

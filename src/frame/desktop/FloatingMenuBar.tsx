@@ -27,11 +27,12 @@ export function FloatingMenuBar({ initialActiveMenuItemId }: FloatingMenuBarProp
   const { hasSlides, offset, turn, reveal } = useSlides({
     frame,
     list,
-    isReady: true,
+    isReady: items.length > 0,
     gap: GAP,
     buttonWidth: PAGING_WIDTH,
   });
   const isHidden = useScrollDirection() === 'down';
+  if (items.length === 0) return null;
 
   return (
     <Bar aria-label={texts.get('menu.title')} $isHidden={isHidden}>
@@ -73,6 +74,10 @@ const Bar = styled.nav<{ $isHidden: boolean }>`
   box-shadow: 0 4px 60px rgb(0 0 0 / 10%);
   translate: -50% ${({ $isHidden }) => ($isHidden ? -HEIGHT : 0)}px;
   transition: translate 300ms;
+
+  body:has(> #header :is(:focus-visible, [aria-expanded='true'])) & {
+    translate: -50% 0;
+  }
 
   @media (min-width: 640px) {
     max-width: calc(100% - 64px);

@@ -6,7 +6,7 @@ import { cx, DesignThemeProvider } from '@/design/system';
 import { routeMenuClick } from '../menu/clicks';
 import { flyoutRowHeight, positionFlyout } from '../menu/flyoutLayout';
 import { isNewsFolder } from '../menu/links';
-import type { MenuItem } from '../menu/MenuItem';
+import { type MenuItem, withoutDividers } from '../menu/MenuItem';
 import { MenuStore } from '../menu/MenuStore';
 import { DropdownFolderItem } from './DropdownFolderItem';
 import { DropdownPreview, PREVIEW_WIDTH } from './DropdownPreview';
@@ -93,7 +93,7 @@ function useSubMenu(id: string): MenuItem[] | undefined {
       isShown = false;
     };
   }, [id, isKnown]);
-  return items;
+  return items && withoutDividers(items);
 }
 
 export function countVisibleRows(windowHeight: number, rowHeight: number): number {
@@ -101,10 +101,13 @@ export function countVisibleRows(windowHeight: number, rowHeight: number): numbe
   return Math.min(MOST_ROWS, Math.max(0, Math.ceil((windowHeight - taken) / rowHeight)));
 }
 
-/** While a flyout is open the pointer may pass below the dropdown without leaving the folder. */
+/**
+ * While a flyout is open the pointer may pass below the dropdown without leaving the folder. Hidden, not removed:
+ * nobody hears that the pointer has left an element that is gone.
+ */
 function DropdownUnderlay() {
   const isShown = useClientStore(({ menu }) => menu.dropdownUnderlayVisibility);
-  return isShown && <StyledDropdownUnderlay />;
+  return <StyledDropdownUnderlay hidden={!isShown} />;
 }
 
 const StyledDropdown = styled.div<{ $hasPreview: boolean }>`
@@ -114,7 +117,9 @@ const StyledDropdown = styled.div<{ $hasPreview: boolean }>`
   min-width: 250px;
   cursor: default;
 
-  &:not(.mirrored) {
+  /* Where the preview comes first, the list still stands under its folder. */
+  &:not(.mirrored):dir(ltr),
+  &.mirrored:dir(rtl) {
     margin-inline-start: ${({ $hasPreview }) => ($hasPreview ? -PREVIEW_WIDTH : 0)}px;
   }
 `;

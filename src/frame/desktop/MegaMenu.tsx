@@ -12,6 +12,7 @@ import { useActiveMenuItem, useRootMenuItems } from './rootItems';
 import { useSlides } from './useSlides';
 
 const FADE_WIDTH = 24;
+const SPINNER = { color: 'currentcolor' };
 /** What the anchors that turn the row over take of the bar. */
 const navigationWidth = () => (isKivDesktopMenu() ? 72 : 45);
 
@@ -56,7 +57,7 @@ export function MegaMenu({ initialActiveMenuItemId }: { initialActiveMenuItemId?
             </StyledMegaMenuList>
           </div>
         ) : (
-          <LoaderComponent asRelative />
+          <LoaderComponent spinOptions={SPINNER} />
         )}
       </div>
       {hasSlides && <MegaMenuNavigation onTurn={turn} />}
@@ -143,7 +144,8 @@ const MegaMenuContainer = styled.nav`
     box-shadow: none;
   }
 
-  .kiv-header-activated &.with-box-shadow::before {
+  /* The toolbar of a page may have been there first, and lies in the same plane. */
+  .kiv-header-activated:not(.with-contextual-toolbar) &.with-box-shadow::before {
     box-shadow:
       0 2px 3px rgb(0 0 0 / 4%),
       0 5px 9px rgb(0 0 0 / 6%);

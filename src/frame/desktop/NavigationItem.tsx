@@ -2,10 +2,11 @@ import type { FocusEventHandler, MouseEvent, MouseEventHandler, ReactNode } from
 import styled, { css } from 'styled-components';
 import { isDesktopMenuAccessibility, isKivDesktopMenu } from '@/auth/frameChecks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { cx } from '@/design/system';
+import { cx, Tooltip } from '@/design/system';
 import { getItemClassNames, getMenuItemLink } from '../menu/links';
 import { logoAddress, type MenuItem } from '../menu/MenuItem';
 import { renderUnreadMarker } from '../menu/unread';
+import { IconLogo, StyledBadgedIcon, TitleInitial } from './badgedIcon';
 import { areMenuIconsHidden, menuStyle } from './menuStyle';
 import { SubmenuToggleButton } from './SubmenuToggleButton';
 
@@ -17,6 +18,7 @@ export interface NavigationItemProps {
   leftIconSize?: number;
   maxWidth?: number;
   fullWidth?: boolean;
+  /** Without its label the item tells its title to the pointer and to assistive technology. */
   renderLabel?: boolean;
   /** The unread bubble; a click on an item that was given one marks its content as read. */
   unreadMarker?: ReactNode;
@@ -46,6 +48,7 @@ export function NavigationItem(props: NavigationItemProps) {
   } = props;
   const hasToggle = isDesktopMenuAccessibility();
   const link = getMenuItemLink(item);
+  if (!renderLabel) link.attrs['aria-label'] = item.title;
   // Drawing the bubble also writes the count into the link's label.
   const ownBubble = renderUnreadMarker(item, item.title, link);
   // The count takes the bullet's place.
@@ -69,6 +72,7 @@ export function NavigationItem(props: NavigationItemProps) {
       <BadgedIcon
         item={item}
         icon={glyph}
+        isAlone={!renderLabel}
         iconSize={leftIconSize}
         unreadMarker={useRightUnreadMarker ? null : (unreadMarker ?? ownBubble)}
         inMegaMenu={inMegaMenu}
@@ -87,6 +91,13 @@ export function NavigationItem(props: NavigationItemProps) {
       {useRightUnreadMarker && unreadMarker}
     </StyledNavigationItem>
   );
+  if (!renderLabel) {
+    return (
+      <Tooltip content={item.title} placement="bottom">
+        {anchor}
+      </Tooltip>
+    );
+  }
   if (!hasToggle) return anchor;
   return (
     <StyledNavigationItemContainer>
@@ -107,89 +118,24 @@ interface BadgedIconProps {
   item: MenuItem;
   icon?: string;
   iconSize?: number;
+  /** No label tells what the icon leads to. */
+  isAlone?: boolean;
   unreadMarker?: ReactNode;
   inMegaMenu?: boolean;
 }
 
 /** The logo or the glyph of an item with its unread bubble. */
-export function BadgedIcon({ item, icon, iconSize, unreadMarker, inMegaMenu }: BadgedIconProps) {
+export function BadgedIcon({ item, icon, iconSize, isAlone, unreadMarker, inMegaMenu }: BadgedIconProps) {
   const logo = logoAddress(item.getLogo(true));
+  const glyph = icon || !isAlone ? <IconGlyph char={icon} style={{ fontSize: iconSize }} /> : null;
   const isHidden = inMegaMenu && areMenuIconsHidden();
   return (
     <StyledBadgedIcon className={cx(Boolean(unreadMarker) && 'has-unread-marker', isHidden && 'hidden-icon')}>
-      {!isHidden &&
-        (logo ? <IconLogo logo={logo} /> : <IconGlyph char={icon} style={{ fontSize: iconSize }} />)}
+      {!isHidden && (logo ? <IconLogo logo={logo} /> : (glyph ?? <TitleInitial title={item.title} />))}
       {unreadMarker}
     </StyledBadgedIcon>
   );
 }
-
-interface StyledBadgedIconProps {
-  /** Where the bubble stands, in pixels from the top of the icon. */
-  badgeSpacing?: { top?: number };
-  className?: string;
-  children?: ReactNode;
-  'data-testid'?: string;
-}
-
-/** Holds an icon and places the bubble at its corner. */
-export function StyledBadgedIcon({ badgeSpacing, ...attributes }: StyledBadgedIconProps) {
-  return <BadgePlace $top={badgeSpacing?.top || -9} {...attributes} />;
-}
-
-export function IconLogo({ logo, className }: { logo: string; className?: string }) {
-  return (
-    <StyledIconLogo className={className}>
-      <img src={logo} alt="" />
-    </StyledIconLogo>
-  );
-}
-
-const BadgePlace = styled.span<{ $top: number }>`
-  position: relative;
-  display: inline-block;
-
-  .unread-count {
-    position: absolute;
-    top: ${({ $top }) => $top}px;
-    inset-inline-start: 8px;
-    z-index: 1;
-    box-sizing: border-box;
-    min-width: 16px;
-    height: 16px;
-    padding-inline: 2px;
-    font-size: 9px;
-    line-height: 16px;
-  }
-
-  &.hidden-icon .unread-count {
-    top: -9px;
-    inset-inline: 0 auto;
-  }
-
-  .app-header & .unread-count {
-    color: #fff;
-    font-weight: 600;
-    font-size: 11px;
-  }
-
-  .kiv-app-header & .unread-count {
-    top: -10px;
-    font-weight: 500;
-  }
-`;
-
-const StyledIconLogo = styled.span`
-  display: inline-flex;
-  align-items: center;
-  justify-content: center;
-  min-width: 16px;
-
-  img {
-    max-width: 20px;
-    max-height: 18px;
-  }
-`;
 
 const StyledNavigationItemContainer = styled.div`
   position: relative;

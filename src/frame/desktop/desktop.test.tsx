@@ -67,6 +67,34 @@ test('without a connection no folder opens, and a mere heading is no link', asyn
   expect(screen.getByText('Safety').elements()).toHaveLength(0);
 });
 
+test('the pointer leaves a folder below its dropdown, also while a flyout is open', async () => {
+  const screen = await render(<MegaMenu />, { wrapper: AppThemeScope });
+  await userEvent.hover(screen.getByRole('menuitem', { name: 'Work' }));
+  await userEvent.hover(screen.getByRole('menuitem', { name: 'Handbook' }));
+  await expect.element(screen.getByText('Faults').last()).toBeVisible();
+  const { left } = screen.getByText('Safety').last().element().getBoundingClientRect();
+  const moveBelow = (distance: number) =>
+    userEvent.hover(document.documentElement, {
+      position: { x: left, y: window.innerHeight - distance },
+      force: true,
+    });
+  await moveBelow(9);
+  await expect.poll(() => screen.getByText('Faults').elements()).toHaveLength(0);
+  await moveBelow(5);
+  await expect.poll(() => screen.getByText('Safety').elements()).toHaveLength(0);
+});
+
+test('a bar that is as wide as its entries has no slides', async () => {
+  const screen = await render(<FloatingMenuBar />, { wrapper: AppThemeScope });
+  for (const title of ['i', 'ii', 'iii', 'iiii', 'iiiii']) {
+    MenuStore.cache.set('root', [item('News'), item(title), item('People')]);
+    MenuStore.emit('menuChanged');
+    await expect.element(screen.getByText(title, { exact: true })).toBeVisible();
+    await new Promise(requestAnimationFrame);
+    expect(screen.getByTestId('floating-menu-navigation').elements()).toHaveLength(0);
+  }
+});
+
 test('a changed menu shows at once', async () => {
   const screen = await render(<FloatingMenuBar />, { wrapper: AppThemeScope });
   MenuStore.cache.set('root', [item('Benefits')]);

@@ -82,7 +82,7 @@ export const MenuRow = styled.li`
     position: static;
   }
 
-  .text-wrapper {
+  &&& .text-wrapper {
     flex: 1;
     min-width: 0;
     margin-inline: 0;

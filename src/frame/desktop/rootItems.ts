@@ -4,6 +4,7 @@ import {
   type RefObject,
   useCallback,
   useEffect,
+  useMemo,
   useRef,
   useState,
   useSyncExternalStore,
@@ -11,7 +12,7 @@ import {
 import { isDesktopMenuAccessibility } from '@/auth/frameChecks';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import type { MenuItem } from '../menu/MenuItem';
+import { type MenuItem, withoutDividers } from '../menu/MenuItem';
 import { MENU_EVENTS, MenuStore } from '../menu/MenuStore';
 
 const followMenu = (changed: () => void) => MenuStore.on(MENU_EVENTS.MENU_CHANGED, changed);
@@ -27,7 +28,8 @@ export function useRootMenuItems(): MenuItem[] | undefined {
       () => {},
     );
   }, []);
-  return items ?? (hasAnswer ? [] : undefined);
+  const entries = useMemo(() => items && withoutDividers(items), [items]);
+  return entries ?? (hasAnswer ? [] : undefined);
 }
 
 /** The menu item whose page is shown. */

@@ -44,8 +44,9 @@ export function useSlides({ frame, list, isReady, gap, buttonWidth }: SlidesOpti
     const measure = () => {
       const widths = [...listElement.children].map((item) => item.getBoundingClientRect().width + gap);
       const total = widths.reduce((sum, width) => sum + width, -gap);
-      const room = frameElement.clientWidth;
-      setSlides(total <= room ? [START] : cutIntoSlides(widths, room - buttonWidth));
+      const room = frameElement.getBoundingClientRect().width;
+      // A bar that is as wide as its row may lack the fraction of a pixel.
+      setSlides(total < room + 1 ? [START] : cutIntoSlides(widths, room - buttonWidth));
     };
     // Also once fonts have arrived, or the menu has changed.
     const observer = new ResizeObserver(measure);

@@ -83,7 +83,12 @@ export function AppHeader({
   );
   return (
     <AppThemeScope>
-      <HeaderContainer className={cx('header-container', withLogo && 'with-logo', className)} {...attributes}>
+      <HeaderContainer
+        // On the desktop it stands in the header that all pages share.
+        role={isWeb ? 'none' : undefined}
+        className={cx('header-container', withLogo && 'with-logo', className)}
+        {...attributes}
+      >
         <HeaderBody className="header-body">
           {children ?? (
             <>
@@ -106,7 +111,11 @@ export function AppHeader({
 }
 
 export function HeaderTitle({ title }: { title: ReactNode }) {
-  return <Title className="header-title">{title}</Title>;
+  return (
+    <Title className="header-title" role="heading" aria-level={1}>
+      {title}
+    </Title>
+  );
 }
 
 export function HeaderLogo({ link }: { link?: LogoLink }) {

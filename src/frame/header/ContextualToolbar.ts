@@ -75,10 +75,12 @@ export const ButtonsContainerStyled = styled.div`
     border: 0;
     border-radius: 6px;
     font-size: 14px;
+    opacity: 0.75;
   }
 
   .header-feed-type-switch .active {
     background: ${({ theme }) => theme.colors.backgroundLevel2};
     font-weight: 500;
+    opacity: 1;
   }
 `;

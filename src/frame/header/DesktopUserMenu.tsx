@@ -101,6 +101,7 @@ export function DesktopUserMenu({ info, menuOpen, close }: DesktopUserMenuProps)
     <div
       className={cx('menu-list', menuOpen && 'open', isInterfaceRtl() && 'interface-direction-rtl')}
       role="menu"
+      aria-label={text('menu.dropdown')}
     >
       <div className="user-profile">
         <UserMenuEntry

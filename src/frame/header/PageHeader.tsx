@@ -7,7 +7,6 @@ import { Logger } from '@/core/logger';
 import { getAppTheme } from '@/core/theme/app-theme';
 import { decodeHTML } from '@/core/util/html';
 import { getCurrentAppTheme } from '@/design/shared/theme';
-import { fetchHeaderImage, storeHeaderImage } from '@/native/header-image';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeaderBar, type PageHeaderBarProps } from './PageHeaderBar';
 
@@ -57,7 +56,10 @@ const countsUnreads = (): boolean =>
 function useOfflineLogo(): void {
   useEffect(() => {
     if (!App.isNative) return;
-    const keep = async () => storeHeaderImage(await fetchHeaderImage(getCurrentAppTheme().logoURL));
+    const keep = async () => {
+      const { fetchHeaderImage, storeHeaderImage } = await import('@/native/header-image');
+      await storeHeaderImage(await fetchHeaderImage(getCurrentAppTheme().logoURL));
+    };
     keep().catch((error) => Logger.error(error));
   }, []);
 }

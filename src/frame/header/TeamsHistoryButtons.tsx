@@ -1,10 +1,10 @@
-import { useEffect, useReducer } from 'react';
+import { useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { getLogger } from '@/core/logger';
 import { ChevronLeftIcon, ChevronRightIcon, type Icon } from '@/design/system';
 import { browserHistory } from '@/navigation/history';
-import { followHistory } from './teamsHistory';
+import { followHistory, type TeamsHistory } from './teamsHistory';
 
 /** Microsoft Teams shows the client without the browser's own buttons. */
 export function TeamsHistoryButtons() {
@@ -28,21 +28,25 @@ export function TeamsHistoryButtons() {
   );
 }
 
-function useTeamsHistory() {
-  const [history, follow] = useReducer(followHistory, undefined, () => ({
-    back: [browserHistory.location.pathname],
-    forward: [],
-  }));
-  useEffect(
-    () =>
-      browserHistory.listen(({ pathname }, action) => {
-        getLogger('TeamsHistory').debug(`${action}: ${pathname}`);
-        follow({ action, path: pathname });
-      }),
-    [],
-  );
+function useTeamsHistory(): TeamsHistory {
+  const [history, setHistory] = useState(startHistory);
+  useEffect(() => {
+    let known = startHistory();
+    return browserHistory.listen(({ pathname }, action) => {
+      const next = followHistory(known, { action, path: pathname });
+      const steps = next.back.length - known.back.length;
+      if (action === 'push') log.debug('Pushed new history');
+      else if (steps !== 0) log.debug(steps < 0 ? 'Navigated Back' : 'Navigated Forward');
+      known = next;
+      setHistory(next);
+    });
+  }, []);
   return history;
 }
+
+const log = getLogger('TeamsHistory');
+
+const startHistory = (): TeamsHistory => ({ back: [browserHistory.location.pathname], forward: [] });
 
 interface HistoryButtonProps {
   title: string;

@@ -87,7 +87,8 @@ async function renderItems(list: HTMLElement): Promise<void> {
   const hideTitle = App.isIOS && App.isCompact;
   const hasBell = App.isIOS && isNotificationCenterEnabled();
   for (const item of listItems(hasBell)) {
-    MenuItemRenderer.renderItem(item, { parent: list, hideTitle: hideTitle && item.id !== 'profile' });
+    const entry = MenuItemRenderer.renderItem(item, { parent: list, hideTitle });
+    if (hideTitle) entry.setAttribute('aria-label', item.title ?? i18n.get(`menu.${item.id}`));
   }
   if (!hasBell) return;
   bell ??= load('notificationBell').then(({ renderNotificationBell }) => renderNotificationBell?.());

@@ -15,6 +15,11 @@ export function UserSettingsDropdown() {
     eventName: 'mousedown',
   });
   const user = AuthMgr.getUser();
+  const close = () => {
+    // A dialog opened from the menu gives the focus back to what is then still there.
+    ref.current?.querySelector<HTMLElement>('.user-menu-btn')?.focus();
+    setIsComponentVisible(false);
+  };
   return (
     <AppThemeScope>
       <UserSettingsContainer ref={ref} data-menu-item-id={HeaderDropdownId.UserSettings}>
@@ -29,11 +34,7 @@ export function UserSettingsDropdown() {
           {user && <StyledUserPicture key={info.name} user={user} size={32} />}
           <CaretDownIcon />
         </button>
-        <DesktopUserMenu
-          info={info}
-          menuOpen={isComponentVisible}
-          close={() => setIsComponentVisible(false)}
-        />
+        <DesktopUserMenu info={info} menuOpen={isComponentVisible} close={close} />
       </UserSettingsContainer>
     </AppThemeScope>
   );

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import {
+  isBreadcrumbsEnabled,
   isDesktopMenuAccessibility,
   isFloatingNavigation,
   isKivDesktopMenu,
@@ -16,25 +17,47 @@ import type { Sidebar } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
 
-type MenuBar = ComponentType<{ initialActiveMenuItemId?: string }>;
+interface MenuBar {
+  /** Makes room for the bar. */
+  className: string;
+  fetchBar: () => Promise<ComponentType<{ initialActiveMenuItemId?: string }>>;
+}
+
+const FLOATING_BAR: MenuBar = {
+  className: 'with-floating-menu',
+  fetchBar: async () => (await import('../desktop/FloatingMenuBar')).FloatingMenuBar,
+};
+const MEGA_MENU: MenuBar = {
+  className: 'with-mega-menu',
+  fetchBar: async () => (await import('../desktop/MegaMenu')).MegaMenu,
+};
 
 /** Shows the menu in the form that the tenant has chosen. Answers the sidebar when it is that. */
 export async function initializeNavigation(page: NavigablePage | null): Promise<Sidebar | undefined> {
-  // A phone's browser is a web platform, too, but has no room for a bar.
-  const hasMenuBar = AuthMgr.hasUser() && App.isWeb && !App.isMobile;
-  if (hasMenuBar && isFloatingNavigation()) {
-    await mountMenuBar(
-      'with-floating-menu',
-      async () => (await import('../desktop/FloatingMenuBar')).FloatingMenuBar,
-    );
-    return undefined;
-  }
-  if (hasMenuBar && FlagMgr.has('HORIZONTAL_MENU')) {
-    await mountMenuBar('with-mega-menu', async () => (await import('../desktop/MegaMenu')).MegaMenu);
+  const bar = chooseMenuBar();
+  if (bar) {
+    await mountMenuBar(bar);
     return undefined;
   }
   const hasSidebar = App.isWeb || (App.isMobile && !isKivMobileMenu());
   return hasSidebar ? loadClientSidebar(page) : undefined;
+}
+
+function chooseMenuBar(): MenuBar | undefined {
+  // A phone's browser is a web platform, too, but has no room for a bar.
+  if (!AuthMgr.hasUser() || !App.isWeb || App.isMobile) return undefined;
+  if (isFloatingNavigation()) return FLOATING_BAR;
+  return FlagMgr.has('HORIZONTAL_MENU') ? MEGA_MENU : undefined;
+}
+
+/** The first page shows before the frame: it stands at its place when the place of header and menu is kept free. */
+export function makeRoomForFrame(): void {
+  const root = document.documentElement.classList;
+  if (isBreadcrumbsEnabled()) root.add('with-breadcrumbs');
+  const bar = chooseMenuBar();
+  if (!bar || uiState.embedMode || uiState.clientEmbedMode) return;
+  root.add(bar.className, 'without-sidebar');
+  if (isKivDesktopMenu()) root.add('kiv-header-activated');
 }
 
 export async function loadClientSidebar(page: NavigablePage | null): Promise<Sidebar | undefined> {
@@ -43,15 +66,12 @@ export async function loadClientSidebar(page: NavigablePage | null): Promise<Sid
   return ClientSidebar;
 }
 
-async function mountMenuBar(className: string, loadBar: () => Promise<MenuBar>): Promise<void> {
-  const root = document.documentElement.classList;
-  const isReskinned = isKivDesktopMenu();
-  root.add(className, 'without-sidebar');
-  if (isReskinned) root.add('kiv-header-activated');
-  if (isDesktopMenuAccessibility()) root.add('desktop-menu-accessibility');
+async function mountMenuBar({ fetchBar }: MenuBar): Promise<void> {
+  makeRoomForFrame();
+  if (isDesktopMenuAccessibility()) document.documentElement.classList.add('desktop-menu-accessibility');
 
-  const Bar = await loadBar();
-  const container = isReskinned ? document.body : uiState.wrapperEl;
+  const Bar = await fetchBar();
+  const container = isKivDesktopMenu() ? document.body : uiState.wrapperEl;
   const element = document.createElement('div');
   const header = document.getElementById('header');
   if (header?.parentElement === container) header.after(element);

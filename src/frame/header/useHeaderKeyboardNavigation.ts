@@ -18,10 +18,6 @@ const DROPDOWNS: Record<string, { trigger: string; entries: string } | undefined
   },
 };
 
-/** Shared by all dropdowns of the header: 0 is the trigger, 1 the first entry. */
-let position = 0;
-let lastId: string | undefined;
-
 /** The open state of a header dropdown, with its keyboard. The container takes `ref` and names itself by its id. */
 export function useHeaderKeyboardNavigation(options: Parameters<typeof useComponentVisible>[0]) {
   const visibility = useComponentVisible(options);
@@ -42,23 +38,21 @@ export function useHeaderKeyboardNavigation(options: Parameters<typeof useCompon
 function navigate(event: KeyboardEvent, container: HTMLElement, isOpen: boolean): void {
   const id = container.dataset.menuItemId;
   if (id !== HeaderDropdownId.Search) event.stopPropagation();
-  if (id !== lastId) position = 0;
-  lastId = id;
 
   const dropdown = DROPDOWNS[id ?? ''];
   const trigger = dropdown && container.querySelector<HTMLElement>(dropdown.trigger);
   const entries = dropdown ? [...container.querySelectorAll<HTMLElement>(dropdown.entries)] : [];
-  const moveTo = (next: number) => {
+  const move = (step: 1 | -1) => {
     event.preventDefault();
-    if (next < 0 || next > entries.length) return;
-    position = next;
-    (next === 0 ? trigger : entries[next - 1])?.focus();
+    // 0 is the trigger, 1 the first entry.
+    const next = entries.findIndex((entry) => entry.contains(event.target as Node)) + 1 + step;
+    if (next === 0) trigger?.focus();
+    else entries[next - 1]?.focus();
   };
 
-  if (event.key === 'ArrowDown') moveTo(position + 1);
-  else if (event.key === 'ArrowUp') moveTo(position - 1);
+  if (event.key === 'ArrowDown') move(1);
+  else if (event.key === 'ArrowUp') move(-1);
   else if (event.key === 'Escape') {
-    position = 0;
     // A click on the closed menu would open it.
     if (isOpen || id === HeaderDropdownId.Search) trigger?.click();
     trigger?.focus();

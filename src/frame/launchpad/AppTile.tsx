@@ -62,7 +62,7 @@ const StyledTile = styled.a`
   align-items: center;
   height: 100%;
   box-sizing: border-box;
-  padding: 12px 4px;
+  padding: 12px 0;
   border-radius: 8px;
   color: inherit;
   font-size: 13px;

@@ -7,6 +7,7 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { useLatest } from '@/design/shared/hooks';
 import { colors } from '@/design/shared/theme/colors';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { HeaderDropdownId, useHeaderKeyboardNavigation } from '../header/useHeaderKeyboardNavigation';
 import { handleLinkClick } from '../menu/clicks';
 import { appsQuery, type LaunchpadApp, listApps, type SortMode } from './apps';
@@ -25,10 +26,12 @@ interface LaunchpadProps {
 
 /** The user's apps. Without any there is no launchpad, not even its icon. */
 export function Launchpad({ visibility }: LaunchpadProps) {
-  const { data: apps = [], refetch, isPending } = useQuery(appsQuery);
+  const { data: apps, refetch, isFetching } = useQuery(appsQuery);
   const isPage = visibility === 'mobile';
-  if (isPage && isPending) return <LoaderComponent />;
-  if (apps.length === 0) return null;
+  if (isPage && !apps) {
+    return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => void refetch()} />;
+  }
+  if (!apps?.length) return null;
   return <AppLauncher apps={apps} isPage={isPage} refresh={refetch} />;
 }
 

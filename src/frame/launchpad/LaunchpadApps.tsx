@@ -100,6 +100,7 @@ const StyledTopBar = styled.div`
 
   .launchpad-search {
     flex: 1;
+    min-width: 0;
   }
 `;
 
@@ -107,7 +108,7 @@ const StyledAppList = styled.ul<{ $isPage: boolean }>`
   display: grid;
   grid-template-columns: ${({ $isPage }) =>
     $isPage ? 'repeat(auto-fill, minmax(max(104px, 12%), 1fr))' : `repeat(${COLUMNS}, 1fr)`};
-  gap: 8px;
+  gap: 8px 0;
   margin: 0;
   padding: 8px 16px 32px;
   list-style: none;

@@ -109,6 +109,7 @@ const StyledSwitch = styled.div`
     top: calc(100% + 4px);
     inset-inline-end: 0;
     z-index: 1;
+    width: max-content;
     min-width: 200px;
     padding: 8px;
     border-radius: 8px;

@@ -61,7 +61,7 @@ export class MenuItem {
     this.etag = raw.etag;
     this.nodeType = raw.nodeType;
     this.contentType = raw.contentType;
-    this.title = decodeHTML(content?.title);
+    this.title = decodeHTML(content?.title) || titleOfInternalPage(raw);
     this.description = content ? decodeHTML(sanitize(content.description, 'flat')) : undefined;
     this.image = content?.image?.compact?.url;
     this.icon = raw.config?.icon;
@@ -100,6 +100,15 @@ export class MenuItem {
       : (logoDark ?? logoDesktopMenu ?? logo);
   }
 }
+
+/** The client's own pages need no title from the platform. */
+function titleOfInternalPage({ id, nodeType }: MenuNodeRecord): string {
+  return nodeType === MenuNodeType.OTHER ? i18n.get(`menu.${id}`, null, '') : '';
+}
+
+/** Only the sidebar draws the lines between entries. */
+export const withoutDividers = <Entry extends Pick<MenuNodeRecord, 'nodeType'>>(entries: Entry[]): Entry[] =>
+  entries.filter(({ nodeType }) => nodeType !== MenuNodeType.DIVIDER);
 
 /** The address of a logo: its small rendition, or the picture as it was uploaded. */
 export const logoAddress = (logo?: MenuLogo): string | undefined => logo?.icon?.url ?? logo?.original?.url;

@@ -84,11 +84,12 @@ function installationParts(entry: MenuEntry, { older }: LinkRules): LinkParts {
 }
 
 function linkPluginParts({ target }: MenuEntry, older = false): LinkParts {
-  const { url = '', mobile = {} } = target ?? {};
-  const type: LinkClass[] = mobile.enforceNewWindow === true ? ['default-link-handling'] : [];
+  const url = target?.url ?? '';
+  const mobile = target?.mobile;
+  const type: LinkClass[] = mobile?.enforceNewWindow === true ? ['default-link-handling'] : [];
   const device = older && {
-    'data-show-ios-navbar': App.isIOS ? mobile.iosNavbar : null,
-    'data-enable-basic-auth': App.isNative ? mobile.basicAuth : null,
+    'data-show-ios-navbar': App.isIOS ? mobile?.iosNavbar : null,
+    'data-enable-basic-auth': App.isNative ? mobile?.basicAuth : null,
   };
   const path = parseInternalLink(null, url, true);
   if (path) {
@@ -115,13 +116,13 @@ export function getMenuItemLink(item: MenuItem, newsFolderAsMenu = false): MenuL
 }
 
 interface Quicklink {
-  link?: string;
+  link?: string | null;
   enforceNewWindow?: boolean;
   localization?: Record<string, { name?: string } | undefined>;
 }
 
-export function getQuicklinkLink({ link = '', enforceNewWindow, localization }: Quicklink): MenuLink {
-  const path = parseInternalLink(null, link, true);
+export function getQuicklinkLink({ link, enforceNewWindow, localization }: Quicklink): MenuLink {
+  const path = parseInternalLink(null, link ?? '', true);
   const staysInside = path && !enforceNewWindow;
   return {
     type: [
@@ -130,7 +131,7 @@ export function getQuicklinkLink({ link = '', enforceNewWindow, localization }: 
     ],
     attrs: {
       tabIndex: 0,
-      href: path ?? sanitizeURL(link),
+      href: path ?? sanitizeURL(link ?? ''),
       'aria-label': i18n.getContent(localization)?.name,
       target: enforceNewWindow ? '_blank' : null,
     },

@@ -55,6 +55,7 @@ class SidebarWidget implements Sidebar {
       'data-testid': 'client-sidebar',
     });
     this.widget = widget;
+    document.documentElement.classList.add('with-sidebar');
     onLongPress(widget, FOLDED_NEWS_PAGE, (entry) => entry.classList.add('channel-selected'));
     DomUtil.on(widget, 'click', 'a', (event) => routeMenuClick(event, { forceOverlay: false }));
     if (App.isMobile && !App.isPublic) widget.append(createProfileHeader());
@@ -69,7 +70,7 @@ class SidebarWidget implements Sidebar {
       // A page learns its channel from the platform.
       NavigationMgr.on('onPagePostChanged', (shown) => this.#select(shown)),
     ];
-    await this.#refresh();
+    await this.#refresh().catch(reportError);
     if (!page?.requiresNativeView) return;
     this.open();
     this.disableDrawer();
@@ -106,11 +107,18 @@ class SidebarWidget implements Sidebar {
     document.body.prepend(widget);
     widget.inert = true;
     widget.addEventListener('keydown', ({ key }) => key === 'Escape' && this.close());
+    // The last entry has been passed.
+    uiState.wrapperEl.addEventListener('focusin', () => this.close());
+    let opener: HTMLElement | null = null;
     this.#drawer = new SidebarDrawer(uiState.wrapperEl, (isOpen) => {
       cover.classList.toggle('over-pages', isOpen);
       widget.classList.toggle('open', isOpen);
+      const focused = document.querySelector<HTMLElement>(':focus-visible');
       blur();
       this.setVisibility(isOpen);
+      // Whoever uses the keyboard goes on in the sidebar, and afterwards where they opened it.
+      if (focused) (isOpen ? widget.querySelector<HTMLElement>('a, button') : opener)?.focus();
+      opener = isOpen ? focused : null;
     });
   }
 
@@ -164,6 +172,7 @@ class SidebarWidget implements Sidebar {
     this.#drawer = undefined;
     this.widget?.remove();
     this.widget = undefined;
+    document.documentElement.classList.remove('with-sidebar');
   }
 }
 

@@ -12,7 +12,7 @@ import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { NavigationItem } from '../desktop/NavigationItem';
 import { routeMenuClick } from '../menu/clicks';
 import { getMenuItemLink } from '../menu/links';
-import { MenuItem } from '../menu/MenuItem';
+import { MenuItem, withoutDividers } from '../menu/MenuItem';
 import { useMenuItem } from '../menu/menuQueries';
 import { renderUnreadMarker } from '../menu/unread';
 
@@ -41,7 +41,7 @@ export function FolderPage() {
           {image && <Picture style={{ backgroundImage: `url(${JSON.stringify(image)})` }} />}
           {description && <Description className="ma-list-descr">{description}</Description>}
           <Entries className="ma-list" role="menu" aria-label={title}>
-            {data.children?.data?.map((record) => (
+            {withoutDividers(data.children?.data ?? []).map((record) => (
               <FolderPageEntry key={record.id} item={MenuItem.fromResponseItem(record)} />
             ))}
           </Entries>
@@ -106,8 +106,16 @@ const Entries = styled.ul`
     line-height: 24px;
   }
 
+  .item > :first-child {
+    display: inline-flex;
+    align-items: center;
+    justify-content: center;
+    height: 24px;
+    vertical-align: top;
+  }
+
   /* Titles stand below each other, also where some entries have no icon. */
-  &:has(.we-icon:not(:empty)) .we-icon {
+  &:has(img, .we-icon:not(:empty)) .item > :first-child {
     width: 20px;
   }
 

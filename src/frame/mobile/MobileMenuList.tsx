@@ -9,10 +9,12 @@ import { ImageUtils } from '@/core/images';
 import { Logger } from '@/core/logger';
 import { sanitizeURL } from '@/core/ui/links';
 import { decodeHTML, sanitize } from '@/core/util/html';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme/colors';
 import { CaretDownIcon, cx } from '@/design/system';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { MenuApi } from '../menu/MenuApi';
-import type { MenuNodeRecord } from '../menu/MenuItem';
+import { type MenuNodeRecord, withoutDividers } from '../menu/MenuItem';
 import { withUnreadText } from '../menu/unread';
 import { hasChannelList } from './channels';
 import { FontIcon } from './FontIcon';
@@ -38,7 +40,7 @@ const ITEM_HEIGHT = 44;
 export function MobileMenuList() {
   const texts = useTexts();
   const [refetchInterval, setRefetchInterval] = useState(REFETCH_INTERVAL);
-  const { data, error } = useQuery({ ...menuItemsQuery, refetchInterval });
+  const { data, error, isFetching, refetch } = useQuery({ ...menuItemsQuery, refetchInterval });
   useEffect(() => {
     if (error) Logger.error(error);
   }, [error]);
@@ -48,7 +50,9 @@ export function MobileMenuList() {
     return () => clearTimeout(timer);
   }, [refetchInterval]);
 
-  const records = data?.children?.data ?? [];
+  if (!data)
+    return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => void refetch()} />;
+  const records = withoutDividers(data.children?.data ?? []);
   if (records.length === 0) return null;
   const about: MenuNodeRecord = {
     id: 'about',
@@ -98,7 +102,7 @@ function MobileMenuListItem({ menuItem, isChildItem = false, onItemClick }: Mobi
       <div className="row">
         {!isChildItem && <MobileMenuItemIcon itemConfig={config} />}
         <a
-          href={target?.url && sanitizeURL(target.url)}
+          href={target?.url ? sanitizeURL(target.url) : undefined}
           className={cx(isChildItem && 'menu-list-child-item__link', opensOutside && 'default-link-handling')}
           aria-label={hasUnread && unreadMarker ? withUnreadText(title, unreadMarker) : title}
           onClick={read}
@@ -184,6 +188,11 @@ const StyledList = styled.nav`
       color: ${colors.textSecondary};
       font-size: ${ICON_SIZE}px;
     }
+  }
+
+  /* Titles stand below each other, also where some entries have no icon. */
+  ul:has(> li > .row > :is(.we-icon, img)) > li > .row > a:first-child {
+    padding-inline-start: ${ICON_SIZE + 16}px;
   }
 
   a {

@@ -5,6 +5,7 @@ import { isKivMobileMenu, menuFeatureKeys } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { renderInto } from '@/core/react/render';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { calmScroll } from '@/core/ui/scroll';
 import { uiState } from '@/core/ui/state';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -26,7 +27,7 @@ const MOST_CELLS = 5;
 
 /** Puts the newer bar of the native app below the pages, once for each page load. */
 export async function mountMobileQuicklinks(): Promise<void> {
-  if (!isMobileQuicklinksV2()) return;
+  if (!isMobileQuicklinksV2()) return Promise.reject();
   const container = document.createElement('div');
   container.id = 'mobile-quicklinks';
   uiState.wrapperEl.append(container);
@@ -59,7 +60,7 @@ function MobileQuicklinkList({ quicklinks }: { quicklinks: QuicklinkRecord[] }) 
       .flat()
       .includes(event.currentTarget.getAttribute('href') ?? '');
     routeMenuClick(event, { forceOverlay: false, from: menuFeatureKeys.QUICKLINKS_ORIGIN });
-    if (isShown) document.querySelector('.page-content')?.scrollTo({ top: 0, behavior: 'smooth' });
+    if (isShown) document.querySelector('.page-content')?.scrollTo({ top: 0, behavior: calmScroll() });
   };
   return (
     <ul className="bottom-bar">

@@ -44,10 +44,7 @@ export class Toolbar {
     this.renderingDisabled = this.toolbarDisabled();
     this.adjustMobileAppHeight();
     matchMedia('(orientation: portrait)').addEventListener('change', () => this.adjustMobileAppHeight());
-    yieldToKeyboard(
-      () => !this.renderingDisabled && this.hide(),
-      () => !this.renderingDisabled && void this.show(),
-    );
+    yieldToKeyboard();
     AuthMgr.on('menuChanged', (records) => this.refresh(records));
     NavigationMgr.on('onNavigate', ({ page }) => this.#select(page, true));
     // A page learns its channel from the platform.
@@ -80,7 +77,7 @@ export class Toolbar {
       'menu',
       'bottom-bar',
       null,
-      { id: this.id, role: 'navigation' },
+      { id: this.id, role: 'navigation', 'aria-label': i18n.get('toolbar.title') },
       uiState.wrapperEl,
     );
     this.widget.replaceChildren(...entries.map(createAnchor));

@@ -4,6 +4,7 @@ import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
+import { getRuntimeAdapter } from '@/native/runtime';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
 import type { MenuNodeRecord } from '../menu/MenuItem';
@@ -11,9 +12,11 @@ import { MenuStore } from '../menu/MenuStore';
 import { ClientSidebar } from './ClientSidebar';
 import { drawerWidth, SidebarDrawer } from './sidebarDrawer';
 import { Toolbar } from './Toolbar';
+import { hideToolbar, showToolbar, yieldToKeyboard } from './toolbarVisibility';
 
 const flags = new Set<string>();
-const device = { mobile: we.mobile, compact: we.compact, touch: we.touch, platform: we.platform };
+const { mobile, compact, touch, native, platform } = we;
+const device = { mobile, compact, touch, native, platform };
 
 beforeEach(() => {
   document.body.append(uiState.wrapperEl);
@@ -90,6 +93,26 @@ test('the bottom bar marks the page, reads what it shows, and ignores overlays',
   show(page({ id: 'archive', channelID: 'channel' }));
   expect(titles('#toolbar .selected')).toEqual(['B']);
   expect(markRead).toHaveBeenCalledExactlyOnceWith('news');
+});
+
+test('the keyboard takes the place of the bottom bar, unless a page has hidden it', () => {
+  we.native = true;
+  const listeners = new Map<string, (event: object) => void>();
+  vi.spyOn(getRuntimeAdapter(), 'addListener').mockImplementation((name, hear) => listeners.set(name, hear));
+  const isShown = () => document.documentElement.classList.contains('with-toolbar');
+  yieldToKeyboard();
+  showToolbar();
+  listeners.get('keyboardWillShow')?.({});
+  // A notification that comes while somebody writes draws the bar anew.
+  showToolbar();
+  expect(isShown()).toBe(false);
+  listeners.get('keyboardWillHide')?.({});
+  expect(isShown()).toBe(true);
+
+  hideToolbar();
+  listeners.get('keyboardWillShow')?.({});
+  listeners.get('keyboardWillHide')?.({});
+  expect(isShown()).toBe(false);
 });
 
 test.each([

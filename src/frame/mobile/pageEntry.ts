@@ -18,8 +18,9 @@ export function findEntryOf(
   );
 }
 
+/** Also before the overlay has come: its post may arrive first. */
 export const isOverlay = (page: NavigablePage): boolean =>
-  page.widget?.classList.contains('overlay') === true;
+  page.isOverlay || page.widget?.classList.contains('overlay') === true;
 
 /** Marks one entry of a menu, for the eye and for assistive technology. */
 export function markSelected(entries: HTMLElement[], selected?: HTMLElement): void {

@@ -73,9 +73,10 @@ function addLoginSection(list: HTMLElement): void {
   else list.append(hint);
 }
 
-/** Copies of the user menu's entries: its own list stays where it is. */
+/** Copies of the user menu's entries: its own list stays where it is. The bell has its place in the header. */
 async function addUserMenu(list: HTMLElement): Promise<void> {
   const { userMenu } = await import('../header/UserMenu');
   beginCategory(list);
-  for (const entry of userMenu.getList()?.children ?? []) list.append(entry.cloneNode(true));
+  const entries = userMenu.getList()?.querySelectorAll(':scope > .item') ?? [];
+  for (const entry of entries) list.append(entry.cloneNode(true));
 }

@@ -1,7 +1,7 @@
 import type { MouseEventHandler, ReactNode } from 'react';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { cx } from '@/design/system';
-import { IconLogo, StyledBadgedIcon } from '../desktop/NavigationItem';
+import { cx, Tooltip } from '@/design/system';
+import { IconLogo, StyledBadgedIcon, TitleInitial } from '../desktop/badgedIcon';
 import { getQuicklinkLink } from '../menu/links';
 import { logoAddress } from '../menu/MenuItem';
 import { renderQuicklinkUnreadMarker, withUnreadText } from '../menu/unread';
@@ -25,7 +25,8 @@ export function QuicklinkAnchor(props: QuicklinkAnchorProps) {
   const bubble = renderQuicklinkUnreadMarker(unreadMarker);
   const title = getQuicklinkTitle(quicklink);
   const logo = logoAddress(quicklink.logo ?? undefined);
-  return (
+  const glyph = icon || children ? <IconGlyph char={icon} style={{ fontSize: 16 }} /> : null;
+  const anchor = (
     <a
       {...attrs}
       href={attrs.href}
@@ -40,10 +41,16 @@ export function QuicklinkAnchor(props: QuicklinkAnchorProps) {
         data-testid="icon"
         badgeSpacing={{ top: badgeTop }}
       >
-        {logo ? <IconLogo logo={logo} /> : <IconGlyph char={icon} style={{ fontSize: 16 }} />}
+        {logo ? <IconLogo logo={logo} /> : (glyph ?? <TitleInitial title={title} />)}
         {bubble}
       </StyledBadgedIcon>
       {children}
     </a>
+  );
+  if (children) return anchor;
+  return (
+    <Tooltip content={title} placement="bottom">
+      {anchor}
+    </Tooltip>
   );
 }

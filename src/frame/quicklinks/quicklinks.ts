@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { AppApiClient } from '@/api/typed/client';
+import { firstPageApi } from '@/api/typed/app-client';
 import type { Localized, MenuLogo } from '@/auth/session/types';
 import type { UnreadMarker } from '@/auth/unreads';
 import { FlagMgr } from '@/core/flags';
@@ -31,7 +31,7 @@ export const QUICKLINKS_KEY = 'quicklinks';
 export const quicklinksQuery = (query: QuicklinksQuery) =>
   queryOptions({
     queryKey: [QUICKLINKS_KEY, query],
-    queryFn: ({ signal }) => AppApiClient.quicklinks.get<{ data?: QuicklinkRecord[] }>({ ...query }, signal),
+    queryFn: ({ signal }) => firstPageApi.quicklinks.get<{ data?: QuicklinkRecord[] }>({ ...query }, signal),
     refetchInterval: REFETCH_INTERVAL,
   });
 

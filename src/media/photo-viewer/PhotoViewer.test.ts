@@ -12,12 +12,11 @@ const items = ['a', 'b'].map((name) => ({
 }));
 const caption = () => document.querySelector('.pswp__caption')?.innerHTML;
 
-/** A viewer that is still on its way in does not close. */
-const close = () =>
-  vi.waitFor(() => {
-    openPhotoViewer()?.close();
-    expect(openPhotoViewer()).toBeUndefined();
-  });
+/** Also right after the opening. */
+const close = () => {
+  openPhotoViewer()?.close();
+  return vi.waitFor(() => expect(openPhotoViewer()).toBeUndefined());
+};
 
 afterEach(close);
 

@@ -41,7 +41,7 @@ export class PhotoViewer {
 
   show(): void {
     const isCalm = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
-    const viewer = new PhotoSwipe({
+    const viewer = new Lightbox({
       dataSource: this.#items.map(({ src, w, h, title, alt }) => ({ src, width: w, height: h, title, alt })),
       index: this.#options.index ?? 0,
       loop: true,
@@ -64,6 +64,7 @@ export class PhotoViewer {
     viewer.on('destroy', () => this.destroy());
     setActiveViewer(viewer);
     viewer.init();
+    viewer.element?.setAttribute('aria-label', i18n.get('media.viewer.title'));
     void makeRoom(viewer);
     if (FocusMgr.accessibilityModeEnabled && viewer.element) this.#takeFocus(viewer.element);
     if (NavigationMgr.useHistory) NavigationMgr.goTo(`${location.pathname.replace(/\/+$/, '')}/photo-view`);
@@ -95,6 +96,14 @@ export class PhotoViewer {
   }
 }
 
+/** Also closes when it is told to on its way in: Back must not be lost. */
+class Lightbox extends PhotoSwipe {
+  override close(): void {
+    if (this.opener.isOpen) super.close();
+    else this.on('openingAnimationEnd', () => super.close());
+  }
+}
+
 function setActiveViewer(viewer?: PhotoSwipe): void {
   (window as { activePhotoViewer?: PhotoSwipe }).activePhotoViewer = viewer;
 }
@@ -117,14 +126,17 @@ const fullscreenButton: UIElementData = {
   order: 19,
   isButton: true,
   appendTo: 'bar',
-  onInit: showFullscreenState,
-  onClick: async (_event, button, viewer) => {
-    // A device may refuse; the pictures stay as large as the window then.
-    await (document.fullscreenElement
-      ? document.exitFullscreen()
-      : viewer.element?.requestFullscreen()
-    )?.catch(() => {});
+  onInit: (button, viewer) => {
     showFullscreenState(button);
+    // The keyboard leaves full screen, too.
+    viewer.events.add(document, 'fullscreenchange', () => showFullscreenState(button));
+  },
+  onClick: (_event, _button, viewer) => {
+    const change = document.fullscreenElement
+      ? document.exitFullscreen()
+      : viewer.element?.requestFullscreen();
+    // A device may refuse; the pictures stay as large as the window then.
+    change?.catch(() => {});
   },
 };
 

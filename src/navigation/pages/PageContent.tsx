@@ -62,7 +62,7 @@ export function FeedTypeTabs() {
   const texts = useTexts();
   if (!feedType) return null;
   return (
-    <TabList role="tablist">
+    <TabList role="tablist" aria-label={texts.get('menu.news')}>
       {FEED_TYPES.map((type) => (
         <Tab
           key={type}

@@ -1,15 +1,23 @@
 import { Component, type ReactNode } from 'react';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { isMissingCode } from '@/core/on-demand';
+import { defaultOnError } from '@/core/ui/forms';
 import { FeedErrorDetail } from './FeedErrorDetail';
 import { PageContent } from './PageContent';
+import { PageHeader } from './PageHeader';
+
+interface Props {
+  fetchCode: () => Promise<unknown>;
+  children: ReactNode;
+}
 
 /** A page whose code fails, or cannot be loaded, says so; the rest of the client stays usable. */
-export class PageErrorBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
-  override state = { hasFailed: false };
+export class PageErrorBoundary extends Component<Props, { failure?: { error: unknown } }> {
+  override state: { failure?: { error: unknown } } = {};
 
-  static getDerivedStateFromError() {
-    return { hasFailed: true };
+  static getDerivedStateFromError(error: unknown) {
+    return { failure: { error } };
   }
 
   override componentDidCatch(error: unknown): void {
@@ -17,11 +25,32 @@ export class PageErrorBoundary extends Component<{ children: ReactNode }, { hasF
   }
 
   override render(): ReactNode {
-    if (!this.state.hasFailed) return this.props.children;
+    const { failure } = this.state;
+    if (!failure) return this.props.children;
+    const isOffline = isMissingCode(failure.error);
+    const tryAgain = () => (isOffline ? void this.#fetchAgain() : App.reload());
     return (
-      <PageContent>
-        <FeedErrorDetail errorMessage={i18n.get('page.error')} onReloadClick={() => App.reload()} />
-      </PageContent>
+      <>
+        <PageHeader
+          title={i18n.get(isOffline ? 'error.page.headline.req-abort-bad-connection' : 'app.title')}
+        />
+        <PageContent>
+          <FeedErrorDetail
+            errorMessage={i18n.get(isOffline ? 'error.req-abort-bad-connection' : 'page.error')}
+            onReloadClick={tryAgain}
+          />
+        </PageContent>
+      </>
     );
+  }
+
+  /** In place: on phones a reload would lead back to the home page. */
+  async #fetchAgain(): Promise<void> {
+    try {
+      await this.props.fetchCode();
+      this.setState({ failure: undefined });
+    } catch {
+      defaultOnError({ type: 'req-abort-bad-connection' });
+    }
   }
 }

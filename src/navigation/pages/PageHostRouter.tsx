@@ -1,4 +1,3 @@
-import { match } from 'path-to-regexp';
 import { createContext, type ReactNode, useContext, useSyncExternalStore } from 'react';
 import { decode } from '@/core/util/url-parameters';
 import { type AppHistory, createMemoryHistory } from '../history';
@@ -32,11 +31,25 @@ export const RouteParameters = ParametersContext.Provider;
 
 export type RouteMatcher = (path: string) => Parameters | null;
 
-/** Matches a path, or its leading segments, whatever their case. */
+/**
+ * Matches a path, or its leading segments, whatever their case. A parameter is written as ":name", with what it may
+ * be in brackets, and a question mark when it may be missing.
+ */
 export function createMatcher(patterns: readonly string[]): RouteMatcher {
-  const matches = match<Parameters>([...patterns], { end: false, decode });
+  const expressions = patterns.map((pattern) => {
+    const source = pattern.replace(
+      /(\/):(\w+)(?:\(([^)]+)\))?(\??)/g,
+      (_, slash, name, values = '[^/]+', optional) => `(?:${slash}(?<${name}>${values}))${optional}`,
+    );
+    return new RegExp(`^${source}(?=/|$)`, 'i');
+  });
   return (path) => {
-    const result = matches(path);
-    return result ? result.params : null;
+    for (const expression of expressions) {
+      const found = expression.exec(path);
+      if (!found) continue;
+      const parameters = Object.entries(found.groups ?? {});
+      return Object.fromEntries(parameters.map(([name, value]) => [name, value && decode(value)]));
+    }
+    return null;
   };
 }

@@ -1,5 +1,5 @@
-import { type ComponentType, lazy, Suspense, useEffect } from 'react';
-import { isPasskeysEnabled } from '@/auth/passkeys';
+import { type ComponentType, lazy, Suspense, useEffect, useState } from 'react';
+import { isPasskeysEnabled } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
@@ -108,36 +108,58 @@ export type RoutedPages = {
   [Name in RoutedPageName]?: () => Promise<Record<Name, ComponentType>>;
 };
 
-const table = ROUTES.map((route: Route) => ({
+const table = ROUTES.map(({ page = '', ...route }: Route) => ({
   ...route,
+  page,
   matches: createMatcher(route.paths),
-  // Made once, so that a page keeps its code and its state when the table renders again.
-  Page: lazy(() => loadPage(route.page)),
+  LaterPage: lazy(() => loadPage(page)),
 }));
+
+function findRoute(path: string) {
+  for (const { matches, gate, ...route } of table) {
+    const parameters = (!gate || gate()) && matches(path);
+    if (parameters) return { ...route, parameters };
+  }
+  return undefined;
+}
 
 export function PageRouteTable() {
   const { path } = usePageRouter();
-  for (const { matches, gate, redirect, Page } of table) {
-    const parameters = (!gate || gate()) && matches(path);
-    if (!parameters) continue;
-    if (redirect) return <Redirect to={redirect} />;
-    return (
-      <RouteParameters value={parameters}>
-        <PageErrorBoundary>
-          <Suspense fallback={<PageLoadingContent />}>
-            <Page />
-          </Suspense>
-        </PageErrorBoundary>
-      </RouteParameters>
-    );
-  }
-  return null;
+  const route = findRoute(path);
+  if (!route) return null;
+  const { page, LaterPage, redirect, parameters } = route;
+  if (redirect) return <Redirect to={redirect} />;
+  return (
+    <RouteParameters value={parameters}>
+      <PageErrorBoundary fetchCode={() => loadPage(page)}>
+        <Suspense fallback={<PageLoadingContent />}>
+          <Page key={page} {...{ page, LaterPage }} />
+        </Suspense>
+      </PageErrorBoundary>
+    </RouteParameters>
+  );
 }
 
-async function loadPage(name = ''): Promise<{ default: ComponentType }> {
+const fetchedPages = new Map<string, ComponentType>();
+
+/** Fetches the code of a path's page. The page then shows at once; otherwise its loader stays for a while. */
+export async function fetchPage(path: string): Promise<void> {
+  const page = findRoute(path)?.page;
+  if (page) await loadPage(page);
+}
+
+/** Stays with the component that it began with: another one would lose the state of the page. */
+function Page({ page, LaterPage }: { page: string; LaterPage: ComponentType }) {
+  const [Component] = useState(() => fetchedPages.get(page) ?? LaterPage);
+  return <Component />;
+}
+
+async function loadPage(name: string): Promise<{ default: ComponentType }> {
   const { routedPages } = await load('pages');
   const module: Record<string, ComponentType> | undefined = await routedPages[name as RoutedPageName]?.();
-  return { default: module?.[name] ?? MissingPage };
+  const component = module?.[name] ?? MissingPage;
+  fetchedPages.set(name, component);
+  return { default: component };
 }
 
 function Redirect({ to }: { to: string }) {

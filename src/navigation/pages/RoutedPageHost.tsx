@@ -4,6 +4,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
+import { onDemand } from '@/core/react/onDemand';
 import { AnalyticsMgr } from '@/core/tracking';
 import { scrollToElementByHash } from '@/core/ui/scroll';
 import { ThemeProvider } from '@/design/shared/theme';
@@ -11,16 +12,19 @@ import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import { createMemoryHistory } from '../history';
 import { NavigationMgr } from '../NavigationMgr';
 import { type NavigablePage, NavigationAbortError, type NavigationData } from '../types';
-import { OfflineSwitchBanner } from './OfflineSwitchBanner';
 import { PageBase } from './PageBase';
 import { PageContext, type PageContextValue, type Refreshable } from './PageContext';
 import { PageHostRouter, usePageRouter } from './PageHostRouter';
-import { PageRouteTable } from './PageRouteTable';
+import { fetchPage, PageRouteTable } from './PageRouteTable';
 import { PathTimeTracker } from './PathTimeTracker';
 
 /** The state that the navigation manager keeps in an element's class. */
 const KEPT_CLASSES = ['overlay', 'show-overlay', 'after-show-overlay', 'on-main-page'];
 const TRACKED_PATHS = '/content/page';
+const LOADER_DELAY = 100;
+
+/** Only native apps keep pages, and their code lies on the device. */
+const OfflineSwitchBanner = onDemand(async () => (await import('./OfflineSwitchBanner')).OfflineSwitchBanner);
 
 const pathTimes = new PathTimeTracker();
 
@@ -58,7 +62,10 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
     this.checkIfPageIsAlreadyOpenedOnTop(data);
     this.header = document.createElement('div');
     this.header.className = 'page-header-wrapper';
+    // React keeps a loader for a while once it shows: code that comes at once needs none.
+    const code = fetchPage(this.url).catch(() => {});
     await this.updateIsOverlay();
+    await Promise.race([code, new Promise((goOn) => setTimeout(goOn, LOADER_DELAY))]);
   }
 
   /** On phones, tapping a link to the page on top leaves that page as it is. */
@@ -117,9 +124,11 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
   updatePageIdentifierInfo = (): void => NavigationMgr.showPageIdentifierToDocRootEl(this);
 
   setFocus(): void {
-    if (this.elementToFocus) this.elementToFocus.focus();
-    else if (App.isIOS) FocusMgr.focusHeader(this.widget);
-    else FocusMgr.attemptFocus(this.widget, true);
+    const { elementToFocus, widget } = this;
+    if (elementToFocus) elementToFocus.focus();
+    // On iOS the header, unless it is still loading.
+    else if (!(App.isIOS && widget && FocusMgr.focusFirstDescendant(widget)))
+      FocusMgr.attemptFocus(widget, true);
   }
 
   refresh(): void {

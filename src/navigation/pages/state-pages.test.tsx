@@ -45,6 +45,7 @@ test('an update that can no longer wait takes its way out', () => {
     [...(AppUpdatePage.widget?.querySelectorAll('button') ?? [])].map((b) => b.textContent);
   expect(buttons()).toEqual(['update.action', 'update.close']);
   AppUpdatePage.show({ optional: false });
+  AppUpdatePage._onClose();
   expect(buttons()).toEqual(['update.action']);
 });
 

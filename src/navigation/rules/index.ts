@@ -9,13 +9,13 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
 import { AppStorage } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import { type LoadPage, NavigationMgr } from '../NavigationMgr';
 import { getLocationSearchParam } from '../navigationUrlUtil';
-import { applyPageDisplayClasses } from '../pageDisplaySettings';
 import { RequestErrors } from '../requestErrors';
 import type { NavigationData } from '../types';
 import { _setAfterSigninURL, rememberPath } from './afterSignin';
@@ -74,7 +74,6 @@ function createVisit(path: string, data: NavigationData): Visit {
 function finish({ page, data, target }: Destination, visit: Visit, load: LoadPage): void {
   AnalyticsMgr.trackPageView(visit.segments, NavigationMgr.getPage()?.id);
   isInitialNavigation = false;
-  applyPageDisplayClasses();
   void load(page, data ?? visit.data, target);
 }
 
@@ -201,7 +200,7 @@ async function signIn({ path, data }: Visit): Promise<Answer> {
   const mustCompleteProfile = AppStorage.getItem('enforce-complete-profile');
   if ((isMember() || App.isPublic) && !mustCompleteProfile) return undefined;
   if (App.isWeb) rememberPath(path, data.search);
-  const { SigninPage } = await import('@/auth/signin/SigninPage');
+  const { SigninPage } = await load('signinPage');
   return { page: SigninPage, target: '/' };
 }
 

@@ -1,11 +1,11 @@
 import { load } from '@/core/on-demand';
-import type { LoadablePage } from '../types';
+import type { LoadablePage, NavigationData } from '../types';
 
 type Loads<Page = LoadablePage> = () => Promise<Page>;
 
 /** The group manager opens as a dialog on the desktop. */
 export interface GroupManagerPage extends LoadablePage {
-  show(options: { filter?: unknown }): unknown;
+  show(options: Pick<NavigationData, 'filter'>): unknown;
 }
 
 /** Where the rules get the older page objects from. Each entry gives the page to show, new or shared. */

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { publicProfileQuery } from '@/api/query/profiles';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
+import { decodeHTML, sanitize } from '@/core/util/html';
 import type { PostRecord } from '../model/records';
 import { useNewsPost } from './posts';
 
@@ -20,7 +21,6 @@ export function usePostAuthor(postId?: string, enabled = true, { size = 24 } = {
   const profile = useQuery({ ...publicProfileQuery(authorId ?? ''), enabled: Boolean(authorId) });
   if (post.isPending) return {};
   if (!authorId) return named(sourceName(post.data));
-  if (profile.isError) return named(i18n.get('user.deleted'));
   if (!profile.data) return {};
   const { id, firstName, lastName, avatarUrl } = profile.data;
   return {
@@ -43,5 +43,5 @@ const named = (name: string): PostAuthor => ({ firstName: name, fullName: name }
 
 function sourceName(post?: PostRecord): string {
   if (post?.source?.type === 'demo') return i18n.get('user.demo');
-  return post?.source?.name || i18n.get('rendering.source.external');
+  return decodeHTML(sanitize(post?.source?.name, 'flat')) || i18n.get('rendering.source.external');
 }

@@ -57,6 +57,22 @@ test('a feed goes on by its links, and its posts are known to everybody', async 
   expect(appQueryClient.getQueryData(newsKey('SINGLE_POST', post.id))).toEqual(post);
 });
 
+test('a feed brings back the original of a translated post only when that has changed', () => {
+  const post = (updated: string): PostRecord => ({
+    id: 't',
+    updated,
+    contents: { de_DE: { title: 'Nebel' } },
+  });
+  const translation = { en_US: { title: 'Fog', translated: true } };
+  const original = { href: '/api/posts/t', method: 'GET' };
+  const known = () => appQueryClient.getQueryData<PostRecord>(newsKey('SINGLE_POST', 't'))?.contents;
+  keepPosts([{ ...post('1'), contents: translation, links: { original } }]);
+  keepPosts([post('1')]);
+  expect(known()).toHaveProperty('en_US');
+  keepPosts([post('2')]);
+  expect(known()).not.toHaveProperty('en_US');
+});
+
 test.each<[string, Partial<PostRecord> | null, string]>([
   ['a colleague', { authorID: 'known' }, 'Ada Lind'],
   ['nobody any more', { authorID: 'gone' }, 'user.deleted'],
@@ -75,6 +91,14 @@ test.each<[string, Partial<PostRecord> | null, string]>([
   if (fields) keepPosts([{ id: 'p1', ...fields }]);
   const page = await render(<Author />, { wrapper: AppQueryProvider });
   await expect.element(page.getByText(name)).toBeVisible();
+});
+
+test('a lost connection makes nobody a former colleague', async () => {
+  const asked = vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  keepPosts([{ id: 'p1', authorID: 'known' }]);
+  const page = await render(<Author />, { wrapper: AppQueryProvider });
+  await vi.waitFor(() => expect(appQueryClient.isFetching()).toBe(0));
+  expect([asked.mock.calls.length > 0, page.container.textContent]).toEqual([true, '']);
 });
 
 test('the feeds are renewed one kind after the other', async () => {

@@ -7,15 +7,15 @@ import { installationKey } from './keys';
 const installationsApi = new InstallationsApi();
 
 /** A channel, or any other place where content lives. */
-export const useInstallation = (id = '', enabled = true, staleTime?: number) =>
+export const useInstallation = (id?: string | null, enabled = true, staleTime?: number) =>
   useQuery({
-    queryKey: installationKey('INSTALLATION', id),
+    queryKey: installationKey('INSTALLATION', id ?? ''),
     queryFn: async ({ signal }) => {
-      const installation = await installationsApi.getById<ChannelRecord>(id, signal);
+      const installation = await installationsApi.getById<ChannelRecord>(id ?? '', signal);
       clientStore.dispatch(cacheInstallation(installation));
       return installation;
     },
-    enabled: enabled && id !== '',
+    enabled: enabled && Boolean(id),
     ...(staleTime !== undefined && { staleTime }),
   });
 

@@ -15,8 +15,9 @@ const menuApi = new MenuApi();
 
 /** Makes the newest copies of posts known to every view: cards, post pages and buttons far apart. */
 export function keepPosts(posts: PostRecord[]): void {
-  for (const post of posts) appQueryClient.setQueryData(newsKey('SINGLE_POST', post.id), post);
-  storePosts(posts);
+  const newest = posts.map(keepTranslation);
+  for (const post of newest) appQueryClient.setQueryData(newsKey('SINGLE_POST', post.id), post);
+  storePosts(newest);
 }
 
 function storePosts(posts: PostRecord[]): void {

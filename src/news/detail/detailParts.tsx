@@ -188,7 +188,7 @@ export const StyledPost = styled.article.withConfig({ displayName: 'StyledPost' 
     border-radius: 8px;
   }
 
-  .repost-preview {
+  && .repost-preview {
     margin: 24px 0 0;
     border: 1px solid ${colors.borderSolid};
     border-radius: 8px;

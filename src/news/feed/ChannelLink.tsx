@@ -1,5 +1,5 @@
 import type { ChannelModel } from '../model/ChannelModel';
-import { followLink } from './PostLink';
+import { followLink, type LinkEvent } from './PostLink';
 
 interface ChannelLinkProps {
   channel: ChannelModel;
@@ -9,7 +9,7 @@ interface ChannelLinkProps {
 
 export function ChannelLink({ channel: { link, title }, attachClickHandler }: ChannelLinkProps) {
   if (!link || !title) return null;
-  const follow = attachClickHandler ? followTo(link) : undefined;
+  const follow = attachClickHandler ? (event: LinkEvent) => followLink(event, link) : undefined;
   return (
     <a
       className="internal-link feed-post-channel-link clickable"
@@ -21,8 +21,3 @@ export function ChannelLink({ channel: { link, title }, attachClickHandler }: Ch
     </a>
   );
 }
-
-const followTo =
-  (link: string) =>
-  (event: Parameters<typeof followLink>[0]): void =>
-    followLink(event, link);

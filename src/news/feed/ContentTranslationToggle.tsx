@@ -1,22 +1,13 @@
 import { useState } from 'react';
 import styled from 'styled-components';
-import { type LinkDescription, LinksStore } from '@/api/links';
+import { LinksStore } from '@/api/links';
 import { FlagMgr } from '@/core/flags';
 import { i18n, isContentRtl, isInterfaceRtl } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx, LoadingSpinner } from '@/design/system';
-
-/** A post, or a page: what has languages and may be translated. */
-interface TranslatableRecord {
-  links?: Record<string, LinkDescription>;
-  contents?: Record<string, { translated?: boolean }>;
-}
-
-/** Whether the platform offers a translation of a record, or the way back to its original. */
-export const canTranslate = (record?: TranslatableRecord): boolean =>
-  LinksStore.hasAction(record, 'translate') || LinksStore.hasAction(record, 'original');
+import { canTranslate, type TranslatableRecord } from './canTranslate';
 
 interface ContentTranslationToggleProps<Content> {
   data: Content;

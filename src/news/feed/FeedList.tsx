@@ -20,8 +20,9 @@ interface FeedListProps {
 
 /** A feed that grows while the reader comes near its end. */
 export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListProps) {
-  // New posts are drawn in the pauses of scrolling; the next ones have to wait for that.
-  const entries = useDeferredValue(data);
+  // The first entry shows at once. The others, and later new ones, are drawn in the pauses of the reader's doing; the
+  // next ones have to wait for that.
+  const entries = useDeferredValue(data, data?.slice(0, 1));
   const isDrawing = entries?.length !== data?.length;
   const [isLoading, setIsLoading] = useState(false);
   const running = useRef<Promise<boolean>>(null);
@@ -33,16 +34,24 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
     setIsLoading(true);
     try {
       running.current ??= loadMore();
-      return await running.current;
+      const goesOn = await running.current;
+      // The new posts reach the list in the next task; a scroll event before it would ask for the page after them.
+      await new Promise((resolve) => setTimeout(resolve));
+      return goesOn;
     } finally {
       running.current = null;
       setIsLoading(false);
     }
   };
-  // A third of what scrolls; in a long feed that would be hundreds of posts ahead of the reader.
-  const { innerHeight } = window;
-  const threshold = Math.min((scrollEl?.scrollHeight || innerHeight) / 3, 3 * innerHeight);
-  const { onScroll, setShouldLoadMore } = useInfiniteScroll({ onBottomReached: load, threshold });
+  const { onScroll, setShouldLoadMore } = useInfiniteScroll({
+    onBottomReached: load,
+    // A third of what scrolls; in a long feed that would be hundreds of posts ahead of the reader. Read while scrolling:
+    // each rendering would have to wait for the layout of the page.
+    get threshold() {
+      const { innerHeight } = window;
+      return Math.min((scrollEl?.scrollHeight || innerHeight) / 3, 3 * innerHeight);
+    },
+  });
 
   useEffect(() => {
     if (hasMore) setShouldLoadMore(true);

@@ -2,12 +2,11 @@ import { type CSSProperties, type MouseEvent, type ReactNode, useContext } from 
 import styled from 'styled-components';
 import { FocusMgr } from '@/core/focus';
 import { i18n } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { PostReferrerMgr } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
 import { cx } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
-import { GridGallery } from '../media/GridGallery';
 import type { FeedPostModel } from '../model/FeedPostModel';
 import { PostMediaLayout } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
@@ -17,6 +16,14 @@ import { PostLink } from './PostLink';
 import { PostMedia } from './PostMedia';
 import { PostTeaser } from './PostTeaser';
 import { PostAuthorHeadline, PostAuthorPicture, PostHeadline, PostKicker, PostMetaLine } from './postParts';
+
+/** The first picture takes a row of its own; the posts below stand where they will stay. */
+function GalleryPlace({ post }: { post: FeedPostModel }) {
+  const { width, height } = post.mediaBox?.[0] ?? {};
+  return width && height ? <div style={{ aspectRatio: Math.max(width / height, 1.333) }} /> : null;
+}
+
+const UpdateGallery = onDemand(async () => (await import('./UpdateGallery')).UpdateGallery, GalleryPlace);
 
 export interface FeedPostCardProps {
   post: FeedPostModel;
@@ -88,7 +95,6 @@ export function PictureFeedCard(card: FeedPostCardProps) {
 /** A short message under the name of its author. */
 export function UpdateFeedCard(card: FeedPostCardProps) {
   const { post, repost, onPlayVideo } = card;
-  const media = post.mediaBox?.map((item) => (item.type === 'video' ? { ...item, postId: post.id } : item));
   return (
     <CardFrame {...card}>
       <UpdateHeader>
@@ -99,15 +105,7 @@ export function UpdateFeedCard(card: FeedPostCardProps) {
         <PostMetaLine post={post} />
       </UpdateHeader>
       <PostTeaser post={post} />
-      <FullscreenPreviewWrapper>
-        <GridGallery
-          data={media}
-          moreURL={post.getLink()}
-          collapsible
-          preventCollapse
-          onPlayVideo={onPlayVideo}
-        />
-      </FullscreenPreviewWrapper>
+      {Boolean(post.mediaBox?.length) && <UpdateGallery {...{ post, onPlayVideo }} />}
     </CardFrame>
   );
 }

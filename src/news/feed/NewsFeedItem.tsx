@@ -105,7 +105,9 @@ export function RepostPreview({ postId }: { postId: string }) {
   const isOffered = FlagMgr.has('NEWS_REPOSTING');
   const { data, isPending } = useNewsPost(postId, isOffered);
   if (!isOffered || isPending) return null;
-  if (!data) return <div className="repost-preview not-available">{i18n.get('post.error')}</div>;
+  if (!data) {
+    return <MissingRepost className="repost-preview not-available">{i18n.get('post.error')}</MissingRepost>;
+  }
   return <NewsFeedItem data={data} idx={0} isFirst isLast isRepostPreview />;
 }
 
@@ -186,6 +188,14 @@ function FeedArchiveLink({
     </StyledArchiveLink>
   );
 }
+
+const MissingRepost = styled.div`
+  margin-top: 15px;
+  padding: 15px;
+  border-radius: 3px;
+  background: ${colors.backgroundLevel1};
+  color: ${colors.textGreyBase};
+`;
 
 const StyledWrapper = styled.div.withConfig({ displayName: 'StyledWrapper' })`
   display: block;

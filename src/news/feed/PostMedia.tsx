@@ -1,13 +1,20 @@
 import { useContext } from 'react';
 import { i18n } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { AnalyticsMgr, type MediaRenderEnvironment, TrackingEvent } from '@/core/tracking';
-import { PostVideo } from '../media/PostVideo';
+import type { PostVideoProps } from '../media/PostVideo';
+import { PostVideoBox } from '../media/PostVideoBox';
 import type { PostModel } from '../model/PostModel';
 import { PostMediaLayout } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
 import { BigStyledMedia, DetailStyledMedia, SmallStyledMedia } from './boxes';
 import { NewsStageDisplayContext } from './contexts';
 import { PostMediaImage } from './PostMediaImage';
+
+const PostVideo = onDemand<PostVideoProps>(
+  async () => (await import('../media/PostVideo')).PostVideo,
+  ({ styling = PostMediaLayout.SMALL }) => <PostVideoBox mediaLayout={styling} />,
+);
 
 interface PostMediaProps {
   post: PostModel;

@@ -6,7 +6,6 @@ import { ImageUtils } from '@/core/images';
 import { decodeHTML } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
-import { ImagePreviewGallery } from '../media/ImagePreviewGallery';
 import type { PostModel } from '../model/PostModel';
 import { PostMediaLayout } from '../model/records';
 import {
@@ -39,7 +38,12 @@ export function PostMediaImage({ post, layout, width, fillY, isVideoThumbnail }:
     return <DetailImage {...{ post, image, alt }}>{picture}</DetailImage>;
   const opensFilm = layout === PostMediaLayout.MINIMAL && post.video;
   return (
-    <PostLink post={post} queryParams={opensFilm ? { autoplay: 'true' } : undefined}>
+    // Not every browser takes the name of a link from the figure inside it.
+    <PostLink
+      post={post}
+      queryParams={opensFilm ? { autoplay: 'true' } : undefined}
+      title={isVideoThumbnail ? `${i18n.get('feed.minimal-post.video-thumbnail')}: ${alt}` : alt}
+    >
       <FeedImageBox layout={layout} image={image} isLayered={isVideoThumbnail}>
         {picture}
         {isVideoThumbnail && <PlayMark />}
@@ -165,7 +169,8 @@ function DetailImage({ post, image, alt, children }: DetailImageProps) {
   );
 }
 
-function showPreview({ url, width, height }: PostImage['preview'], alt: string): void {
+async function showPreview({ url, width, height }: PostImage['preview'], alt: string): Promise<void> {
+  const { ImagePreviewGallery } = await import('../media/ImagePreviewGallery');
   void new ImagePreviewGallery([{ src: url, w: width, h: height, title: alt, alt }]).show(url);
 }
 

@@ -1,14 +1,17 @@
 import { useContext } from 'react';
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { decodeHTML } from '@/core/util/html';
 import { cx } from '@/design/system';
 import type { PostModel } from '../model/PostModel';
 import { ChannelContentType } from '../model/records';
-import { RichText } from '../richtext/RichText';
 import { TrackingContext } from '../TrackingContext';
 import { followLink, type LinkEvent, PostLink } from './PostLink';
 import { PostText } from './PostText';
+
+/** Only updates are formatted in a feed. */
+const RichText = onDemand(async () => (await import('../richtext/RichText')).RichText);
 
 interface PostTeaserProps {
   post: PostModel;

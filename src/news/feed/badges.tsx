@@ -1,12 +1,18 @@
 import styled from 'styled-components';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx, Pill } from '@/design/system';
 import type { PostModel } from '../model/PostModel';
 import type { PostRecord } from '../model/records';
-import { ContentTranslationToggle, canTranslate } from './ContentTranslationToggle';
+import { canTranslate } from './canTranslate';
+
+/** Feeds do not translate their posts. */
+const TranslationToggle = onDemand(
+  async () => (await import('./ContentTranslationToggle')).ContentTranslationToggle<PostRecord>,
+);
 
 interface PostBadgesProps {
   post: PostModel;
@@ -27,7 +33,7 @@ export function PostBadges({ post, onRefresh, containsRepostPreview }: PostBadge
         <AcknowledgeBadge post={post} />
         {containsRepostPreview && <Pill variant="blue">{i18n.get('post.repost.badge')}</Pill>}
       </div>
-      {isTranslatable && <ContentTranslationToggle data={post.data} onRefresh={onRefresh} />}
+      {isTranslatable && <TranslationToggle data={post.data} onRefresh={onRefresh} />}
     </StyledBadgeBar>
   );
 }

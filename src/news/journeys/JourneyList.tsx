@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import styled, { css } from 'styled-components';
 import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { calmScroll } from '@/core/ui/scroll';
 import { CheckCircleAltIcon, ChevronLeftIcon, ChevronRightIcon, cx, DotIcon } from '@/design/system';
 import type { JourneyRecord } from './JourneysApi';
 import { countSteps, isCompleted } from './journeys';
@@ -20,7 +21,7 @@ export function JourneyList({ journeys, title, showNavigatorTitle, journeyId, on
   const list = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const active = list.current?.querySelector('.active-item');
-    requestAnimationFrame(() => active?.scrollIntoView({ behavior: 'smooth', block: 'nearest' }));
+    requestAnimationFrame(() => active?.scrollIntoView({ behavior: calmScroll(), block: 'nearest' }));
   }, []);
 
   return (

@@ -16,7 +16,11 @@ import {
   useJourneyNavigator,
   useJourneysOverview,
 } from './journeys';
-import { StyledJourneysNavigator } from './layout';
+import {
+  StyledJourneyNavigatorContentPage,
+  StyledJourneyNavigatorContentWithSidebar,
+  StyledJourneysNavigator,
+} from './layout';
 import { NavigatorContent } from './NavigatorContent';
 
 /** The journeys of the reader, and what introduces them. */
@@ -63,7 +67,7 @@ function JourneyNavigatorMain({ title, content, isNavigatorPublished }: JourneyN
   if (journeys.length === 0) {
     return (
       <DesignThemeProvider>
-        <NavigatorContent {...introduction} />
+        <NavigatorContent {...introduction} Place={StyledJourneyNavigatorContentPage} />
       </DesignThemeProvider>
     );
   }
@@ -92,7 +96,9 @@ function JourneyNavigatorMain({ title, content, isNavigatorPublished }: JourneyN
             stepToScrollTo={stepId}
           />
         )}
-        {!App.isMobile && !selected && <NavigatorContent {...introduction} isPanel />}
+        {!App.isMobile && !selected && (
+          <NavigatorContent {...introduction} Place={StyledJourneyNavigatorContentWithSidebar} />
+        )}
       </StyledJourneysNavigator>
     </DesignThemeProvider>
   );

@@ -10,16 +10,18 @@ import { NavigatorContent } from './NavigatorContent';
 export function JourneyNavigatorContentPage() {
   const { data: navigator, isPending } = useJourneyNavigator();
   if (isPending) return <LoaderComponent />;
-  const { title = '', content = '' } =
-    (navigator?.published && i18n.getContent(navigator.localization)) || {};
+  const { title = '', content } = i18n.getContent(navigator?.localization) ?? {};
+  const isPublished = navigator?.published === true;
   return (
     <>
-      <PageHeader title={title} data-testid="journey-page-header" />
+      <PageHeader title={isPublished ? title : ''} data-testid="journey-page-header" />
       <div className="page-content scrolling no-bottom-padding">
         <DesignThemeProvider>
-          <StyledJourneyNavigatorContentPageMobile>
-            <NavigatorContent title={title} content={navigator?.published ? content : null} isPanel />
-          </StyledJourneyNavigatorContentPageMobile>
+          <NavigatorContent
+            title={title}
+            content={isPublished ? (content ?? '') : null}
+            Place={StyledJourneyNavigatorContentPageMobile}
+          />
         </DesignThemeProvider>
       </div>
     </>

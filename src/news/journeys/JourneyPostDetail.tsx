@@ -1,8 +1,8 @@
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
 import { formatDate } from '@/core/text/dates';
+import { decodeHTML } from '@/core/util/html';
 import { DetailStyledMeta, StyledPost } from '../detail/detailParts';
-import { PostText } from '../feed/PostText';
 import { StyledFeedHeadline } from '../feed/postParts';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { RichText } from '../richtext/RichText';
@@ -15,8 +15,8 @@ import {
 } from './translation';
 
 export function JourneyPostDetail({ post }: { post: JourneyPostRecord }) {
-  const { id, title, content, isPreview, receivedAt = '' } = post;
-  const texts = useJourneyStepTranslation({ initialTitle: title, initialContent: content });
+  const { id, title, content, isPreview, receivedAt } = post;
+  const texts = useJourneyStepTranslation({ initialTitle: decodeHTML(title), initialContent: content });
   const toggle = (
     <JourneyStepTranslationToggle
       stepId={id}
@@ -28,7 +28,7 @@ export function JourneyPostDetail({ post }: { post: JourneyPostRecord }) {
     />
   );
   const isAtTop = isToggleAtTop();
-  const date = formatDate(isPreview ? new Date() : receivedAt, {
+  const date = formatDate((!isPreview && receivedAt) || new Date(), {
     dateTimeSeparator: i18n.get('post.meta.date.at'),
   });
   return (
@@ -37,7 +37,7 @@ export function JourneyPostDetail({ post }: { post: JourneyPostRecord }) {
         <HeaderRow>
           {texts.displayTitle && (
             <StyledFeedHeadline className="journey-post-headline">
-              <PostText text={texts.displayTitle} />
+              <span dir="auto">{texts.displayTitle}</span>
             </StyledFeedHeadline>
           )}
           {isAtTop && toggle}

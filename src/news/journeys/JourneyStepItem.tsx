@@ -99,7 +99,7 @@ const card = css<Look>`
   display: grid;
   grid-template-columns: auto minmax(0, 1fr);
   column-gap: 16px;
-  scroll-margin-top: 176px;
+  scroll-margin-top: 16px;
   border: 1px ${({ $upcoming }) => ($upcoming ? 'dashed' : 'solid')}
     ${({ theme }) => theme.color.neutralBorderWeak};
   background: ${({ theme, $upcoming }) =>

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import styled from 'styled-components';
 import { getGrowlAdapter } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { calmScroll } from '@/core/ui/scroll';
 import { DesignThemeProvider, JourneyIcon } from '@/design/system';
 import { JourneyStepItem } from './JourneyStepItem';
 import { type JourneyRecord, JourneysApi } from './JourneysApi';
@@ -15,6 +16,7 @@ interface JourneyStepsProps {
 
 const journeysApi = new JourneysApi();
 const CARDS_SETTLED = 400;
+const TEXTS_SETTLED = 2000;
 const UNTIL_REFETCH = 5000;
 
 /** A journey as a time line: the steps that have arrived, and the one that comes next. */
@@ -53,13 +55,27 @@ function useStepInView(journey: JourneyRecord, stepId?: string): void {
   const firstUnreadId = hasUnreadMarker(journey) ? unreadMarker?.firstUnreadId : undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the reader shall not be moved when the steps load again
   useEffect(() => {
-    const target = stepId ?? firstUnreadId;
-    if (!target) return;
-    const show = () =>
-      document.getElementById(target)?.scrollIntoView({ behavior: 'smooth', block: 'start' });
-    const timer = setTimeout(show, stepId ? CARDS_SETTLED : 0);
-    return () => clearTimeout(timer);
+    const step = document.getElementById(stepId ?? firstUnreadId ?? '');
+    if (!step) return;
+    const end = new AbortController();
+    const timer = setTimeout(() => holdInView(step, end.signal), stepId ? CARDS_SETTLED : 0);
+    return () => {
+      clearTimeout(timer);
+      end.abort();
+    };
   }, [journeyId, stepId]);
+}
+
+const READER_MOVES = ['wheel', 'touchmove', 'keydown', 'pointerdown'];
+
+/** The texts above the step get their pictures only now: it stays in place until they stand, or the reader moves. */
+function holdInView(step: Element, signal: AbortSignal): void {
+  const sizes = new ResizeObserver(() => step.scrollIntoView({ behavior: calmScroll(), block: 'start' }));
+  const stop = () => sizes.disconnect();
+  sizes.observe(step.parentElement ?? step);
+  setTimeout(stop, TEXTS_SETTLED);
+  signal.addEventListener('abort', stop);
+  for (const move of READER_MOVES) addEventListener(move, stop, { once: true, signal });
 }
 
 /** Tells the platform that the new steps were seen, and a little later shows it in the list, too. */
@@ -67,12 +83,15 @@ function useReceipt(journey: JourneyRecord, refetchJourneys: () => unknown): voi
   useEffect(() => {
     if (!hasUnreadMarker(journey) || !journey.unreadMarker?.firstUnreadId) return;
     const receipt = new AbortController();
+    const { signal } = receipt;
     let timer: ReturnType<typeof setTimeout>;
-    journeysApi.markJourneyStepsAsRead(journey.journeyId, receipt.signal).then(
+    journeysApi.markJourneyStepsAsRead(journey.journeyId, signal).then(
       () => {
-        if (!receipt.signal.aborted) timer = setTimeout(refetchJourneys, UNTIL_REFETCH);
+        if (!signal.aborted) timer = setTimeout(refetchJourneys, UNTIL_REFETCH);
       },
-      () => getGrowlAdapter().show('Failed to fetch journeys', { type: 'error' }),
+      () => {
+        if (!signal.aborted) getGrowlAdapter().show('Failed to fetch journeys', { type: 'error' });
+      },
     );
     return () => {
       receipt.abort();

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { getGrowlAdapter } from '@/core/adapters';
 import { ThemeProvider } from '@/design/shared/theme';
 import { JourneySteps } from './JourneySteps';
 import { JourneyPostApi, type JourneyRecord, JourneysApi } from './JourneysApi';
@@ -67,4 +68,25 @@ test('new steps are reported once they are shown; a little later the list is loa
   await unmount();
   await vi.advanceTimersByTimeAsync(5000);
   expect([report.mock.calls.length, refetch.mock.calls.length]).toEqual([2, 1]);
+});
+
+test('only a reader who is still there hears of a report that failed', async () => {
+  const report = vi.spyOn(JourneysApi.prototype, 'markJourneyStepsAsRead');
+  const show = vi.spyOn(getGrowlAdapter(), 'show').mockImplementation(() => {});
+  const steps = (
+    <ThemeProvider>
+      <JourneySteps journey={journey('A', unread)} refetchJourneys={() => {}} />
+    </ThemeProvider>
+  );
+  report.mockImplementation(
+    (_id, signal) =>
+      new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason))),
+  );
+  await (await render(steps)).unmount();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(show).not.toHaveBeenCalled();
+
+  report.mockRejectedValue({ type: 'InternalServerErrorException' });
+  await render(steps);
+  await vi.waitFor(() => expect(show).toHaveBeenCalledOnce());
 });

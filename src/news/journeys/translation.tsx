@@ -2,14 +2,16 @@ import { useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { sanitize } from '@/core/util/html';
+import { decodeHTML, sanitize } from '@/core/util/html';
 import { TranslationButton } from '../feed/ContentTranslationToggle';
 import { JourneyPostApi, type JourneyStepTranslation } from './JourneysApi';
 
 const journeyPostApi = new JourneyPostApi();
 
 interface StepTexts {
+  /** Markup. */
   initialContent: string;
+  /** Plain text. */
   initialTitle: string;
 }
 
@@ -22,7 +24,7 @@ export function useJourneyStepTranslation({ initialContent, initialTitle }: Step
     isTranslated: translation !== null,
     isContentRtl: i18n.getLanguage(i18n.getUserContentLocale())?.direction === 'rtl',
     handleTranslatedContent: ({ title, content }: JourneyStepTranslation) =>
-      setTranslation({ title: sanitize(title, 'flat'), content: sanitize(content) }),
+      setTranslation({ title: decodeHTML(sanitize(title, 'flat')), content: sanitize(content) }),
     handleOriginalContent: () => setTranslation(null),
   };
 }

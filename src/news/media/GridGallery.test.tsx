@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { i18n } from '@/core/i18n';
 import { bridge } from '@/native/bridge';
@@ -28,7 +29,8 @@ test('a long gallery opens in its place, and each picture among all of them', as
   expect(onCard).not.toHaveBeenCalled();
 
   await expect.element(page.getByText('+ 7')).toBeVisible();
-  await page.getByRole('button', { name: 'Show all' }).click();
+  await userEvent.keyboard('{Tab}{Tab}{Enter}');
+  await expect.element(page.getByRole('button', { name: 'Picture 3' })).toHaveFocus();
   await expect.element(page.getByRole('button', { name: 'Picture 9' })).toBeVisible();
   expect(page.getByRole('button').elements()).toHaveLength(10);
 });

@@ -1,4 +1,5 @@
 import { type MouseEvent, useMemo, useState } from 'react';
+import { flushSync } from 'react-dom';
 import styled, { css } from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
@@ -56,7 +57,17 @@ export function GridGallery(props: GridGalleryProps) {
     const images = getPreviewImages(items);
     void new ImagePreviewGallery(images).show(images[index]?.src);
   };
-  const toggle = () => setIsCollapsed(!isCollapsed);
+  const toggle = (event: MouseEvent<HTMLElement>) => {
+    event.preventDefault();
+    const button = event.currentTarget;
+    const gallery = button.closest('.grid-gallery') as HTMLElement;
+    const usesKeyboard = button.matches(':focus-visible');
+    const place = pressableIn(gallery).indexOf(button);
+    flushSync(() => setIsCollapsed(!isCollapsed));
+    // The button is gone. Whoever uses the keyboard goes on with what stands in its place.
+    const pressable = pressableIn(gallery);
+    if (usesKeyboard) (pressable[place] ?? pressable.at(-1))?.focus();
+  };
   return (
     <GridContainer className="grid-gallery">
       {rows.map((row, rowIndex) => (
@@ -78,6 +89,10 @@ export function GridGallery(props: GridGalleryProps) {
   );
 }
 
+const pressableIn = (gallery: HTMLElement): HTMLElement[] => [
+  ...gallery.querySelectorAll<HTMLElement>('a, button'),
+];
+
 /** All tiles of a row get one height, and widths in proportion to their pictures. */
 const tileStyle = ({ aspectRatio }: GalleryTile, row: GalleryRow) => ({
   flex: `${aspectRatio / row.aspectRatio} 1 0%`,
@@ -89,7 +104,7 @@ interface TileProps {
   source: string;
   style: ReturnType<typeof tileStyle>;
   isCollapsed: boolean;
-  toggle: () => void;
+  toggle: (event: MouseEvent<HTMLElement>) => void;
   showPreview: (index?: number) => void;
   onPlayVideo?: () => void;
 }
@@ -182,10 +197,7 @@ function GalleryCollapseTile({ tile: { count, filename }, style, isCollapsed, to
       <button
         type="button"
         aria-label={i18n.get(`feed.collapse-media-items.${isCollapsed}`)}
-        onClick={(event) => {
-          event.preventDefault();
-          toggle();
-        }}
+        onClick={toggle}
       >
         {isCollapsed && count ? (
           `+ ${count}`

@@ -76,6 +76,27 @@ test.each([
   expect(container.querySelector('figure')?.matches('.legacy-video-player')).toBe(expected);
 });
 
+test.each(['m3u8', 'mpd'])('a stream (%s) plays where the browser cannot do it alone', async (kind) => {
+  flags.add('VIDEO_SUBTITLES');
+  vi.spyOn(HTMLMediaElement.prototype, 'canPlayType').mockReturnValue('');
+  const stream = `${location.origin}/api/media/halvern/video/upload/v1700002000/wind-film.${kind}`;
+  const { container } = await show(stream, { autoPlay: true });
+  await vi.waitFor(() => expect(container.querySelector('video')?.currentTime).toBeGreaterThan(0), 10_000);
+});
+
+test('every frame of a service is noticed when its film starts', async () => {
+  flags.add('EXTENDED_VIDEO_EMBEDDING');
+  answerWith({ html: '<iframe src="https://films.example/p">' });
+  for (const name of ['first', 'second']) {
+    const onPlayVideo = vi.fn();
+    const { container } = await show(`https://films.example/${name}`, { onPlayVideo });
+    await vi.waitFor(() => {
+      container.querySelector('iframe')?.focus();
+      expect(onPlayVideo).toHaveBeenCalledOnce();
+    });
+  }
+});
+
 test('the frame of a service keeps its address and nothing that could act in the page', async () => {
   flags.add('EXTENDED_VIDEO_EMBEDDING');
   answerWith({

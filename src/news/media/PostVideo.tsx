@@ -1,29 +1,19 @@
-import {
-  type ComponentType,
-  lazy,
-  type Ref,
-  Suspense,
-  useCallback,
-  useEffect,
-  useImperativeHandle,
-  useRef,
-} from 'react';
+import { type ComponentType, type Ref, useCallback, useEffect, useImperativeHandle, useRef } from 'react';
 import { appQueryClient } from '@/api/query/client';
 import { mediaMetadataQuery } from '@/api/query/media';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
+import { onDemand } from '@/core/react/onDemand';
 import { AnalyticsMgr, MediaRenderEnvironment, TrackingEvent } from '@/core/tracking';
 import { sanitizeURL } from '@/core/ui/links';
 import { useLatest } from '@/design/shared/hooks';
+import { needsDecoder } from '@/design/shared/video/decoders';
 import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
 import { isMs365Url } from '@/media/ms365/Ms365VideoService';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PostMediaLayout, type VideoValue } from '../model/records';
 import { PostVideoBox } from './PostVideoBox';
-import { Iframely } from './players/Iframely';
-import { MediaPlayer } from './players/MediaPlayer';
-import { MobileFullscreenVideo } from './players/MobileFullscreenVideo';
 import { isEmbeddedVideoHost, isVideoServiceUrl } from './videoHosts';
 
 export interface PostVideoHandle {
@@ -64,9 +54,20 @@ export interface PlayerProps {
   ref: Ref<PostVideoHandle>;
 }
 
-const M365Video = lazy(async () => ({ default: (await import('./players/M365Video')).M365Video }));
-const M365Preview = lazy(async () => ({ default: (await import('./players/M365Video')).M365Preview }));
-const VideoLegacy = lazy(async () => ({ default: (await import('./players/VideoLegacy')).VideoLegacy }));
+/** Stands for a player whose code is on its way. */
+const Poster = ({ thumbnailUrl, layout }: PlayerProps) => (
+  <VideoThumbnail thumbnailUrl={thumbnailUrl} small={layout === 'SMALL'} />
+);
+
+const Iframely = onDemand(async () => (await import('./players/Iframely')).Iframely, Poster);
+const M365Video = onDemand(async () => (await import('./players/M365Video')).M365Video, Poster);
+const M365Preview = onDemand(async () => (await import('./players/M365Video')).M365Preview, Poster);
+const MediaPlayer = onDemand(async () => (await import('./players/MediaPlayer')).MediaPlayer, Poster);
+const MobileFullscreenVideo = onDemand(
+  async () => (await import('./players/MobileFullscreenVideo')).MobileFullscreenVideo,
+  Poster,
+);
+const VideoLegacy = onDemand(async () => (await import('./players/VideoLegacy')).VideoLegacy, Poster);
 
 /** The film of a post or page, in the player that fits where it comes from. */
 export function PostVideo({ video, ...props }: PostVideoProps) {
@@ -107,25 +108,23 @@ function PlacedVideo({ video, url, styling = PostMediaLayout.SMALL, ...props }: 
       mediaLayout={styling}
       aspectRatio={isPortrait ? portraitRatio(video) : undefined}
     >
-      <Suspense fallback={<VideoThumbnail thumbnailUrl={thumbnailUrl} small={styling === 'SMALL'} />}>
-        <Player
-          ref={player}
-          url={sanitizeURL(url)}
-          thumbnailUrl={thumbnailUrl}
-          layout={styling}
-          autoPlay={Boolean(autoPlay || fromShorts)}
-          insights={videoInsightsMetaData}
-          onPlay={() => {
-            if (opensPost) return NavigationMgr.goTo(opensPost);
-            callbacks.current.onPlayVideo?.();
-            if (tracksClicks) void trackClick(url, video.title);
-          }}
-          onEnd={async () => {
-            await bridge.forcePortrait();
-            callbacks.current.onStopVideo?.();
-          }}
-        />
-      </Suspense>
+      <Player
+        ref={player}
+        url={sanitizeURL(url)}
+        thumbnailUrl={thumbnailUrl}
+        layout={styling}
+        autoPlay={Boolean(autoPlay || fromShorts)}
+        insights={videoInsightsMetaData}
+        onPlay={() => {
+          if (opensPost) return NavigationMgr.goTo(opensPost);
+          callbacks.current.onPlayVideo?.();
+          if (tracksClicks) void trackClick(url, video.title);
+        }}
+        onEnd={async () => {
+          await bridge.forcePortrait();
+          callbacks.current.onStopVideo?.();
+        }}
+      />
     </PostVideoBox>
   );
 }
@@ -141,8 +140,8 @@ interface Choice {
 function choosePlayer(url: string): Choice {
   const legacy = { Player: VideoLegacy, className: 'legacy-video-player' };
   if (isMs365Url(url)) return { Player: M365Video, tracksClicks: false };
-  // Only the older player knows the pages of public services, which hold no file to play.
-  if (isVideoServiceUrl(url)) return legacy;
+  // Only the older player knows the pages of public services, and streams that the browser cannot play.
+  if (isVideoServiceUrl(url) || needsDecoder(url)) return legacy;
   if (isEmbeddedVideoHost(url)) {
     return FlagMgr.has('EXTENDED_VIDEO_EMBEDDING') ? { Player: Iframely, tracksClicks: false } : legacy;
   }

@@ -15,13 +15,13 @@ interface PostVideoBoxProps {
   aspectRatio?: number;
   className?: string;
   ref?: Ref<HTMLDivElement>;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 interface BoxProps extends RatioBoxProps {
   ref?: Ref<HTMLDivElement>;
   className: string;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 const FEED_VIDEO = 'news-feed-post-video';

@@ -41,10 +41,10 @@ export class FeedPostModel extends PostModel {
   override get shouldRenderReadMore(): boolean {
     if (App.isTouchDevice) return false;
     const isUpdate = this.contentType === ChannelContentType.Updates;
-    const { content = '', feedTeaser, teaser } = this.localization ?? {};
-    if (!isUpdate && (feedTeaser || teaser)) return content !== '';
+    const { content, feedTeaser, teaser } = this.localization ?? {};
+    if (!isUpdate && (feedTeaser || teaser)) return Boolean(content);
     const isLong = this.#fullTeaser.length > this.teaserLength;
-    return isLong || (!isUpdate && INLINE_MEDIA.test(content));
+    return isLong || (!isUpdate && INLINE_MEDIA.test(content || ''));
   }
 
   /** Whether the card at this place of its list shows its media above the text. */

@@ -18,6 +18,7 @@ import {
   ChannelContentType,
   type ChannelRecord,
   type ImageValue,
+  type PostAction,
   type PostLocalization,
   type PostRecord,
   type PostSource,
@@ -218,9 +219,7 @@ export class PostModel {
   }
 
   /** Whether the channel allows it and the post has it switched on. */
-  #offers(
-    action: 'acknowledging' | 'commenting' | 'liking' | 'sharing' | 'internalSharing' | 'externalSharing',
-  ): boolean {
+  #offers(action: PostAction): boolean {
     return Boolean(this.data[`${action}Allowed`] && this.data[`${action}Enabled`]);
   }
 }

@@ -43,7 +43,7 @@ export interface ChannelRecord extends Installation {
   contentType?: ChannelContentType;
   config?: { localization?: Localized<{ title?: string }>; [setting: string]: unknown };
   layout?: { primaryMedia?: PrimaryMediaLayout };
-  rights?: string[];
+  rights?: string[] | null;
   displayAuthor?: boolean;
   spaceID?: string;
   unreadMarker?: UnreadMarker | null;
@@ -90,11 +90,12 @@ export interface PostLocalization {
   translated?: boolean;
 }
 
-type PostAction = 'commenting' | 'liking' | 'sharing' | 'internalSharing' | 'externalSharing';
+export type PostAction =
+  'acknowledging' | 'commenting' | 'liking' | 'sharing' | 'internalSharing' | 'externalSharing';
 
 /** What its channel allows and what is switched on for a post. */
 export type PostSwitches = {
-  [Name in `${PostAction | 'acknowledging'}${'Allowed' | 'Enabled'}` | 'highlightingAllowed']?: boolean;
+  [Name in `${PostAction}${'Allowed' | 'Enabled'}` | 'highlightingAllowed']?: boolean;
 };
 
 /** A post as the platform sends it. Caches and views share the object, and some write to it: never freeze it. */

@@ -3,6 +3,7 @@ import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
 import { PostReferrerSource } from '@/core/referrer';
 import type { FeedType } from '@/design/shared/hooks';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
@@ -34,15 +35,22 @@ export function FeedTabPanel(props: FeedTabPanelProps) {
   }, [unreadMarker, pages]);
 
   if (isLoading) return <PageLoadingContent />;
-  if (isError || !pages) return null;
+  const frame = {
+    setScrollerRef: setScroller,
+    onPullToRefresh: onRefresh,
+    showFeedTypeSwitch: App.isMobile && props.showFeedTypeSwitch,
+    scrollerClassName: 'news-feed',
+  };
+  if (isError || !pages) {
+    return (
+      <PageContent {...frame}>
+        {isError && <FeedErrorDetail onReloadClick={() => void onRefresh()} />}
+      </PageContent>
+    );
+  }
   const role = App.isMobile ? 'tabpanel' : 'none';
   return (
-    <PageContent
-      setScrollerRef={setScroller}
-      onPullToRefresh={onRefresh}
-      showFeedTypeSwitch={App.isMobile && props.showFeedTypeSwitch}
-      scrollerClassName="news-feed"
-    >
+    <PageContent {...frame}>
       <FeedDisplayContext value={feedDisplayDefaults}>
         <TrackingContext value={TRACKING}>
           <div id={type === 'posts' ? 'dashboard' : 'posts'} role={role} hidden />

@@ -21,11 +21,11 @@ const POSTS_PER_PAGE = 15;
 /** A news page of the menu: its channels with their latest posts, or the latest posts of all of them. */
 export function NewsPage() {
   const { id = '' } = useRouteParameters<'id'>();
-  const { data: record, isPending, refetch } = useMenuItem(id);
-  const newsPage = useMemo(
-    () => (record && isNewsPage(record) ? MenuItem.fromResponseItem(record) : undefined),
-    [record],
-  );
+  const { data, isPending, refetch } = useMenuItem(id);
+  const newsPage = useMemo(() => {
+    const record = data ?? (isPending ? knownRecord(id) : undefined);
+    return record && isNewsPage(record) ? MenuItem.fromResponseItem(record) : undefined;
+  }, [data, isPending, id]);
   const [chosenType, setChosenType] = useState<FeedType>();
   const feedType = chosenType ?? (newsPage && getInitialFeedType(newsPage));
   usePageIdentity(id, newsPage);
@@ -48,12 +48,21 @@ export function NewsPage() {
           hasSwitch ? [<FeedTypeSwitchBar key="type" currentType={feedType} onSwitch={setFeedType} />] : []
         }
       />
-      {isPending && <PageLoadingContent />}
+      {!newsPage && <PageLoadingContent />}
       {newsPage && Feed && (
         <Feed menuItem={newsPage} refresh={refetch} showFeedTypeSwitch={offersBoth} type={feedType} />
       )}
     </FeedTypeContext>
   );
+}
+
+/**
+ * The menu may have told enough of the page: its feed then need not wait for the page's own record, which alone says
+ * what is unread.
+ */
+function knownRecord(id: string): MenuNodeRecord | undefined {
+  const record = AuthMgr.getMenuItem(id);
+  return record?.feedTypes ? { ...record, unreadMarker: null } : undefined;
 }
 
 const isNewsPage = ({ nodeType, restrictedPluginID }: MenuNodeRecord): boolean =>

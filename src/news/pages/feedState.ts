@@ -1,3 +1,4 @@
+import { defaultOnError } from '@/core/ui/forms';
 import type { FeedEntry, PagedList } from '../model/records';
 
 /** The part of a paged query that feeds need. */
@@ -6,7 +7,7 @@ export interface PagedQueryResult {
   isLoading: boolean;
   isLoadingError: boolean;
   hasNextPage: boolean;
-  fetchNextPage(): Promise<{ hasNextPage: boolean; isFetchNextPageError: boolean }>;
+  fetchNextPage(): Promise<{ hasNextPage: boolean; isFetchNextPageError: boolean; error: unknown }>;
   refetch(): Promise<unknown>;
 }
 
@@ -27,7 +28,8 @@ export function getFeedState(query: PagedQueryResult): FeedState {
     pages: query.data?.pages,
     hasMore: query.hasNextPage,
     onLoadMore: async () => {
-      const { hasNextPage, isFetchNextPageError } = await query.fetchNextPage();
+      const { hasNextPage, isFetchNextPageError, error } = await query.fetchNextPage();
+      if (isFetchNextPageError) defaultOnError(error);
       return hasNextPage && !isFetchNextPageError;
     },
   };

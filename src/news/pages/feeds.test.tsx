@@ -70,6 +70,13 @@ test('a page of posts that fails keeps those that are there, and can be asked fo
   await expect.element(page.getByText('Post 2')).toBeVisible();
 });
 
+test('a feed that cannot be loaded says so, and comes when it is asked for again', async () => {
+  answerWith(json(channel), json({}, 500), json(channel), json({ data: [post('1')], total: 1 }));
+  const page = await open('0');
+  await page.getByRole('button', { name: 'feed.error.reload' }).click();
+  await expect.element(page.getByText('Post 1')).toBeVisible();
+});
+
 test('older posts leave the unread marker alone', async () => {
   answerWith(json(channel), json({ data: [post('1')], total: 1 }));
   const page = await open('007');

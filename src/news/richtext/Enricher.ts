@@ -1,5 +1,3 @@
-import { App } from '@/core/app';
-import { preventSnapSwipeOnTable } from '@/core/ui/scroll';
 import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { WidgetManager } from '@/pages/legacy-widgets/WidgetManager';
@@ -49,7 +47,6 @@ export class Enricher {
       return !isOver;
     };
     const run = async () => {
-      if (App.isIOS) requestAnimationFrame(() => preventSnapSwipeOnTable(section));
       if (!(await done(showSlideshows(section)))) return;
       if (!(await done(this.#widgets.render(section)))) return;
       if (isFirst && window.scrollY === scrollStart) returnToPosition();

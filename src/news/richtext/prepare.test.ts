@@ -20,9 +20,11 @@ test.each([
   }
 });
 
-test('with responsive images every picture but an icon becomes a block with the same attributes', () => {
+test('with responsive images every picture but an icon becomes a block, once that exists', () => {
   FlagMgr.setDeployedFlags(['responsive_images']);
   const html = '<p><img src="a.jpg" alt="a > b"><img class="custom-icon-image" src="i.png">c</p>';
+  expect(parseInert(prepare(html)).querySelectorAll('img')).toHaveLength(2);
+  customElements.define('image-block', class extends HTMLElement {});
   const [picture, icon] = parseInert(prepare(html)).querySelectorAll('p > *');
   expect([picture?.localName, picture?.getAttribute('src'), picture?.getAttribute('alt')]).toEqual([
     'image-block',

@@ -4,14 +4,14 @@ import { optimizeImages } from '@/core/ui/content-images';
 import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 
-/** Icons stand in the line; everything else becomes a block that chooses its own rendition. */
+/** The element that chooses its own rendition of a picture. Icons stand in the line and stay as they are. */
+const IMAGE_BLOCK = 'image-block';
 const ICON_IMAGE = 'custom-icon-image';
 
 /** What editors wrote, fit for the page: safe, on one line, with its pictures ready to load. */
 export function prepare(content: string, contentType?: string): string {
-  const html = FlagMgr.has('RESPONSIVE_IMAGES')
-    ? withImageBlocks(sanitize(content))
-    : optimizeImages(content, contentType);
+  const hasImageBlocks = FlagMgr.has('RESPONSIVE_IMAGES') && customElements.get(IMAGE_BLOCK);
+  const html = hasImageBlocks ? withImageBlocks(sanitize(content)) : optimizeImages(content, contentType);
   // A line break may be all that parts two words.
   return renderTableWrapper(cleanString(html.replace(/[\r\n]+/g, ' ')));
 }
@@ -20,7 +20,7 @@ function withImageBlocks(html: string): string {
   const body = parseInert(html);
   for (const image of body.querySelectorAll('img')) {
     if (image.outerHTML.includes(ICON_IMAGE)) continue;
-    const block = body.ownerDocument.createElement('image-block');
+    const block = body.ownerDocument.createElement(IMAGE_BLOCK);
     for (const { name, value } of image.attributes) block.setAttribute(name, value);
     image.replaceWith(block);
   }

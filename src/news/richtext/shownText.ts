@@ -1,10 +1,14 @@
+import { App } from '@/core/app';
 import { loadImages } from '@/core/ui/content-images';
 import { sanitizeLinkElAttributes } from '@/core/ui/links';
+import { preventSnapSwipeOnTable } from '@/core/ui/scroll';
 
 /** What every text needs once it stands on the page. */
 export function prepareShownText(section: HTMLElement): void {
   prepareLinks(section);
   loadImages(section);
+  // A table that is wider than the phone is swiped itself.
+  if (App.isIOS) requestAnimationFrame(() => preventSnapSwipeOnTable(section));
 }
 
 export function prepareLinks(section: HTMLElement): void {

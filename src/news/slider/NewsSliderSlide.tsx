@@ -117,7 +117,7 @@ const gradient = css`
 
   .feed-post-channel-link,
   .news-feed-post-kicker,
-  .news-slider-body-wrapper .read-more {
+  .news-slider-body-wrapper .news-feed-post-link {
     color: inherit;
     opacity: 0.8;
   }

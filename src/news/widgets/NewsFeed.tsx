@@ -16,7 +16,7 @@ import {
   type WidgetValues,
   writeWidget,
 } from '@/pages/legacy-widgets/options';
-import type { LegacyWidget, WidgetConfig, WidgetOptions } from '@/pages/legacy-widgets/widget';
+import type { DialogContext, LegacyWidget, WidgetConfig, WidgetOptions } from '@/pages/legacy-widgets/widget';
 import { PrimaryMediaLayout } from '../model/records';
 import { FeedWidget, type FeedWidgetHandle } from './FeedWidget';
 
@@ -76,6 +76,7 @@ export class NewsFeed implements LegacyWidget {
   readonly #id = nanoid();
   readonly #feed = createRef<FeedWidgetHandle>();
   #widget?: HTMLElement;
+  #endDialog?: () => void;
 
   constructor(readonly config: WidgetConfig = {}) {
     this.options = readOptions(OPTIONS, config);
@@ -102,6 +103,7 @@ export class NewsFeed implements LegacyWidget {
   }
 
   dispose(): void {
+    this.#endDialog?.();
     safeUnmount(this.#widget);
     this.#widget?.remove();
     this.#widget = undefined;
@@ -124,6 +126,18 @@ export class NewsFeed implements LegacyWidget {
 
   getCode(values: WidgetValues): string {
     return writeWidget(NAME, values, WRITTEN);
+  }
+
+  /** Opens the form that configures the widget; `onSubmit` gets the new markup. */
+  async renderDialog(
+    onSubmit: (code: string) => void,
+    onClosed: () => void,
+    values?: WidgetValues | null,
+    context?: DialogContext,
+  ): Promise<void> {
+    const { openFeedDialog } = await import('@/pages/legacy-widgets/newsDialogs');
+    const save = (next: WidgetValues) => onSubmit(this.getCode(next));
+    this.#endDialog = await openFeedDialog({ values, context, onSubmit: save, onClosed });
   }
 
   async #start(widget: HTMLElement): Promise<void> {

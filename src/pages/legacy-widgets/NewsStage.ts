@@ -31,7 +31,7 @@ import {
   type WidgetValues,
   writeWidget,
 } from './options';
-import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
+import type { DialogContext, LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
 
 const NAME = 'corvantel.content.widgets.NewsStage';
 const TEXTS = 'startpage.widget.NewsStage';
@@ -113,6 +113,7 @@ export class NewsStage implements LegacyWidget {
   #carousel?: Swiper;
   #isLoading = false;
   #isDisposed = false;
+  #endDialog?: () => void;
 
   constructor(readonly config: WidgetConfig = {}) {
     this.options = readOptions(OPTIONS, config);
@@ -139,6 +140,7 @@ export class NewsStage implements LegacyWidget {
 
   dispose(): void {
     this.#isDisposed = true;
+    this.#endDialog?.();
     this.#widget?.remove();
     this.#carousel?.destroy();
     this.#carousel = undefined;
@@ -152,6 +154,18 @@ export class NewsStage implements LegacyWidget {
 
   getCode(values: WidgetValues): string {
     return writeWidget(NAME, values, WRITTEN);
+  }
+
+  /** Opens the form that configures the widget; `onSubmit` gets the new markup. */
+  async renderDialog(
+    onSubmit: (code: string) => void,
+    onClosed: () => void,
+    values?: WidgetValues | null,
+    context?: DialogContext,
+  ): Promise<void> {
+    const { openStageDialog } = await import('./newsDialogs');
+    const save = (next: WidgetValues) => onSubmit(this.getCode(next));
+    this.#endDialog = await openStageDialog({ values, context, onSubmit: save, onClosed });
   }
 
   #createSlider(): HTMLElement {
@@ -201,7 +215,10 @@ export class NewsStage implements LegacyWidget {
         UnreadsMgr.markAsRead(unreadMarker);
       }
     } catch {
-      if (!this.#isDisposed) this.#showBlankSlate(frame, i18n.get(`${TEXTS}.load-error`));
+      // Slides that cannot be loaded again stay.
+      if (!this.#isDisposed && !this.#carousel) {
+        this.#showBlankSlate(frame, i18n.get(`${TEXTS}.load-error`));
+      }
     } finally {
       spinner.hide();
       frame.widget.classList.remove('loading');
@@ -213,22 +230,24 @@ export class NewsStage implements LegacyWidget {
     const { autoplay, speed, showArrows, showChannelNames } = this.options;
     const slides = posts.flatMap((entry) => createSlide(entry, showChannelNames) ?? []);
     this.#carousel?.destroy();
+    this.#carousel = undefined;
+    if (slides.length === 0) {
+      const message = posts.length > 0 ? i18n.get(`${TEXTS}.posts-error`) : this.options.blankslate;
+      this.#showBlankSlate(frame, message);
+      return;
+    }
     frame.track.replaceChildren(...slides);
     frame.dots?.classList.remove('hide');
-    if (slides.length === 0) {
-      this.#showBlankSlate(
-        frame,
-        posts.length > 0 ? i18n.get(`${TEXTS}.posts-error`) : this.options.blankslate,
-      );
-    } else if (this.options.hideIfEmpty) this.config.onShow?.(frame.widget);
+    // The carousel measures its place, which it has only once it is shown.
+    if (this.options.hideIfEmpty) this.config.onShow?.(frame.widget);
     const delay = autoplay ? speed : undefined;
     this.#carousel = startCarousel(frame, { texts: TEXTS, showArrows, delay });
   }
 
-  #showBlankSlate({ widget, track, dots }: CarouselFrame, message: string): void {
+  #showBlankSlate({ widget, track, dots, previous, next }: CarouselFrame, message: string): void {
     widget.classList.remove('loading');
     widget.classList.add('no-data');
-    dots?.classList.add('hide');
+    for (const control of [dots, previous, next]) control?.classList.add('hide');
     const slate = DomUtil.createEl('div', 'blank-slate');
     slate.textContent = message;
     track.replaceChildren(slate);

@@ -106,13 +106,15 @@ export class PictureGallery implements LegacyWidget {
 function createSlide({ url, width, height, title, alt }: Picture): HTMLElement {
   const slide = DomUtil.createEl('div', `swiper-slide ${clickable()}`);
   const [ownTitle, ownAlt] = [title, alt].map((text) => decodeHTML(sanitize(text, 'flat')));
+  const name = ownAlt || ownTitle || i18n.get('media.image');
   DomUtil.createEl(
     'figure',
     'picture-gallery-figure',
     null,
     {
       title: ownTitle,
-      alt: ownAlt || ownTitle || i18n.get('media.image'),
+      alt: name,
+      'aria-label': name,
       'data-preview-src': url,
       'data-preview-width': width,
       'data-preview-height': height,

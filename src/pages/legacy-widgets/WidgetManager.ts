@@ -108,7 +108,7 @@ function findWidgets(root: Element, variables: PersonalVariables): Found[] {
     .map((element) => readWidget(element, variables));
 }
 
-function readWidget(element: Element, variables: PersonalVariables): Found {
+export function readWidget(element: Element, variables: PersonalVariables): Found {
   element.classList.remove('mceNonEditable');
   const fill = <Text extends string | null>(text: Text) => fillPlaceholders(text, variables);
   const read = (name: string) => fill(element.getAttribute(`data-widget-${name}`));

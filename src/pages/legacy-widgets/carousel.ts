@@ -62,6 +62,12 @@ export function startCarousel(frame: CarouselFrame, options: CarouselOptions): S
     navigation: { prevEl: previous, nextEl: next },
     pagination: dots ? { el: dots, clickable: true } : false,
     a11y: carouselTexts(texts),
+    // Hidden from assistive technology, and so not for the keyboard either: the arrows do the same.
+    on: {
+      paginationUpdate: ({ pagination }) => {
+        for (const dot of pagination.bullets) dot.tabIndex = -1;
+      },
+    },
   });
   carousel.on('transitionEnd', () => {
     onSlide?.(carousel.realIndex);
@@ -75,16 +81,11 @@ export function startCarousel(frame: CarouselFrame, options: CarouselOptions): S
 const AFTER_TOUCH = 10;
 
 function keepSwipesFromPressing(carousel: Swiper, widget: HTMLElement): void {
-  let hasMoved = false;
   carousel.on('sliderMove', (_, event) => {
     event.stopPropagation();
-    hasMoved = true;
     widget.classList.add('no-click');
   });
-  carousel.on('touchEnd', (_, event) => {
-    // Without a move it is a tap, which has to open the slide.
-    if (hasMoved && event.cancelable) event.preventDefault();
-    hasMoved = false;
+  carousel.on('touchEnd', () => {
     setTimeout(() => widget.classList.remove('no-click'), AFTER_TOUCH);
   });
 }

@@ -29,6 +29,12 @@ export interface WidgetOptions {
   visibility: VisibilityRules;
 }
 
+/** What the editor tells the configuration dialog of a widget. */
+export interface DialogContext {
+  isEdit?: boolean;
+  contentMetadata?: { spaceId?: string };
+}
+
 /** What stands in rendered content; the editor asks more of it. */
 export interface LegacyWidget {
   getWidget(): HTMLElement | PromiseLike<HTMLElement>;

@@ -25,8 +25,16 @@ interface OfflineDownloadButtonProps {
 type OfflinePageStatus = 'undetermined' | 'available' | 'processing' | 'downloaded';
 
 const CHANGES = {
-  save: { event: 'OFFLINE_PAGE_ADDED', texts: 'offline.download' },
-  remove: { event: 'OFFLINE_PAGE_REMOVED', texts: 'offline.remove' },
+  save: {
+    event: 'OFFLINE_PAGE_ADDED',
+    success: 'offline.download.success',
+    failure: 'offline.download.error',
+  },
+  remove: {
+    event: 'OFFLINE_PAGE_REMOVED',
+    success: 'offline.remove.success',
+    failure: 'offline.remove.error',
+  },
 };
 
 /** Keeps a page for reading without a connection, and keeps the kept copy current. */
@@ -57,16 +65,16 @@ export function OfflineDownloadButton(props: OfflineDownloadButtonProps) {
   }, [key, pageContent, title]);
 
   const change = async (kind: keyof typeof CHANGES, work: () => Promise<void>) => {
-    const { event, texts: prefix } = CHANGES[kind];
+    const { event, success, failure } = CHANGES[kind];
     setStatus('processing');
     try {
       await work();
       AnalyticsMgr.trackSimpleEvent({ name: event, contentId: pageId, contentType: 'page', scope: 'Pages' });
       await determine();
-      showGrowl(texts.get(`${prefix}.success`), { type: 'success' });
+      showGrowl(texts.get(success), { type: 'success' });
     } catch (error) {
       setStatus('available');
-      showGrowl(texts.get(`${prefix}.error`));
+      showGrowl(texts.get(failure));
       Logger.error('The saved pages could not be changed', error);
     }
   };

@@ -1,6 +1,6 @@
 import { segment } from '../../path';
-import { type ApiResult, call } from '../call';
-import { type Id, JSON_BODY, send } from './send';
+import { type ApiResult, call, JSON_BODY } from '../call';
+import { type Id, send } from './send';
 
 export const conversations = {
   listConversations: send('GET installations/{installationId}/conversations', 'params'),

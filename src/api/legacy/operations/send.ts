@@ -1,8 +1,6 @@
 import { reach } from '@/core/registry';
 import { fillPath } from '../../path';
-import { type ApiResult, call, rejected } from '../call';
-
-export const JSON_BODY = 'application/json; charset=UTF-8';
+import { type ApiResult, call, JSON_BODY, rejected } from '../call';
 
 export type Id = string | number;
 

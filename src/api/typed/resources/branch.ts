@@ -1,17 +1,11 @@
-import { json, nothing, type ResourceClient, reply, via } from '../resource';
+import { json, nothing, reply, via } from '../resource';
 import { branchAnalytics } from './analytics';
+import { discoverTheme } from './first-page';
 import { branchGroups } from './people';
 
 const contentType = (kind: string) => ({
   headers: { 'Content-Type': `application/vnd.corvantel.theming.${kind}+json` },
 });
-
-/** Which of the tenant's themes is wanted. */
-export const ThemeKind = {
-  EMAIL: 'application/vnd.corvantel.theming.theme.email+json',
-  DESKTOP: 'application/vnd.corvantel.theming.theme.desktop+json',
-  MOBILE: 'application/vnd.corvantel.theming.theme.mobile+json',
-} as const;
 
 /** The platform sets these two itself. */
 function withoutDates(slideshow: object): object {
@@ -65,12 +59,7 @@ export const administration = {
     list: json('GET /api/tokens', 'query'),
   },
   theming: {
-    discover:
-      (client: ResourceClient) =>
-      <Value = unknown>(kind: keyof typeof ThemeKind, signal?: AbortSignal) =>
-        json('GET /api/theming/discover', 'none', { headers: { Accept: ThemeKind[kind] } })(client)<Value>(
-          signal,
-        ),
+    discover: discoverTheme,
     create: nothing('POST /api/theming/themes', 'body', contentType('themes.theme')),
     get: json('GET /api/theming/themes/{id}'),
     primary: json('GET /api/theming/themes/primary'),

@@ -1,5 +1,6 @@
 import type { QueryRecord } from '../fetch-client';
 import { json, nothing, reply, statusCode, via } from '../resource';
+import { quicklinks } from './first-page';
 
 interface SearchParameters {
   types?: string[];
@@ -70,12 +71,7 @@ export const pages = {
     get: json('GET /api/menu/{id}'),
     listRestricted: json('GET /api/menu/restrictedPluginID/{pluginId}'),
   },
-  quicklinks: {
-    get: json('GET /api/quicklinks', 'query', {
-      headers: { Accept: 'application/vnd.corvantel.quicklinks.quicklink-list.v2+json' },
-      usePublicAreaToken: false,
-    }),
-  },
+  quicklinks,
   launchpad: { list: json('GET /api/launchpad/apps') },
   discovery: { get: json('GET /api/discovery') },
   plugins: {

@@ -1,6 +1,7 @@
 import type { QueryRecord } from '../fetch-client';
 import { formData } from '../media';
 import { bytes, encodeFilterExpression, json, locationHeader, nothing, reply, via } from '../resource';
+import { publicProfiles } from './first-page';
 
 const accessors = (kind: string) => `application/vnd.corvantel.accessors.${kind}+json`;
 const accept = (kind: string) => ({ headers: { Accept: accessors(kind) } });
@@ -99,7 +100,7 @@ export const people = {
     get: json('GET /api/profiles/{id}', 'none', { headers: { 'Accept-Version': '2.0' } }),
     update: nothing('PATCH /api/profiles/{id}', 'body', { headers: { 'Accept-Version': '2.0' } }),
     search: json('POST /api/profiles/search', 'body'),
-    public: { get: json('GET /api/profiles/public/{id}') },
+    public: publicProfiles,
     fields: {
       list: json('GET /api/profiles/fields'),
       update: nothing('PATCH /api/profiles/fields/{id}', 'body'),

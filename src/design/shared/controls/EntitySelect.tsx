@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import type { ActionMeta, FormatOptionLabelMeta, GroupBase, OnChangeValue, StylesConfig } from 'react-select';
 import AsyncSelect, { type AsyncProps } from 'react-select/async';
+import { useTexts } from '@/core/adapters';
 import { stripTags } from '@/core/text/html-text';
 import { escapeRegExp } from '@/core/util/common';
 import {
@@ -15,8 +16,9 @@ import {
   type SelectParts,
 } from './ResultListSelect';
 import { OptionLabel } from './selectStyles';
+import { selectTexts } from './selectTexts';
 
-export interface EntityGroup<Option extends SelectOption = SelectOption> {
+interface EntityGroup<Option extends SelectOption = SelectOption> {
   id?: string;
   label: string;
   loadOptions: (
@@ -76,6 +78,7 @@ export function EntitySelect<Option extends SelectOption = SelectOption>({
   // New sources start afresh, without the options that the old ones found.
   const key = groups.flatMap(({ id }) => id ?? []).join('-');
   const properties = {
+    ...selectTexts(useTexts()),
     ...select,
     isSearchable: true,
     loadOptions,

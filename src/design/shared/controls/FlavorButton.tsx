@@ -11,7 +11,7 @@ export const ButtonFlavor = {
 } as const;
 export type ButtonFlavor = (typeof ButtonFlavor)[keyof typeof ButtonFlavor];
 
-export interface FlavorButtonProps extends ButtonHTMLAttributes<HTMLButtonElement> {
+interface FlavorButtonProps extends ButtonHTMLAttributes<HTMLButtonElement> {
   /** A glyph of the icon font. */
   char?: string;
   text?: string;

@@ -2,7 +2,7 @@ import type { ButtonHTMLAttributes, Ref } from 'react';
 import styled from 'styled-components';
 import { IconGlyph } from '../icons/IconGlyph';
 
-export interface IconFontButtonProps extends ButtonHTMLAttributes<HTMLButtonElement> {
+interface IconFontButtonProps extends ButtonHTMLAttributes<HTMLButtonElement> {
   char: string;
   label?: string;
   ref?: Ref<HTMLButtonElement>;

@@ -126,7 +126,7 @@ export function getResultListComponents<Option>(resultList: HTMLElement | null):
   } as SelectParts<Option>;
 }
 
-function MultiValueRemove({ innerProps }: MultiValueRemoveProps) {
+function MultiValueRemove({ innerProps, data, selectProps }: MultiValueRemoveProps) {
   const texts = useTexts();
   const { onClick, onTouchEnd, onMouseDown } = innerProps as {
     onClick?: () => void;
@@ -137,7 +137,7 @@ function MultiValueRemove({ innerProps }: MultiValueRemoveProps) {
     <RemoveButton
       type="button"
       char="cancel"
-      label={texts.get('selects.result-list-select.remove-item.label')}
+      label={texts.get('selects.result-list-select.remove-item.label', selectProps.getOptionLabel(data))}
       onClick={onClick}
       onTouchEnd={onTouchEnd}
       onMouseDown={onMouseDown}
@@ -205,7 +205,6 @@ export const ResultList = styled.div``;
 
 const EntityResultList = styled(ResultList)`
   padding-left: 8px;
-  font-family: 'Open Sans', sans-serif;
   font-size: 14px;
 `;
 

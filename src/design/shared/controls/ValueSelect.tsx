@@ -1,6 +1,6 @@
 import Select, { type GroupBase, type Props } from 'react-select';
 
-export interface ValueOption<Value> {
+interface ValueOption<Value> {
   value: Value;
   label: React.ReactNode;
 }

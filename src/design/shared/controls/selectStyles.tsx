@@ -79,6 +79,22 @@ export const selectStyles = {
   loadingIndicator: (base) => ({ ...base, paddingLeft: 0 }),
 } satisfies StylesConfig;
 
+/** For the forms that configure widgets. */
+export const tallSelectStyles = {
+  ...selectStyles,
+  container: (base) => ({ ...selectStyles.container(base), width: '100%', height: 48, fontSize: 15 }),
+  control: (base, state) => ({
+    ...selectStyles.control(base, state),
+    height: 48,
+    background: state.isDisabled ? 'transparent' : colors.backgroundField,
+    '&:focus-within': {
+      borderColor: 'var(--config-accent) !important',
+      boxShadow: '0 0 0 1px var(--config-accent)',
+    },
+  }),
+  placeholder: (base) => ({ ...selectStyles.placeholder(base), lineHeight: 'normal' }),
+} satisfies StylesConfig;
+
 export const selectComponentOverrides = {
   DropdownIndicator: (props: DropdownIndicatorProps) => (
     <components.DropdownIndicator {...props}>

@@ -1,22 +1,9 @@
 import type { ReactNode } from 'react';
 import { type DefaultTheme, ThemeProvider } from 'styled-components';
 import { getAdapterStore, ObservableStore, useObservableStore } from '@/core/adapters';
+import type { ThemeInfo } from '@/core/ui/theme';
 import { type DesignTokens, designTokens } from '@/design/system/tokens';
 import { colors, type LegacyColors } from './colors';
-
-/** What the tenant's branch gives; everything but the logo and the picture exists only with a branch colour. */
-export interface BranchThemeInfo {
-  logoURL?: string;
-  bgImg?: string;
-  bgColor?: string;
-  textColor?: string;
-  bgColorLum?: number;
-  bgColorDarkened1?: string;
-  bgColorDarkened2?: string;
-  bgColorDarkened2Opaque?: string;
-  outlineColor?: string;
-  tooLightBg?: boolean;
-}
 
 export interface ClientColors {
   clientPrimary: string;
@@ -26,7 +13,8 @@ export interface ClientColors {
   clientSecondaryA11y: string;
 }
 
-interface LegacyTheme extends BranchThemeInfo {
+/** What the tenant's branch gives, beside the colours of the older views. */
+interface LegacyTheme extends ThemeInfo {
   colors: LegacyColors & ClientColors & { clientForeground: string };
   zIndex: { header: number; backdrop: number; dialog: number };
   safeAreaInsets: typeof safeAreaInsets;

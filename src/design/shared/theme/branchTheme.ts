@@ -3,14 +3,8 @@ import type { ClientAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { ImageUtils } from '@/core/images';
 import { reach } from '@/core/registry';
-import { getThemeInfo } from '@/core/ui/theme';
-import {
-  type AppTheme,
-  appThemeStore,
-  type BranchThemeInfo,
-  type ClientColors,
-  useCurrentAppTheme,
-} from './appThemeStore';
+import { getThemeInfo, type ThemeInfo } from '@/core/ui/theme';
+import { type AppTheme, appThemeStore, type ClientColors, useCurrentAppTheme } from './appThemeStore';
 
 type ClientLayout = Pick<ClientAdapter, 'isMobile' | 'isCompact' | 'isAndroid' | 'isIOS'>;
 
@@ -32,7 +26,7 @@ export function useAppTheme(forceClientTheme = false): AppTheme {
 
 function applyBranchTheme(): void {
   const theme = appThemeStore.get();
-  const info: BranchThemeInfo = getThemeInfo();
+  const info = getThemeInfo();
   const branch = { ...info, logoURL: info.logoURL ? resizeLogo(info.logoURL) : '' };
   const isSame = Object.entries(branch).every(([name, value]) => theme[name as keyof AppTheme] === value);
   if (isSame) return;
@@ -44,7 +38,7 @@ function applyBranchTheme(): void {
   });
 }
 
-function clientColors(branch: BranchThemeInfo, theme: AppTheme): ClientColors {
+function clientColors(branch: ThemeInfo, theme: AppTheme): ClientColors {
   return {
     clientPrimary: branch.bgColor ?? theme.colors.clientPrimary,
     clientPrimaryA11y: branch.bgColorDarkened2 ?? theme.colors.clientPrimaryA11y,

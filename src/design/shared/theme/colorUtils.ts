@@ -1,4 +1,4 @@
-import { convertColorOpacity, DEFAULT_COLOUR, readHex, toByte } from '@/core/util/colours';
+import { convertColorOpacity, DEFAULT_COLOUR, luminanceOf, readHex, toByte } from '@/core/util/colours';
 
 /** Red, green, blue and alpha, each from 0 to 255. */
 export type ColorChannels = [red: number, green: number, blue: number, alpha: number];
@@ -18,9 +18,7 @@ export function toRgbaString([red, green, blue, alpha]: ColorChannels): string {
 
 /** From 0 to 255; a missing colour counts as lighter than every colour. */
 export function colorLuminance(color?: ColorChannels | null): number {
-  if (!color) return 256;
-  const [red, green, blue] = color;
-  return (2126 * red + 7152 * green + 722 * blue) / 10_000;
+  return color ? luminanceOf(color) : 256;
 }
 
 /** A colour of any notation with another opacity. */

@@ -2,7 +2,6 @@ export {
   type AppTheme,
   AppThemeScope,
   appThemeStore,
-  type BranchThemeInfo,
   getCurrentAppTheme,
   safeAreaInsets,
   useCurrentAppTheme,

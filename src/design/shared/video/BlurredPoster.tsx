@@ -8,6 +8,8 @@ export function BlurredPoster({ url }: { url?: string }) {
 const Ground = styled.div`
   position: absolute;
   inset: -60px;
+  /* Not every box cuts off what reaches over it. */
+  clip-path: inset(60px);
   background: center / cover no-repeat;
   filter: blur(60px);
 `;

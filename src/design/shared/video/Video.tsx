@@ -1,14 +1,15 @@
-import { type ReactNode, type Ref, useImperativeHandle, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import reactPlayer, { type ReactPlayerProps } from 'react-player';
 import styled from 'styled-components';
 import { colors } from '../theme/colors';
 import { BlurredPoster } from './BlurredPoster';
+import { needsDecoder, provideDecoder } from './decoders';
 import { VideoThumbnail } from './VideoThumbnail';
 
 /** An older kind of package: what bundlers take for its default export holds the real one. */
 const ReactPlayer = 'default' in reactPlayer ? (reactPlayer.default as typeof reactPlayer) : reactPlayer;
 
-export interface VideoHandle {
+interface VideoHandle {
   pause(): void;
 }
 
@@ -55,14 +56,18 @@ export function Video({ customRenderFunc, className, width, height, ...film }: V
         {content}
       </StyledVideo>
     ));
-  if (url && (skipCanPlayCheck || canPlay(url))) return render(<VideoPlayer {...film} />);
+  if (url && (skipCanPlayCheck || canPlay(url))) return render(<VideoPlayer key={url} {...film} url={url} />);
   return fallback ?? render(<VideoThumbnail thumbnailUrl={thumbnailUrl} small={small} />);
 }
 
-/** The player would fetch its decoders for these from a public server. */
-const canPlay = (url: string): boolean => !/\.(mpd|flv)($|\?)/i.test(url) && ReactPlayer.canPlay(url);
+/** The player would fetch code for these from a public server. */
+const FOREIGN = /\.flv($|\?)|stream\.mux\.com\/(?!\w+\.m3u8)/i;
 
-type VideoPlayerProps = Omit<VideoProps, 'customRenderFunc' | 'className' | 'width' | 'height'>;
+const canPlay = (url: string): boolean => !FOREIGN.test(url) && ReactPlayer.canPlay(url);
+
+type VideoPlayerProps = Omit<VideoProps, 'customRenderFunc' | 'className' | 'width' | 'height'> & {
+  url: string;
+};
 
 function VideoPlayer(props: VideoPlayerProps) {
   const { url, thumbnailUrl, autoplay = false, small, onPlayVideo, onEndVideo, ref, ...player } = props;
@@ -70,14 +75,26 @@ function VideoPlayer(props: VideoPlayerProps) {
   const [started, setStarted] = useState<'automatically' | 'by hand' | undefined>(
     autoplay ? 'automatically' : undefined,
   );
+  const isDecoded = needsDecoder(url);
+  const [isPlayable, setIsPlayable] = useState(!isDecoded);
   useImperativeHandle(ref, () => ({ pause: () => setStarted(undefined) }), []);
 
-  if (!started) {
+  useEffect(() => {
+    if (!started || isPlayable) return;
+    provideDecoder(url).then(
+      () => setIsPlayable(true),
+      // Without a connection; the film can be started again.
+      () => setStarted(undefined),
+    );
+  }, [started, isPlayable, url]);
+
+  if (!started || !isPlayable) {
     const play = () => {
       onPlayVideo?.();
       setStarted('by hand');
     };
-    return <VideoThumbnail thumbnailUrl={thumbnailUrl} small={small} onPlayVideo={play} />;
+    const poster = { thumbnailUrl, small, isLoading: Boolean(started) };
+    return <VideoThumbnail {...poster} onPlayVideo={play} />;
   }
   return (
     <>
@@ -92,7 +109,7 @@ function VideoPlayer(props: VideoPlayerProps) {
         muted={started === 'automatically'}
         width="100%"
         height="100%"
-        config={{ file: { attributes: { controlsList: 'nodownload' }, forceDisableHls: true } }}
+        config={{ file: { attributes: { controlsList: 'nodownload' }, forceDisableHls: !isDecoded } }}
         onEnded={() => {
           if (document.fullscreenElement) void document.exitFullscreen().catch(() => {});
           onEndVideo?.();

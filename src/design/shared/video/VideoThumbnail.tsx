@@ -1,6 +1,6 @@
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
-import { cx } from '@/design/system';
+import { cx, LoadingSpinner } from '@/design/system';
 import { IconGlyph } from '../icons/IconGlyph';
 import { colors } from '../theme/colors';
 
@@ -9,17 +9,29 @@ interface VideoThumbnailProps {
   small?: boolean;
   /** Shows a play button. */
   onPlayVideo?: () => void;
+  /** The button was pressed, and the film is on its way. */
+  isLoading?: boolean;
 }
 
 /** The picture that stands for a film until it plays. */
-export function VideoThumbnail({ thumbnailUrl, small, onPlayVideo }: VideoThumbnailProps) {
+export function VideoThumbnail({ thumbnailUrl, small, onPlayVideo, isLoading }: VideoThumbnailProps) {
   const texts = useTexts();
   return (
     <Poster className={cx('video-thumbnail', small && 'small')}>
       {thumbnailUrl && <img className="no-fullscreen-preview" src={thumbnailUrl} alt="" loading="lazy" />}
       {onPlayVideo && (
-        <PlayButton type="button" aria-label={texts.get('video.play')} onClick={onPlayVideo}>
-          <IconGlyph name="play" />
+        <PlayButton
+          type="button"
+          aria-label={texts.get('video.play')}
+          onClick={isLoading ? undefined : onPlayVideo}
+        >
+          <Circle>
+            {isLoading ? (
+              <LoadingSpinner sizing="24px" a11yDescription={texts.get('video.loading.a11y')} />
+            ) : (
+              <IconGlyph name="play" />
+            )}
+          </Circle>
         </PlayButton>
       )}
     </Poster>
@@ -43,6 +55,28 @@ const Poster = styled.div`
   }
 `;
 
+const Circle = styled.span`
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: var(--play-button-size);
+  height: var(--play-button-size);
+  border-radius: 50%;
+  background: rgb(0 0 0 / 55%);
+  font-size: calc(var(--play-button-size) * 0.45);
+  transition: background 0.15s;
+
+  /* Its own colours are made for a light ground. */
+  .ds-loading-spinner__ring {
+    border-color: currentcolor transparent transparent;
+
+    &::before,
+    &::after {
+      background: currentcolor;
+    }
+  }
+`;
+
 /** As large as the picture, so that a finger cannot miss it. */
 const PlayButton = styled.button`
   position: absolute;
@@ -57,27 +91,15 @@ const PlayButton = styled.button`
   color: ${colors.textLight};
   cursor: pointer;
 
-  .we-icon {
-    display: flex;
-    align-items: center;
-    justify-content: center;
-    width: var(--play-button-size);
-    height: var(--play-button-size);
-    border-radius: 50%;
-    background: rgb(0 0 0 / 55%);
-    font-size: calc(var(--play-button-size) * 0.45);
-    transition: background 0.15s;
-  }
-
-  &:hover .we-icon,
-  &:focus-visible .we-icon {
+  &:hover ${Circle},
+  &:focus-visible ${Circle} {
     background: rgb(0 0 0 / 80%);
   }
 
   &:focus-visible {
     outline: none;
 
-    .we-icon {
+    ${Circle} {
       outline: 3px solid ${colors.textLight};
       outline-offset: 2px;
     }

@@ -15,34 +15,11 @@ const TILES = `${FIRST_TILE}M14 4h6v6h-6ZM4 14h6v6H4ZM14 14h6v6h-6Z`;
 const HEAD = 'M13.5 8a4 4 0 1 1-8 0 4 4 0 0 1 8 0Z';
 const SHOULDERS = 'M2.5 20c.4-3.6 3.2-5.5 7-5.5s6.6 1.9 7 5.5';
 
-// Marks and directions
-export const CheckIcon = icon('Check', 'M4.5 12.5 9.5 17.5 19.5 7');
-export const CloseIcon = icon('Close', 'M6 6l12 12M18 6 6 18');
-export const PlusIcon = icon('Plus', 'M12 5v14M5 12h14');
-export const DashIcon = icon('Dash', 'M5 12h14');
-export const DotIcon = icon('Dot', '', 'M24 12a12 12 0 1 1-24 0 12 12 0 0 1 24 0Z');
-export const EllipsisIcon = icon(
-  'Ellipsis',
-  '',
-  'M7 12a2 2 0 1 1-4 0 2 2 0 0 1 4 0ZM14 12a2 2 0 1 1-4 0 2 2 0 0 1 4 0ZM21 12a2 2 0 1 1-4 0 2 2 0 0 1 4 0Z',
-);
-export const ChevronUpIcon = icon('ChevronUp', 'M5 15.5l7-7 7 7');
-export const ChevronDownIcon = icon('ChevronDown', 'M5 8.5l7 7 7-7');
-export const ChevronLeftIcon = icon('ChevronLeft', 'M15.5 5l-7 7 7 7');
-export const ChevronRightIcon = icon('ChevronRight', 'M8.5 5l7 7-7 7');
-export const CaretDownIcon = icon('CaretDown', 'M7 10h10l-5 5Z', 'M7 10h10l-5 5Z');
-export const CaretRightIcon = icon('CaretRight', 'M10 7v10l5-5Z', 'M10 7v10l5-5Z');
-export const ArrowUpIcon = icon('ArrowUp', 'M12 20V4M5 11l7-7 7 7');
-export const ArrowDownIcon = icon('ArrowDown', 'M12 4v16M5 13l7 7 7-7');
-export const ArrowLeftIcon = icon('ArrowLeft', 'M20 12H4M11 5l-7 7 7 7');
-export const ArrowRightIcon = icon('ArrowRight', 'M4 12h16M13 5l7 7-7 7');
-
 // States
 export const CheckCircleIcon = icon('CheckCircle', RING);
 export const CheckCircleAltIcon = icon('CheckCircleAlt', '', DISC + CHECK_IN_DISC);
 export const CloseCircleIcon = icon('CloseCircle', `${RING}M9 9l6 6M15 9l-6 6`);
 export const InfoIcon = icon('Info', `${RING}M12 11.5v5M12 7.8v.01`);
-export const HelpIcon = icon('Help', `${RING}M9.5 9.6a2.5 2.5 0 1 1 3.6 2.2c-.7.4-1.1.9-1.1 1.7M12 16.6v.01`);
 export const ErrorIcon = icon('Error', `${RING}M12 7.5v5M12 16.2v.01`);
 export const WarningIcon = icon(
   'Warning',
@@ -88,7 +65,7 @@ export const ExternalLinkIcon = icon(
 );
 export const SettingsIcon = icon(
   'Settings',
-  `${'M10.3 5.2l.5-2.4h2.4l.5 2.4 1.9.8 2.1-1.3 1.6 1.6L18 8.4l.8 1.9 2.4.5v2.4l-2.4.5-.8 1.9 1.3 2.1-1.6 1.6L15.6 18l-1.9.8-.5 2.4h-2.4l-.5-2.4L8.4 18l-2.1 1.3-1.6-1.6L6 15.6l-.8-1.9-2.4-.5v-2.4l2.4-.5L6 8.4 4.7 6.3l1.6-1.6L8.4 6Z'}${PUPIL}`,
+  `M10.3 5.2l.5-2.4h2.4l.5 2.4 1.9.8 2.1-1.3 1.6 1.6L18 8.4l.8 1.9 2.4.5v2.4l-2.4.5-.8 1.9 1.3 2.1-1.6 1.6L15.6 18l-1.9.8-.5 2.4h-2.4l-.5-2.4L8.4 18l-2.1 1.3-1.6-1.6L6 15.6l-.8-1.9-2.4-.5v-2.4l2.4-.5L6 8.4 4.7 6.3l1.6-1.6L8.4 6Z${PUPIL}`,
 );
 export const LogoutIcon = icon(
   'Logout',
@@ -102,11 +79,6 @@ export const MinimizeIcon = icon('Minimize', 'M20 10h-6V4M14 10l6.5-6.5M4 14h6v6
 export const PersonIcon = icon(
   'Person',
   'M16 8a4 4 0 1 1-8 0 4 4 0 0 1 8 0ZM4.5 20.5c.5-3.7 3.4-5.5 7.5-5.5s7 1.8 7.5 5.5',
-);
-export const PersonAltIcon = icon(
-  'PersonAlt',
-  '',
-  'M16.5 6a4.5 4.5 0 1 1-9 0 4.5 4.5 0 0 1 9 0ZM2.5 24C2.5 16.5 6 12 12 12s9.5 4.5 9.5 12Z',
 );
 export const PersonRemoveIcon = icon('PersonRemove', `${HEAD}${SHOULDERS}M17.5 6l4.5 4.5M22 6l-4.5 4.5`);
 export const PersonOffIcon = icon('PersonOff', `${HEAD}${SHOULDERS}M17 8h5`);
@@ -146,10 +118,6 @@ export const ClockIcon = icon('Clock', `${RING}M12 7v5l3.5 2`);
 export const AlarmIcon = icon(
   'Alarm',
   'M19.5 13a7.5 7.5 0 1 1-15 0 7.5 7.5 0 0 1 15 0ZM12 9v4l2.5 1.5M3 6.5 6 4M21 6.5 18 4',
-);
-export const ConnectionOffIcon = icon(
-  'ConnectionOff',
-  'M2.5 9a14 14 0 0 1 19 0M6 12.7a9 9 0 0 1 12 0M9.3 16.3a4.2 4.2 0 0 1 5.4 0M12 20h.01M4 4l16 16',
 );
 export const FlagIcon = icon('Flag', 'M5 21V4h14l-3.5 4.5L19 13H5');
 export const LocationIcon = icon(

@@ -4,6 +4,7 @@ import { BlurredPoster } from '@/design/shared/video/BlurredPoster';
 import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
 import type { PlayerProps } from '../PostVideo';
 import { useVideoInsights } from '../useVideoInsights';
+import { startFilm } from './startFilm';
 
 /** The newer player: the browser's own, with the captions that a film brings along. */
 export function MediaPlayer(props: PlayerProps) {
@@ -14,12 +15,15 @@ export function MediaPlayer(props: PlayerProps) {
   const { recorder, end } = useVideoInsights('VIDEO_SUBTITLES', insights);
   useImperativeHandle(ref, () => ({ pause: () => element.current?.pause() }), []);
 
-  // The pressed button is gone: the keys go on to the film.
-  useEffect(() => {
-    if (isPressed) element.current?.focus();
-  }, [isPressed]);
+  const isStarted = isPressed || autoPlay;
 
-  if (!isPressed && !autoPlay) {
+  useEffect(() => {
+    // The pressed button is gone: the keys go on to the film.
+    if (isPressed) element.current?.focus();
+    if (isStarted) void startFilm(element.current);
+  }, [isPressed, isStarted]);
+
+  if (!isStarted) {
     return (
       <VideoThumbnail
         thumbnailUrl={thumbnailUrl}
@@ -38,7 +42,6 @@ export function MediaPlayer(props: PlayerProps) {
         poster={thumbnailUrl}
         controls
         controlsList="nodownload"
-        autoPlay
         playsInline
         onPlay={() => {
           if (hasPlayed.current) return recorder?.play();
@@ -48,10 +51,10 @@ export function MediaPlayer(props: PlayerProps) {
         }}
         onPause={() => recorder?.pause()}
         onTimeUpdate={({ currentTarget: { currentTime, duration } }) => {
+          recorder?.setDuration(duration);
           if (currentTime < duration) recorder?.progress(currentTime);
         }}
         onSeeked={({ currentTarget }) => recorder?.seek(currentTarget.currentTime)}
-        onDurationChange={({ currentTarget }) => recorder?.setDuration(currentTarget.duration)}
         onRateChange={({ currentTarget }) => recorder?.setRate(currentTarget.playbackRate)}
         onEnded={() => void onEnd().then(end)}
       />

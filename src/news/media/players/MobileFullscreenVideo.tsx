@@ -1,21 +1,23 @@
 import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import styled from 'styled-components';
-import { useTexts } from '@/core/adapters';
-import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { colors } from '@/design/shared/theme';
-import { LoadingSpinner } from '@/design/system';
+import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
 import type { PlayerProps } from '../PostVideo';
 import { useFullscreen } from '../useFullscreen';
+import { startFilm } from './startFilm';
 
 /** Phones show a film over the whole screen, as soon as it is pressed. */
 export function MobileFullscreenVideo(props: PlayerProps) {
   const { url, thumbnailUrl, autoPlay, onPlay, onEnd, ref } = props;
-  const [isShown, setIsShown] = useState(autoPlay);
+  const [isShown, setIsShown] = useState(false);
   const [isReady, setIsReady] = useState(false);
   const element = useRef<HTMLVideoElement>(null);
-  const texts = useTexts();
-  // The device's own player is left by hand.
-  useImperativeHandle(ref, () => ({ pause: () => {} }), []);
+  useImperativeHandle(ref, () => ({ pause: () => element.current?.pause() }), []);
+
+  // Not with the first rendering: a film that loads before its page is there would tell nobody.
+  useEffect(() => setIsShown(autoPlay), [autoPlay]);
+  useEffect(() => {
+    if (isShown) void startFilm(element.current);
+  }, [isShown]);
 
   const close = useCallback(() => {
     setIsShown(false);
@@ -29,21 +31,13 @@ export function MobileFullscreenVideo(props: PlayerProps) {
     return () => video?.removeEventListener('webkitendfullscreen', close);
   });
 
-  const isLoading = isShown && !isReady;
   return (
     <>
-      <PosterButton
-        type="button"
-        aria-label={texts.get('video.play')}
-        style={{ backgroundImage: thumbnailUrl && `url(${JSON.stringify(thumbnailUrl)})` }}
-        onClick={() => setIsShown(true)}
-      >
-        {isLoading ? (
-          <LoadingSpinner a11yDescription={texts.get('video.loading.a11y')} />
-        ) : (
-          <IconGlyph name="play" />
-        )}
-      </PosterButton>
+      <VideoThumbnail
+        thumbnailUrl={thumbnailUrl}
+        isLoading={isShown && !isReady}
+        onPlayVideo={() => setIsShown(true)}
+      />
       {isShown && (
         <Film
           ref={element}
@@ -51,8 +45,8 @@ export function MobileFullscreenVideo(props: PlayerProps) {
           src={url}
           poster={thumbnailUrl}
           loop
-          autoPlay
           controls
+          $isReady={isReady}
           onLoadedMetadata={({ currentTarget }) => {
             setIsReady(true);
             enterFullscreen(currentTarget);
@@ -82,28 +76,13 @@ function enterFullscreen(video: VendorVideo): void {
   }
 }
 
-const PosterButton = styled.button`
+/** Lets the picture show that the film is loading. */
+const Film = styled.video<{ $isReady: boolean }>`
   position: absolute;
   inset: 0;
-  display: flex;
-  align-items: center;
-  justify-content: center;
-  width: 100%;
-  padding: 0;
-  border: 0;
-  background: center / cover no-repeat;
-  color: ${colors.textLight};
-  font-size: 55px;
-  filter: none;
-
-  .we-icon {
-    filter: drop-shadow(0 1px 6px rgb(0 0 0 / 50%));
-  }
-`;
-
-const Film = styled.video`
   width: 100%;
   height: 100%;
   background: #000;
   object-fit: contain;
+  opacity: ${({ $isReady }) => ($isReady ? 1 : 0)};
 `;

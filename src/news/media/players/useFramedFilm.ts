@@ -3,27 +3,28 @@ import { useLatest } from '@/design/shared/hooks';
 import type { PostVideoHandle } from '../PostVideo';
 import { useFullscreen } from '../useFullscreen';
 
+/** Milliseconds between two looks at who has the focus. */
+const FOCUS_INTERVAL = 300;
+
 /** A film in a frame of another origin: one can neither see that it plays nor tell it to stop. */
 export function useFramedFilm(ref: Ref<PostVideoHandle>, onPlay: () => void) {
   const container = useRef<HTMLDivElement>(null);
   const [film, setFilm] = useState({ isPlaying: false, generation: 0 });
-  const latest = useLatest({ onPlay, isPlaying: film.isPlaying });
+  const { isPlaying } = film;
+  const latestOnPlay = useLatest(onPlay);
 
   useImperativeHandle(ref, () => ({ pause: () => setFilm(stop) }), []);
   useFullscreen(container);
   useEffect(() => {
-    // Whoever presses its play button gives the frame the focus, which the window loses.
-    const onBlur = () =>
-      setTimeout(() => {
-        const isPressed = container.current?.contains(document.activeElement);
-        if (!isPressed || latest.current.isPlaying) return;
-        setFilm((current) => ({ ...current, isPlaying: true }));
-        latest.current.onPlay();
-      });
-    window.focus();
-    window.addEventListener('blur', onBlur);
-    return () => window.removeEventListener('blur', onBlur);
-  }, [latest]);
+    if (isPlaying) return;
+    // Whoever presses its play button gives the frame the focus. No event tells of that when another frame had it.
+    const timer = setInterval(() => {
+      if (!container.current?.contains(document.activeElement)) return;
+      setFilm((current) => ({ ...current, isPlaying: true }));
+      latestOnPlay.current();
+    }, FOCUS_INTERVAL);
+    return () => clearInterval(timer);
+  }, [isPlaying, latestOnPlay]);
 
   return { container, ...film };
 }

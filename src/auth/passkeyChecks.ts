@@ -1,13 +1,12 @@
-import { AppApiClient } from '@/api/typed/client';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { AppStorage } from '@/core/storage';
-import { getOnboardingView } from '../session/onboarding';
+import { getOnboardingView } from './session/onboarding';
 
 /** Set once a passkey was created or declined on this device: the offer after a sign-in does not come back. */
 export const SKIP_PROMPT = 'skipPasskeyAfterSignInPrompt';
 
-/** Whether passkeys are offered here. The native app needs the platform to vouch for it at the branch's domain. */
+/** Whether passkeys work here. The native app needs the platform to vouch for it at the branch's domain. */
 export function isPasskeysEnabled(): boolean {
   return (
     FlagMgr.has('PASSKEYS') &&
@@ -16,8 +15,13 @@ export function isPasskeysEnabled(): boolean {
   );
 }
 
+/** Whether somebody who has just signed in is offered one. */
+export const isPasskeyOffered = (): boolean =>
+  isPasskeysEnabled() && AppStorage.getItem(SKIP_PROMPT) !== true;
+
 export async function isDomainAssociationEnabled(): Promise<boolean> {
   try {
+    const { AppApiClient } = await import('@/api/typed/client');
     return (await AppApiClient.wellknown.getCurrent<{ enabled: boolean }>()).enabled;
   } catch {
     return false;

@@ -1,0 +1,72 @@
+import { createAsyncStoragePersister } from '@tanstack/query-async-storage-persister';
+import type { QueryClient } from '@tanstack/react-query';
+import { PersistQueryClientProvider, persistQueryClientRestore } from '@tanstack/react-query-persist-client';
+import type { ReactNode } from 'react';
+import { App } from '@/core/app';
+import { Logger } from '@/core/logger';
+import { bridge } from '@/native/bridge';
+import { OFFLINE_QUERY_CACHE_KEY, userScopedCacheKey } from './cache-key';
+import { appQueryClient } from './client';
+
+// The copy of the query cache that the native app may keep.
+
+const THIRTY_DAYS = 30 * 24 * 60 * 60 * 1000;
+
+export const nativeQueryPersister = createAsyncStoragePersister({
+  key: OFFLINE_QUERY_CACHE_KEY,
+  storage: {
+    setItem: (key, value) =>
+      guarded(() =>
+        bridge.setItem({
+          key: userScopedCacheKey(key),
+          value: JSON.stringify(value),
+          expiresAt: Date.now() + THIRTY_DAYS,
+          encrypt: true,
+        }),
+      ),
+    getItem: (key) =>
+      guarded(async () => {
+        const { value } = await bridge.getItem({ key: userScopedCacheKey(key) });
+        return value ? (JSON.parse(value) as string) : undefined;
+      }),
+    removeItem: async (key) => {
+      await guarded(() => bridge.removeItem({ key: userScopedCacheKey(key) }));
+    },
+  },
+});
+
+/** The app works without the copy: a failing store is only logged. */
+async function guarded<Value>(access: () => Promise<Value>): Promise<Value | undefined> {
+  try {
+    return await access();
+  } catch (error) {
+    Logger.error(error);
+    return undefined;
+  }
+}
+
+const persistence = () => ({
+  persister: nativeQueryPersister,
+  maxAge: THIRTY_DAYS,
+  // Another version of the app may read the answers differently.
+  buster: App.version,
+});
+
+/** Answers the query cache with what the copy had. */
+export async function restoreQueryCache(): Promise<QueryClient> {
+  await persistQueryClientRestore({ queryClient: appQueryClient, ...persistence() });
+  return appQueryClient;
+}
+
+/** Shows its children when the copy is read. */
+export function PersistentQueryProvider({ children }: { children: ReactNode }) {
+  return (
+    <PersistQueryClientProvider
+      client={appQueryClient}
+      persistOptions={persistence()}
+      onSuccess={() => appQueryClient.resumePausedMutations()}
+    >
+      {children}
+    </PersistQueryClientProvider>
+  );
+}

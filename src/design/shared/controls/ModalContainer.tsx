@@ -1,0 +1,113 @@
+import {
+  FloatingFocusManager,
+  FloatingOverlay,
+  FloatingPortal,
+  useDismiss,
+  useFloating,
+  useInteractions,
+  useTransitionStatus,
+} from '@floating-ui/react';
+import {
+  type HTMLAttributes,
+  type KeyboardEvent,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import styled from 'styled-components';
+import { ModalCounter } from '@/design/legacy/openDialogs';
+import { lockBodyScroll, unlockBodyScroll } from '../bodyScroll';
+
+interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
+  render: (closeModal: () => void) => ReactNode;
+  /** The modal is asked to close: by its content, by Escape or by a press beside it. */
+  onClose?: () => void;
+  /** It has faded; its owner then takes it away. */
+  onAfterClose?: () => void;
+}
+
+const FADE_OUT = 300;
+
+/** The shell of the dialogs that configure something. Open from the start; further attributes name its box. */
+export function ModalContainer({ render, onClose, onAfterClose, ...attributes }: ModalContainerProps) {
+  const [isOpen, setIsOpen] = useState(true);
+  const overlay = useRef<HTMLDivElement>(null);
+  const closeModal = () => {
+    setIsOpen(false);
+    onClose?.();
+  };
+  const { refs, context } = useFloating({ open: isOpen, onOpenChange: closeModal });
+  const { isMounted, status } = useTransitionStatus(context, { duration: FADE_OUT });
+  const { getFloatingProps } = useInteractions([
+    useDismiss(context, { escapeKey: false, outsidePress: ({ target }) => target === overlay.current }),
+  ]);
+  const reportEnd = useEffectEvent(() => onAfterClose?.());
+  useLayoutEffect(() => (isMounted ? holdPage() : undefined), [isMounted]);
+  useEffect(() => {
+    if (!isMounted) reportEnd();
+  }, [isMounted]);
+  if (!isMounted) return null;
+
+  const closeByKey = (event: KeyboardEvent<HTMLElement>) => {
+    if (event.key !== 'Escape' || event.currentTarget.querySelector(OPEN_PARTS)) return;
+    event.stopPropagation();
+    closeModal();
+  };
+  return (
+    <FloatingPortal>
+      <ModalOverlay ref={overlay} data-status={status}>
+        <FloatingFocusManager context={context}>
+          <ModalBox
+            role="dialog"
+            aria-modal="true"
+            {...attributes}
+            {...getFloatingProps({ onKeyDown: closeByKey })}
+            ref={refs.setFloating}
+          >
+            {render(closeModal)}
+          </ModalBox>
+        </FloatingFocusManager>
+      </ModalOverlay>
+    </FloatingPortal>
+  );
+}
+
+/** An open menu or hint takes Escape for itself. */
+const OPEN_PARTS = '[role="combobox"][aria-expanded="true"], [data-state="open"]';
+
+/** The page stands still while any dialog is open, of this or of the older kind. */
+function holdPage(): () => void {
+  ModalCounter.registerModal();
+  if (ModalCounter.totalDialogCount === 1) lockBodyScroll();
+  return () => {
+    ModalCounter.unregisterModal();
+    if (ModalCounter.totalDialogCount === 0) unlockBodyScroll();
+  };
+}
+
+const ModalOverlay = styled(FloatingOverlay)`
+  display: flex;
+  align-items: flex-start;
+  box-sizing: border-box;
+  padding: 50px 16px;
+  background: rgb(0 0 0 / 25%);
+  opacity: 0;
+  transition: opacity ${FADE_OUT}ms;
+
+  &[data-status='open'] {
+    opacity: 1;
+  }
+
+  @media (prefers-reduced-motion: reduce) {
+    transition: none;
+  }
+`;
+
+const ModalBox = styled.div`
+  max-width: 100%;
+  margin: 0 auto;
+  outline: none;
+`;

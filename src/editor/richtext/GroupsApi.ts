@@ -1,0 +1,25 @@
+import { segment } from '@/api/path';
+import { RestApiBase } from '@/api/service/rest-api-base';
+import type { Group } from '@/core/ui/people';
+
+export interface GroupRecord extends Group {
+  id: string;
+  /** "audience" for the groups behind an audience. */
+  ownerType?: string;
+  /** "conditional": rules decide who belongs to it. */
+  type?: string;
+  /** Only when the listing counts the members. */
+  users?: { total?: number };
+}
+
+export class GroupsApi extends RestApiBase {
+  constructor() {
+    super({ pathPrefix: '/api/groups' });
+  }
+
+  /** Failures reach the caller; no notice shows. */
+  getGroup(id: string, accept = 'application/json', signal?: AbortSignal): Promise<GroupRecord> {
+    const headers = { Accept: accept };
+    return this.get({ endpoint: `/${segment(id)}`, headers, signal, disableDefaultErrorHandling: true });
+  }
+}

@@ -1,0 +1,99 @@
+import { createContext, type HTMLAttributes, type ReactNode, useContext, useId } from 'react';
+import styled from 'styled-components';
+import { colors } from '@/design/shared/theme';
+import { HelpIcon, Tooltip } from '@/design/system';
+import { focusRing } from './frame';
+
+interface ConfigInputOptionProps {
+  label: string;
+  hint?: { content: string; ariaLabel: string };
+  /** Puts the content below the label. */
+  wrapContent?: boolean;
+  children: ReactNode;
+}
+
+const OptionIds = createContext({ labelId: '', fieldId: '' });
+
+/** The id by which the row's label finds its field. */
+export const useOptionFieldId = () => useContext(OptionIds).fieldId;
+
+/** One labelled row of a form. */
+export function ConfigInputOption({ label, hint, wrapContent, children }: ConfigInputOptionProps) {
+  const labelId = useId();
+  const fieldId = useId();
+  return (
+    <OptionRow className="ui-commons__config-input__row" $wraps={wrapContent}>
+      <OptionLabel className="ui-commons__config-input__label">
+        <label id={labelId} htmlFor={fieldId}>
+          {label}
+        </label>
+        :
+        {hint && (
+          <Tooltip content={hint.content} className="ui-commons-tooltip">
+            <HintButton type="button" className="ui-commons__config-input__hint" aria-label={hint.ariaLabel}>
+              <HelpIcon />
+            </HintButton>
+          </Tooltip>
+        )}
+      </OptionLabel>
+      <OptionContent className="ui-commons__config-input__content" $wraps={wrapContent}>
+        <OptionIds value={{ labelId, fieldId }}>{children}</OptionIds>
+      </OptionContent>
+    </OptionRow>
+  );
+}
+
+/** Several fields of one row, which its label names together. */
+export function FieldGroup(attributes: HTMLAttributes<HTMLDivElement>) {
+  return <GroupBox role="group" aria-labelledby={useContext(OptionIds).labelId} {...attributes} />;
+}
+
+const OptionRow = styled.div<{ $wraps?: boolean }>`
+  display: flex;
+  flex-wrap: ${({ $wraps }) => ($wraps ? 'wrap' : 'nowrap')};
+  min-height: 40px;
+  margin-bottom: 20px;
+
+  @media (max-width: 600px) {
+    flex-wrap: wrap;
+  }
+`;
+
+const OptionLabel = styled.div`
+  flex: 0 0 190px;
+  box-sizing: border-box;
+  padding-block: 14px;
+  padding-inline-end: 12px;
+
+  @media (max-width: 600px) {
+    flex-basis: 100%;
+    padding-block: 0 8px;
+  }
+`;
+
+const HintButton = styled.button`
+  margin-inline-start: 6px;
+  padding: 0;
+  border: 0;
+  border-radius: 50%;
+  background: none;
+  color: ${colors.textTertiary};
+  font-size: 16px;
+  line-height: 0;
+  vertical-align: -2px;
+  cursor: help;
+
+  &:focus-visible {
+    ${focusRing}
+  }
+`;
+
+const OptionContent = styled.div<{ $wraps?: boolean }>`
+  flex: 1 1 ${({ $wraps }) => ($wraps ? '100%' : '260px')};
+  min-width: 0;
+  min-height: 48px;
+`;
+
+const GroupBox = styled.div`
+  padding-top: 6px;
+`;

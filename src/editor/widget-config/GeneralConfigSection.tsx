@@ -1,0 +1,171 @@
+import { useEffect } from 'react';
+import { useFormContext, useFormState, useWatch } from 'react-hook-form';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
+import { colors } from '@/design/shared/theme';
+import { DesktopIcon, MobileIcon, TabletIcon } from '@/design/system';
+import {
+  type DeviceVisibility,
+  type GroupVisibility,
+  GroupVisibilityType,
+} from '@/editor/richtext/visibilityConfigUtils';
+import { ConfigInputOption, FieldGroup } from './ConfigInputOption';
+import { RadioField, TextInputField, ToggleSwitch } from './fields';
+import { BaseConfigSection, BaseSectionTitle, focusRing } from './frame';
+import { GroupSelectField, type LoadGroups } from './GroupSelectField';
+
+/** What every widget has: a title, and who sees it where. */
+export interface CommonConfig extends DeviceVisibility, GroupVisibility {
+  widgetTitle?: string;
+}
+
+export interface GroupChoice {
+  /** Only administrators choose groups. */
+  isAdmin: boolean;
+  loadGroups: LoadGroups;
+}
+
+const TEXTS = 'widgets.config.common';
+const { ALL, SELECTED } = GroupVisibilityType;
+
+export function withCommonConfigDefaults<Values extends Partial<CommonConfig>>(values: Values) {
+  const all = { webVisibility: true, mobileVisibility: true, groupVisibility: [], ...values };
+  return { ...all, groupVisibilityType: all.groupVisibility.length > 0 ? SELECTED : ALL };
+}
+
+/** The first section of every form. */
+export function GeneralConfigSection({ isAdmin, loadGroups }: GroupChoice) {
+  const texts = useTexts();
+  const hasTablets = FlagMgr.has('NATIVE_EXPAND_DESKTOP_VISIBILITY_TO_TABLET');
+  const groupHint = texts.get(`${TEXTS}.search.tooltip`);
+  return (
+    <BaseConfigSection>
+      <BaseSectionTitle>{texts.get(`${TEXTS}.general`)}</BaseSectionTitle>
+      <ConfigInputOption label={texts.get(`${TEXTS}.title`)}>
+        <TextInputField name="widgetTitle" autoComplete="off" />
+      </ConfigInputOption>
+      <ConfigInputOption
+        label={texts.get(`${TEXTS}.device-visibility`)}
+        hint={{
+          content: texts.get(`${TEXTS}.device-visibility.label`),
+          ariaLabel: texts.get(`${TEXTS}.device-visibility.aria-label`),
+        }}
+      >
+        <FieldGroup>
+          <DeviceCheckboxWrapper>
+            <DeviceCheckboxField name="webVisibility" device={hasTablets ? 'desktopAndTablet' : 'desktop'} />
+            <DeviceCheckboxField name="mobileVisibility" device="mobile" />
+          </DeviceCheckboxWrapper>
+        </FieldGroup>
+      </ConfigInputOption>
+      {isAdmin && (
+        <ConfigInputOption
+          label={texts.get(`${TEXTS}.group-visibility`)}
+          hint={{ content: groupHint, ariaLabel: groupHint }}
+        >
+          <GroupVisibilityFields loadGroups={loadGroups} />
+        </ConfigInputOption>
+      )}
+    </BaseConfigSection>
+  );
+}
+
+const DEVICE_ICONS = {
+  desktop: <DesktopIcon />,
+  desktopAndTablet: (
+    <>
+      <DesktopIcon />
+      <TabletIcon />
+    </>
+  ),
+  mobile: <MobileIcon />,
+};
+
+function DeviceCheckboxField({ name, device }: { name: string; device: keyof typeof DEVICE_ICONS }) {
+  const { register } = useFormContext();
+  const text = useTexts().get(`${TEXTS}.device-visibility.${device}`);
+  return (
+    <DeviceToggle title={text}>
+      <ToggleSwitch aria-label={text} {...register(name)} />
+      {DEVICE_ICONS[device]}
+    </DeviceToggle>
+  );
+}
+
+function GroupVisibilityFields({ loadGroups }: Pick<GroupChoice, 'loadGroups'>) {
+  const texts = useTexts();
+  const { setValue } = useFormContext<CommonConfig>();
+  const { defaultValues } = useFormState<CommonConfig>();
+  const type = useWatch<CommonConfig, 'groupVisibilityType'>({ name: 'groupVisibilityType' });
+  useEffect(() => {
+    if (type === ALL) setValue('groupVisibility', []);
+  }, [type, setValue]);
+
+  // Who cannot see a group must not lift the restriction to it unknowingly.
+  if (defaultValues?.groupVisibility?.some((group) => group?.notAccessible)) {
+    return (
+      <InsufficientRights>{texts.get(`${TEXTS}.group-visibility.insufficient-rights`)}</InsufficientRights>
+    );
+  }
+  return (
+    <FieldGroup>
+      {[ALL, SELECTED].map((value) => (
+        <RadioField
+          key={value}
+          name="groupVisibilityType"
+          value={value}
+          label={texts.get(`${TEXTS}.group-visibility.type.${value}`)}
+        />
+      ))}
+      {type === SELECTED && <GroupSelectField name="groupVisibility" loadOptions={loadGroups} />}
+    </FieldGroup>
+  );
+}
+
+const DeviceCheckboxWrapper = styled.div`
+  display: flex;
+  gap: 8px;
+  margin-top: -2px;
+`;
+
+const DeviceToggle = styled.label`
+  position: relative;
+  display: flex;
+  gap: 8px;
+  align-items: center;
+  justify-content: center;
+  box-sizing: border-box;
+  min-width: 40px;
+  height: 40px;
+  padding-inline: 8px;
+  border: 1px solid ${colors.borderSolid};
+  border-radius: 4px;
+  color: ${colors.textSecondary};
+  font-size: 22px;
+  cursor: pointer;
+
+  &:has(:checked) {
+    border-color: transparent;
+    background: ${({ theme }) => theme.bgColor || colors.blue};
+    color: ${({ theme }) => theme.textColor || colors.textLight};
+  }
+
+  &:has(:focus-visible) {
+    ${focusRing}
+  }
+
+  input {
+    position: absolute;
+    inset: 0;
+    width: 100%;
+    height: 100%;
+    opacity: 0;
+  }
+`;
+
+const InsufficientRights = styled.p`
+  margin: 14px 0 0;
+  font-size: 14px;
+  line-height: 140%;
+`;

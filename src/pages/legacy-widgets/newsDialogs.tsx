@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { FlagMgr } from '@/core/flags';
+import { type NewsConfigProps, NewsFeedWidgetConfig } from '@/editor/widget-config/NewsFeedWidgetConfig';
+import { NewsStageWidgetConfig } from '@/editor/widget-config/NewsStageWidgetConfig';
+import { openConfigDialog } from './configDialog';
+import { loadNewsInstallationOptions, loadNewsPageOptions } from './legacyWidgetSupport';
+import { applyFeedForm, applyStageForm, readFeedForm, readStageForm } from './newsForms';
+import type { WidgetValues } from './options';
+import type { DialogContext } from './widget';
+
+interface NewsDialog {
+  /** Those of the edited widget; a new one has none. */
+  values?: WidgetValues | null;
+  context?: DialogContext;
+  onSubmit: (values: WidgetValues) => void;
+  onClosed: () => void;
+}
+
+export async function openFeedDialog(dialog: NewsDialog): Promise<() => void> {
+  const initialValues = dialog.values ? await readFeedForm(dialog.values) : undefined;
+  return openDialog(dialog, applyFeedForm, (props) => (
+    <NewsFeedWidgetConfig {...props} initialValues={initialValues} />
+  ));
+}
+
+export async function openStageDialog(dialog: NewsDialog): Promise<() => void> {
+  const initialValues = dialog.values ? await readStageForm(dialog.values) : undefined;
+  const options = {
+    supportsNewsSlider: AuthMgr.hasFlag('legendary_news_slider'),
+    supportsKickerField: FlagMgr.has('ADDITIONAL_POST_FIELDS') || FlagMgr.has('POST_TOPIC'),
+  };
+  return openDialog(dialog, applyStageForm, (props) => (
+    <NewsStageWidgetConfig {...props} initialValues={initialValues} options={options} />
+  ));
+}
+
+function openDialog<Form>(
+  { values, context, onSubmit, onClosed }: NewsDialog,
+  apply: (form: Form, former?: WidgetValues | null) => WidgetValues,
+  render: (props: NewsConfigProps<Form>) => ReactNode,
+): () => void {
+  return openConfigDialog({
+    spaceId: context?.contentMetadata?.spaceId,
+    onClosed,
+    form: (choice, close) =>
+      render({
+        ...choice,
+        loadChannelOptions: loadNewsInstallationOptions,
+        loadNewsPageOptions,
+        onCancel: close,
+        onSubmit: (form) => {
+          close();
+          onSubmit(apply(form, values));
+        },
+      }),
+  });
+}

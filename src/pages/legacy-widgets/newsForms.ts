@@ -1,0 +1,138 @@
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { decodeHTML } from '@/core/util/html';
+import {
+  fromDeviceVisibilityAttribute,
+  fromGroupVisibilityAttribute,
+  joinIds,
+  toDeviceVisibilityAttribute,
+} from '@/editor/richtext/visibilityConfigUtils';
+import type { FeedLayout } from '@/editor/widget-config/FeedLayoutField';
+import type { CommonConfig } from '@/editor/widget-config/GeneralConfigSection';
+import type { FeedForm } from '@/editor/widget-config/NewsFeedWidgetConfig';
+import type { StageForm } from '@/editor/widget-config/NewsStageWidgetConfig';
+import { type NewsSource, NewsSourceType, NO_SOURCE } from '@/editor/widget-config/newsSource';
+import { type ChannelRecord, PrimaryMediaLayout } from '@/news/model/records';
+import { installationsApi, menuApi, titleOf } from './legacyWidgetSupport';
+import type { WidgetValues } from './options';
+
+/** What both widgets keep, beside what the forms know by the same name. */
+interface StoredNews extends WidgetValues {
+  newspageId?: string;
+  channelId?: string;
+  limit?: number;
+}
+
+interface StoredFeed extends StoredNews {
+  endlessScrolling?: boolean;
+  showAllLink?: string;
+  primaryMediaLayout?: PrimaryMediaLayout;
+}
+
+const FEED_LAYOUTS: Record<FeedLayout, PrimaryMediaLayout> = {
+  enhanced: PrimaryMediaLayout.Big,
+  standard: PrimaryMediaLayout.BigFirst,
+  compact: PrimaryMediaLayout.Small,
+  minimal: PrimaryMediaLayout.Minimal,
+  hidden: PrimaryMediaLayout.Hidden,
+};
+
+/** What the form of a feed begins with when its widget is edited. */
+export async function readFeedForm(stored: StoredFeed): Promise<Partial<FeedForm>> {
+  const { endlessScrolling, showAllLink, primaryMediaLayout = PrimaryMediaLayout.BigFirst } = stored;
+  const layouts = Object.keys(FEED_LAYOUTS) as FeedLayout[];
+  return {
+    ...(await readNewsForm<FeedForm>(stored, 'news-feed')),
+    scrolling: endlessScrolling ? 'endless' : 'limited',
+    showAllPosts: Boolean(showAllLink),
+    showAllPostsLabel: showAllLink ?? '',
+    layout: layouts.find((name) => FEED_LAYOUTS[name] === primaryMediaLayout),
+  };
+}
+
+export const readStageForm = (stored: StoredNews): Promise<Partial<StageForm>> =>
+  readNewsForm<StageForm>(stored, 'news-stage');
+
+/** The values of a feed after its form was confirmed; `former` are those of the widget that is being edited. */
+export const applyFeedForm = (form: FeedForm, former?: WidgetValues | null): WidgetValues => ({
+  ...applyNewsForm(form, former),
+  endlessScrolling: form.scrolling === 'endless' || undefined,
+  limit: form.scrolling === 'limited' ? form.postCount : undefined,
+  feedType: form.feedType,
+  offset: form.offset,
+  primaryMediaLayout: FEED_LAYOUTS[form.layout],
+  showAllLink: form.showAllPosts ? form.showAllPostsLabel : undefined,
+});
+
+/** The same for a stage. */
+export const applyStageForm = (form: StageForm, former?: WidgetValues | null): WidgetValues => ({
+  ...applyNewsForm(form, former),
+  limit: form.postCount,
+  layout: form.layout,
+  effect: form.effect,
+  showArrows: form.showArrows,
+  showDots: form.showDots,
+  showTeaser: form.showTeaser,
+  showKicker: form.showKicker,
+  showSocialActions: form.showSocialActions,
+  autoplay: form.autoplay,
+});
+
+type NewsForm = CommonConfig & NewsSource & { postCount: number; showChannelNames: boolean };
+
+async function readNewsForm<Form extends NewsForm>(
+  stored: StoredNews,
+  widget: string,
+): Promise<Partial<Form>> {
+  const { widgetTitle, deviceVisibility, groupVisibility, limit = 5 } = stored;
+  const [source, groups] = await Promise.all([
+    readSource(stored, `widgets.config.${widget}.source`),
+    fromGroupVisibilityAttribute(groupVisibility),
+  ]);
+  const own = {
+    widgetTitle: decodeHTML(widgetTitle),
+    postCount: limit,
+    ...source,
+    ...fromDeviceVisibilityAttribute(deviceVisibility),
+    ...groups,
+  };
+  // The switches and choices have the same names here and there.
+  return { ...stored, ...own } as unknown as Partial<Form>;
+}
+
+/** A source that cannot be loaded keeps its id. */
+async function readSource({ newspageId, channelId }: StoredNews, texts: string): Promise<NewsSource> {
+  const find = async <Source extends object>(
+    type: NewsSourceType,
+    value: string,
+    request: Promise<Source>,
+  ) => {
+    try {
+      const record = await request;
+      const { contentType } = record as Partial<ChannelRecord>;
+      return { value, label: titleOf(record), contentType };
+    } catch {
+      return { value, label: i18n.get(`${texts}.${type}.not-available.label`) };
+    }
+  };
+  const { PAGE, CHANNEL } = NewsSourceType;
+  if (newspageId) {
+    const newsPageId = await find(PAGE, newspageId, menuApi.getMenuItem(newspageId));
+    return { ...NO_SOURCE, sourceType: PAGE, newsPageId };
+  }
+  if (!channelId) return { ...NO_SOURCE, sourceType: CHANNEL };
+  const channel = await find(CHANNEL, channelId, installationsApi.getById<ChannelRecord>(channelId));
+  return { ...NO_SOURCE, sourceType: CHANNEL, channelId: channel };
+}
+
+/** What the form leaves empty takes the former value with it. */
+const applyNewsForm = (form: NewsForm, former?: WidgetValues | null): WidgetValues => ({
+  ...(former ?? { hideIfEmpty: true }),
+  design: former && FlagMgr.has('ENABLE_WIDGET_MIGRATION') ? former.design : '2',
+  widgetTitle: form.widgetTitle,
+  deviceVisibility: toDeviceVisibilityAttribute(form),
+  groupVisibility: joinIds(form.groupVisibility),
+  channelId: form.sourceType === NewsSourceType.CHANNEL ? form.channelId?.value : undefined,
+  newspageId: form.sourceType === NewsSourceType.PAGE ? form.newsPageId?.value : undefined,
+  showChannelNames: form.showChannelNames,
+});

@@ -1,0 +1,53 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import styled from 'styled-components';
+import { plainText } from '@/api/legal/dialog';
+import { useTexts } from '@/core/adapters';
+import { i18n, isContentRtl } from '@/core/i18n';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { FullscreenPreviewWrapper, RichText } from '@/news/richtext';
+import { legalConfigQuery } from './legalConfigQuery';
+
+/** One legal document of the tenant. */
+export function LegalPage() {
+  const { id } = useRouteParameters<'id'>();
+  const texts = useTexts();
+  const { setClassName, setPageProperty } = usePageContext();
+  const { data, isLoading, refetch } = useQuery({
+    ...legalConfigQuery,
+    select: ({ items }) => items?.find(({ slug }) => slug === id),
+  });
+  const isRtl = isContentRtl(data?.localization);
+  useEffect(() => {
+    setClassName(['legalPage', ...(isRtl ? ['content-direction-rtl'] : [])]);
+    setPageProperty('id', 'legalPage');
+  }, [setClassName, setPageProperty, isRtl]);
+
+  if (isLoading) return <PageLoadingContent />;
+  if (!data) return <NotFoundPage refresh={refetch} />;
+  const { title, content = '' } = i18n.getContent(data.localization) ?? {};
+  return (
+    <>
+      <PageHeader title={plainText(title) || texts.get('legal.title')} />
+      <LegalPageContent data-testid="legalPage" onPullToRefresh={refetch}>
+        <FullscreenPreviewWrapper>
+          <RichText content={content} />
+        </FullscreenPreviewWrapper>
+      </LegalPageContent>
+    </>
+  );
+}
+
+const LegalPageContent = styled(PageContent)`
+  .scroller {
+    box-sizing: border-box;
+    max-width: 720px;
+    margin: 0 auto;
+    padding: 24px 16px;
+  }
+`;

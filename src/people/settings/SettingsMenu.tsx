@@ -1,0 +1,175 @@
+import type { ReactNode } from 'react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { AppLinkGroup } from '@/auth/session/types';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { cx } from '@/design/system';
+import { bridge } from '@/native/bridge';
+import { showWelcome } from '@/navigation/pages/welcome/showWelcome';
+import { FeedbackMailLink } from './FeedbackMailLink';
+import { logoutFromSettings } from './logoutFromSettings';
+
+interface Entry {
+  text: string;
+  href: string;
+  /** The page behind the entry, which the client may not have yet. */
+  page: string;
+  id?: string;
+  className?: string;
+  isOffered?: () => boolean;
+}
+
+const OWN_SETTINGS: Entry[] = [
+  {
+    text: 'settings.notifications.configuration',
+    href: '/settings/notifications',
+    page: 'NotificationSettingsPage',
+    id: 'notificationSettings',
+  },
+  {
+    text: 'settings.language.title',
+    href: '/settings/language',
+    page: 'LanguageSettingsPage',
+    id: 'languageSettings',
+    isOffered: () => i18n.getBranchLocales().length > 1 || !FlagMgr.has('HIDE_DISABLED_LANGUAGES'),
+  },
+  {
+    text: 'settings.account.title',
+    href: '/settings/account',
+    page: 'AccountSettingsPage',
+    id: 'accountSettings',
+    className: 'last',
+  },
+];
+
+const LEGAL: Entry = {
+  text: 'about.legaldocument',
+  href: '/legal',
+  page: 'LegalDocumentsPage',
+  isOffered: () => !App.isWhitelabelApp || Object.keys(AuthMgr.getBranchLegalDocuments()).length > 0,
+};
+
+const APP_INFO: Entry = { text: 'about.appinfo', href: '/about/app', page: 'AboutAppPage' };
+
+type HasPage = (name: string) => boolean;
+
+/** The user's settings, what there is to know about the client, and the way out. */
+export function SettingsMenu({ hasPage }: { hasPage: HasPage }) {
+  const texts = useTexts();
+  const isOffered = ({ page, isOffered }: Entry) => hasPage(page) && isOffered?.() !== false;
+  const ownSettings = AuthMgr.getUser() ? OWN_SETTINGS.filter(isOffered) : [];
+  const logo = bridge.getMutableStaticFilePath('/img/shared/logo_en.png');
+  return (
+    <>
+      {ownSettings.length > 0 && (
+        <Group className="settings-group">
+          <h2>{texts.get('settings.title')}</h2>
+          {ownSettings.map((entry) => (
+            <MenuLink key={entry.href} {...entry} />
+          ))}
+        </Group>
+      )}
+      <Group>
+        <h2>{texts.get('about.info', texts.get('app.title'))}</h2>
+      </Group>
+      {isOffered(LEGAL) && (
+        <Group className="legal-group">
+          <MenuLink {...LEGAL} />
+        </Group>
+      )}
+      <Group className="support-and-version-group">
+        <AppLinks />
+        {!FlagMgr.has('DISABLE_SUPPORT_EMAIL') && <Feedback />}
+        {hasTutorial() && (
+          <button
+            type="button"
+            className="item with-arrow clickable"
+            onClick={() => void showWelcome({ forceActive: true })}
+          >
+            {texts.get('about.welcome')}
+          </button>
+        )}
+        {isOffered(APP_INFO) && <MenuLink {...APP_INFO} />}
+      </Group>
+      {AuthMgr.getUser() && (
+        <Group className="logout-group">
+          <button
+            type="button"
+            className="item with-arrow clickable action-logout last"
+            onClick={({ nativeEvent }) => logoutFromSettings(nativeEvent).catch(() => {})}
+          >
+            {texts.get('settings.account.logout')}
+          </button>
+        </Group>
+      )}
+      <div className="logo" style={{ backgroundImage: `url(${JSON.stringify(logo)})` }} />
+    </>
+  );
+}
+
+const Group = ({ className, children }: { className?: string; children: ReactNode }) => (
+  <div className={cx('ma-list', className)}>{children}</div>
+);
+
+function MenuLink({ text, href, id, className }: Entry) {
+  const texts = useTexts();
+  return (
+    <a className={cx('item with-arrow clickable', className)} href={href} id={id}>
+      {texts.get(text)}
+    </a>
+  );
+}
+
+/** Where to get, rate or update the native app. */
+function AppLinks() {
+  const texts = useTexts();
+  // A phone's browser offers the app of the phone.
+  const device = App.isMobile && App.isWeb ? App.os : undefined;
+  return AuthMgr.getAppLinks(device).map((group) => {
+    const kind = getLinkKind(group);
+    return (
+      kind &&
+      group.links.map(({ platform, link }) => (
+        <a
+          key={group.type + platform}
+          className={cx(
+            `item with-arrow clickable platform-${platform}`,
+            link.startsWith('/download/') ? 'open-internal' : 'open-default default-link-handling',
+            kind === 'update' && 'with-marker',
+          )}
+          data-platform={platform}
+          href={link}
+        >
+          {texts.get(`about.apps.${group.type}.${kind}.${platform}`)}
+        </a>
+      ))
+    );
+  });
+}
+
+function getLinkKind({ type }: AppLinkGroup): 'update' | 'rate' | 'download' | null {
+  if (!App.isNative) return FlagMgr.has('DISABLE_NATIVE_GET_LINKS') ? null : 'download';
+  if (App.isDistributionModeDownloadPage(type) && AuthMgr.isUpdateAvailable()) return 'update';
+  return FlagMgr.has('DISABLE_NATIVE_RATE_LINKS') ? null : 'rate';
+}
+
+const Feedback = () => (
+  <FeedbackMailLink
+    version={App.version}
+    slug={App.branchSlug}
+    platform={App.platform}
+    osVersion={App.deviceInfo?.osVersion}
+    device={App.deviceInfo?.model}
+    userAgent={navigator.userAgent}
+    user={AuthMgr.getUser()}
+    locale={i18n.getLanguage().locale}
+    clientLocale={i18n.getClientLanguage()?.locale}
+  />
+);
+
+function hasTutorial(): boolean {
+  const { tutorialParts, tutorialActive } = AuthMgr.getBranchConfig() ?? {};
+  return tutorialActive === true && Array.isArray(tutorialParts) && tutorialParts.length > 0;
+}

@@ -1,0 +1,44 @@
+import { expect, inject, test } from 'vitest';
+import { FIRST_PAGE_BUDGET, sizeOf } from '../scripts/first-page-size';
+import { openApp } from './app';
+
+declare const firstPage: { shownAt?: number };
+
+const HEADLINE = '.news-feed-post-headline';
+
+/** Notes when the first post stands on the page. */
+function watchFirstPage(headline: string): void {
+  Object.assign(window, { firstPage: {} });
+  const observer = new MutationObserver(() => {
+    if (!document.querySelector(headline)) return;
+    firstPage.shownAt = performance.now();
+    observer.disconnect();
+  });
+  observer.observe(document, { childList: true, subtree: true });
+}
+
+/** The code and style sheets that the page has asked for, in all or until the first post. */
+function listFiles(when: string): string[] {
+  const end = when === 'all' ? Number.POSITIVE_INFINITY : (firstPage.shownAt ?? 0);
+  return performance
+    .getEntriesByType('resource')
+    .filter(({ name, startTime }) => /\.(?:js|css)$/.test(name) && startTime < end)
+    .map(({ name }) => new URL(name).pathname.slice(1));
+}
+
+test.each(['desktop', 'phone'] as const)(
+  'on the %s the first page loads what the build says, within the budget',
+  async (size) => {
+    const files = inject('firstPage')[size];
+    const page = await openApp({ as: 'employee', size, before: `(${watchFirstPage})('${HEADLINE}')` });
+    await page.locator(HEADLINE).first().waitFor();
+    const loaded = await page.evaluate(listFiles, 'first');
+    expect(loaded.length).toBeGreaterThan(0);
+    expect(loaded.filter((name) => !(name in files))).toEqual([]);
+    // The frame around the page belongs to it and may come a moment later.
+    await expect
+      .poll(() => page.evaluate(listFiles, 'all'))
+      .toEqual(expect.arrayContaining(Object.keys(files)));
+    expect(sizeOf(files)).toBeLessThan(FIRST_PAGE_BUDGET);
+  },
+);

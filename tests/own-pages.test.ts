@@ -1,0 +1,42 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const group = (page: Page, name: string) => page.getByRole('button', { name });
+
+test('a newcomer with a phone chooses groups, leaves one again and signs out', async () => {
+  const page = await openApp({ size: 'phone' });
+  await page.getByLabel('User name').first().fill('hannah.vogt');
+  await page.getByLabel('Password').first().fill('employee-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await page.getByRole('heading', { name: 'Choose your groups' }).waitFor();
+  await page.getByText('Book club').click();
+  await page.getByText('Your groups have been saved').waitFor();
+  await page.getByRole('button', { name: 'Continue' }).click();
+
+  await page.locator('.bottom-bar').getByText('Menu').click();
+  await page.getByRole('link', { name: 'My groups' }).click();
+  await page.getByPlaceholder('Search groups').fill('book');
+  await group(page, 'Join Canteen Kassel').waitFor({ state: 'detached' });
+  await group(page, 'Leave Book club').click();
+  await group(page, 'Join Book club').waitFor();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+
+  await page.getByRole('link', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByLabel('Password').first().waitFor();
+});
+
+test('the sign-in page of a phone leads to the legal documents and back', async () => {
+  const page = await openApp({ size: 'phone', locale: 'de_DE' });
+  await page.getByRole('link', { name: 'Datenschutz' }).click();
+  await page.getByTestId('legalPage').getByRole('link', { name: 'Nutzungsbedingungen' }).click();
+  await page.getByText('Probieren Sie alles aus').waitFor();
+  for (const name of ['Nutzungsbedingungen', 'Datenschutz']) {
+    const overlay = page.getByRole('dialog', { name });
+    await overlay.getByRole('button', { name: 'Zurück' }).click();
+    await overlay.waitFor({ state: 'detached' });
+  }
+  expect(await page.getByLabel('Passwort').first().isVisible()).toBe(true);
+});
