@@ -20,7 +20,6 @@ export default defineConfig({
       'react-select/base',
       'swiper/modules',
       'swiper/react',
-      'zustand/vanilla',
     ],
   },
   // Development servers on different ports do not disturb each other.

@@ -110,6 +110,37 @@ test('the identity provider signs in and sends back', async () => {
   await signedIn(page);
 });
 
+test('within a host the provider opens in a popup, which leaves a signed-in page behind', async () => {
+  const page = await openApp({ path: '/?embedMode=sharepoint&openSSOFlowInPopup=true' });
+  await page.getByRole('button', { name: 'Sign in with Halvern ID' }).click();
+  const [popup] = await Promise.all([page.waitForEvent('popup'), page.locator('.sso button').click()]);
+  await popup.getByRole('button', { name: 'Mira Santos' }).click();
+  await signedIn(page);
+  expect(popup.isClosed()).toBe(true);
+});
+
+test('a newcomer chooses groups once', async () => {
+  const page = await openApp({ flags: ['-passkeys'] });
+  await enter(page, { 'User name': 'hannah.vogt', Password: 'employee-2027' }, 'Sign in');
+  await page.getByRole('heading', { name: 'Choose your groups' }).waitFor();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await signedIn(page);
+});
+
+test('a password is changed when both entries agree', async () => {
+  const page = await openApp({ as: 'employee', path: '/settings/password' });
+  const save = page.locator('form button');
+  const fill = async (...values: string[]) => {
+    for (const [index, value] of values.entries()) await page.locator('form input').nth(index).fill(value);
+    await save.click();
+  };
+  await fill('employee-2027', 'Heat-pumps', 'heat-pumps');
+  expect(await page.locator('form [aria-invalid=true]').getAttribute('id')).toBe('confirm_new_password');
+  await fill('employee-2027', 'heat-pumps', 'heat-pumps');
+  await page.getByText('Your password has been changed').waitFor();
+  expect(await page.locator('form input').first().inputValue()).toBe('');
+});
+
 test('a passkey made after the sign-in opens the app the next time', async () => {
   // Passkeys belong to a domain, which a bare address is not.
   const page = await openApp({ path: inject('address').replace('127.0.0.1', 'localhost') });
@@ -136,4 +167,17 @@ test('a passkey made after the sign-in opens the app the next time', async () =>
   await page.reload();
   await page.getByRole('button', { name: 'Sign in with a passkey' }).click();
   await signedIn(page);
+});
+
+test('a passkey leaves the list in the settings when it is deleted', async () => {
+  const passkey = { id: 'a', device: { browser: 'Chrome 130', device: 'Mac' } };
+  const faults = [
+    { request: 'GET /api/passkeys', status: 200, body: [passkey], times: 1 },
+    { request: 'DELETE /api/passkeys/a', status: 200, body: {} },
+  ];
+  const page = await openApp({ as: 'employee', path: '/settings/passkeys', faults });
+  await page.getByRole('button', { name: 'Delete passkey' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await page.getByText('Passkey #1 has been deleted').waitFor();
+  await page.locator('.passkey-item').waitFor({ state: 'detached' });
 });

@@ -32,6 +32,7 @@ const receipts = new RestApiBase({ pathPrefix: '/api/unreads' });
 
 /** Knows how much the user has not read yet, and marks it as read. */
 class UnreadCounters extends Emitter<UnreadEvents> {
+  readonly ACTIONS = ACTIONS;
   #label?: string;
   #hasUnseenNotifications = false;
   #lastPollTime = 0;

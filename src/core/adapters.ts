@@ -2,24 +2,21 @@ import { useSyncExternalStore } from 'react';
 
 /** A value that components follow. */
 export class ObservableStore<Value> {
-  #value: Value;
   #setters = new Set<(value: Value) => void>();
 
-  constructor(initial: Value) {
-    this.#value = initial;
-  }
+  constructor(public state: Value) {}
 
   get(): Value {
-    return this.#value;
+    return this.state;
   }
 
   set(value: Value): void {
-    this.#value = value;
+    this.state = value;
     this.notify();
   }
 
   notify(): void {
-    for (const setter of [...this.#setters]) setter(this.#value);
+    for (const setter of [...this.#setters]) setter(this.state);
   }
 
   /** Adds a setter that every change calls; answers the function that removes it. */

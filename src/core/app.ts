@@ -126,9 +126,10 @@ class AppFacts implements ClientAdapter {
     const { bridge }: { bridge: HostFacts } = await load('bridge');
     const read = (file: string) => readStaticFile(bridge.getMutableStaticFilePath(file));
     // Both are on their way at once; whether the second one came is asked when its turn comes.
+    const configFile = read('app.json');
     const buildFile = read('build.json');
     buildFile.catch(() => {});
-    let config = await read('app.json').catch(() => {
+    let config = await configFile.catch(() => {
       throw new Error('App config could not be loaded.');
     });
     if (!config) throw new Error('App config is empty.');

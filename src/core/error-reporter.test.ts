@@ -13,6 +13,7 @@ beforeEach(() => {
     getPrimaryEmailAddress: () => email,
     getUser: () => ({ branch: { slug: 'halvern' } }),
     hasOnboardingConfig: () => true,
+    isAdminPanel: () => false,
   };
 });
 

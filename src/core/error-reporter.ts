@@ -72,9 +72,10 @@ async function report(error: ClientError | undefined): Promise<void> {
 
 function sessionFacts() {
   const authMgr = reach('we.authMgr');
+  const user = authMgr.getUser();
+  if (!user) return undefined;
   return {
-    showErrorAsDialog:
-      !App.isProduction && isStaff(authMgr.getPrimaryEmailAddress(), authMgr.getUser()?.branch?.slug),
+    showErrorAsDialog: !App.isProduction && isStaff(authMgr.getPrimaryEmailAddress(), user.branch?.slug),
     errorHasOnboardingConfig: authMgr.hasOnboardingConfig(),
   };
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openPhotoViewer } from '@/core/ui/state';
 import { bridge, filterPluginListenerHandles } from './bridge';
 import { Keyboard, StatusBar } from './plugins';
 
@@ -15,7 +16,16 @@ test.each([
 ])('with the statics under %s, %s lies at %s', (base, path, expected) => {
   window.mutableStaticsUrl = base;
   expect(bridge.getMutableStaticFilePath(path)).toBe(expected);
-  window.mutableStaticsUrl = undefined;
+  delete window.mutableStaticsUrl;
+});
+
+test('an element of a text that is called like a page global does not stand in for it', () => {
+  const text = document.createElement('div');
+  text.innerHTML = '<a id="mutableStaticsUrl" href="https://a.example">a</a><p id="activePhotoViewer">b</p>';
+  document.body.append(text);
+  expect(bridge.getMutableStaticFilePath('build.json')).toBe('/build.json');
+  expect(openPhotoViewer()).toBeUndefined();
+  text.remove();
 });
 
 test('the connection counts as changed when it stays so for a moment', async () => {

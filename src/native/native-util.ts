@@ -15,7 +15,7 @@ export { filterPluginListenerHandles } from './bridge';
 
 const NAVIGATION_EVENTS = ['onMainPageChange', 'onNavigate', 'onOverlayOpened', 'onOverlayClosed'] as const;
 const PLAYERS = '.video.replaced iframe, .video.replaced video';
-const VIDEO_PORTAL = 'youtube.com/embed';
+const VIDEO_PORTAL = /youtube(-nocookie)?\.com\/embed/;
 
 const logger = getLogger('NativeUtil');
 
@@ -69,7 +69,7 @@ function trackNativeActivity({ eventName, trackingData }: NativeActivity): void 
 function stopPlayers(): void {
   for (const player of document.body.querySelectorAll<HTMLIFrameElement | HTMLVideoElement>(PLAYERS)) {
     const parent = player.parentElement;
-    if (!parent || (player instanceof HTMLIFrameElement && !player.src.includes(VIDEO_PORTAL))) continue;
+    if (!parent || (player instanceof HTMLIFrameElement && !VIDEO_PORTAL.test(player.src))) continue;
     player.remove();
     setTimeout(() => parent.append(player), 10);
   }

@@ -149,6 +149,8 @@ export class WebBridge {
   };
 }
 
-function staticPath(base = '', path: string): string {
+/** A text on the page may hold an element with the id of the global, which then answers to its name. */
+function staticPath(global: unknown, path: string): string {
+  const base = typeof global === 'string' ? global : '';
   return `${base}${base.endsWith('/') ? '' : '/'}${path.replace(/^\//, '')}`;
 }

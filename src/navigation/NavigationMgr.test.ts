@@ -1,4 +1,5 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { openDialogs } from '@/design/legacy/openDialogs';
 import { browserHistory } from './history';
 import { type LoadPage, NavigationMgr } from './NavigationMgr';
@@ -28,7 +29,17 @@ const shows = (id: string) => vi.waitFor(() => expect(NavigationMgr.page?.id).to
 // One history and one manager for the whole page: they start once.
 document.body.append(NavigationMgr.pageContainer);
 history.replaceState(null, '', '/start');
-await NavigationMgr.init(rules, afterLoad);
+const menu = Promise.withResolvers<[]>();
+vi.spyOn(AuthMgr, 'getMenuAsync').mockReturnValueOnce(menu.promise);
+const navigate = vi.spyOn(NavigationMgr, '_navigate');
+const started = NavigationMgr.init(rules, afterLoad);
+// The platform may ask for consent to its terms before it hands out the menu: the dialog moves through the history.
+browserHistory.push('/start/confirm-dialog');
+await vi.waitFor(() => expect(navigate).toHaveBeenCalled());
+navigate.mockRestore();
+browserHistory.replace('/start');
+menu.resolve([]);
+await started;
 await shows('start');
 
 beforeEach(async () => {
@@ -101,22 +112,26 @@ test('a page that aborts is thrown away, and the previous one stays', async () =
   stop();
 });
 
-test('the page of an address that was left meanwhile does not show', async () => {
-  let release = () => {};
-  rules.mockImplementationOnce(async (path, load, data) => {
-    await new Promise<void>((resolve) => {
-      release = resolve;
+test.each(['code', 'data'])(
+  'a page whose %s comes after another address was opened does not show',
+  async (late) => {
+    const arrival = Promise.withResolvers<void>();
+    rules.mockImplementationOnce(async (path, load, data) => {
+      const page = new TestPage(path);
+      if (late === 'code') await arrival.promise;
+      else page.beforeShow = () => arrival.promise;
+      await load(page, data, `/${path}`);
     });
-    await load(new TestPage(path), data, `/${path}`);
-  });
-  NavigationMgr.goTo('/slow');
-  await vi.waitFor(() => expect(rules).toHaveBeenCalled());
-  NavigationMgr.goTo('/quick');
-  await shows('quick');
-  release();
-  await new Promise((done) => setTimeout(done, 20));
-  expect(NavigationMgr.page?.id).toBe('quick');
-});
+    NavigationMgr.goTo('/slow');
+    await vi.waitFor(() => expect(rules).toHaveBeenCalled());
+    NavigationMgr.goTo('/quick');
+    await shows('quick');
+    arrival.resolve();
+    await new Promise((done) => setTimeout(done, 20));
+    expect(NavigationMgr.page?.id).toBe('quick');
+    expect(location.pathname).toBe('/quick');
+  },
+);
 
 test.each([
   ['a link', () => NavigationMgr.goTo('/second')],

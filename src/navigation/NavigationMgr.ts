@@ -30,7 +30,7 @@ import {
 } from './navigationUrlUtil';
 import { PageStack } from './PageStack';
 import { applyPageDisplayClasses } from './pageDisplaySettings';
-import { type LoadablePage, NavigationAbortError, type NavigationData } from './types';
+import type { LoadablePage, NavigationData } from './types';
 import './navigation.css';
 
 export type LoadPage = (
@@ -73,6 +73,8 @@ class NavigationManager extends PageStack {
   hasToolbar = false;
   isLoggedIn = false;
   confirmChangeDiscard = confirmChangeDiscard;
+  /** The page loaded last: one that is still getting ready then comes too late. */
+  #nextPage?: LoadablePage;
 
   get useHistory(): boolean {
     return !App.isMobile;
@@ -85,6 +87,8 @@ class NavigationManager extends PageStack {
     this.hasToolbar = shouldLoadClientToolbar();
     this.#markDocument();
     await AuthMgr.getMenuAsync();
+    // A dialog that opened meanwhile, such as the legal terms, has moved through the history: no page shows yet.
+    we.currentURL = undefined;
     this.applyNavigationRules = rules;
     this.initialNavigationCallback = afterLoad;
     if (this.useHistory) this._onStateChange(browserHistory.location.pathname);
@@ -279,8 +283,7 @@ class NavigationManager extends PageStack {
     // Another address may have been opened while the code of this page was on its way.
     const loadCurrent: LoadPage = async (page, ...rest) => {
       if (!this.useHistory || this._currentData === data) await this._load(page, ...rest);
-      // Some pages are one object for the whole client, which the other address may be showing.
-      else if (page && !this.history.includes(page)) page.dispose?.();
+      else this.#giveUp(page);
     };
     await this.applyNavigationRules(path, loadCurrent, data);
   }
@@ -293,16 +296,18 @@ class NavigationManager extends PageStack {
       return this.#askBeforeLeaving(() => this._load(page, data, targetURL, true));
     }
     this._inAppStateChange = false;
+    this.#nextPage = page;
     try {
       await page.beforeShow?.(data);
+      if (this.useHistory && this.#nextPage !== page) return this.#giveUp(page);
       // Only now: a page that keeps its place keeps its width, too.
       applyPageDisplayClasses();
       await page.show(data);
     } catch (error) {
       this._finishFirstNavigation();
-      if (!(error instanceof NavigationAbortError)) throw error;
-      page.dispose?.();
-      return;
+      // Pages of plugins know this error by its name alone.
+      if ((error as Error | null)?.name !== 'NavigationAbortError') throw error;
+      return this.#giveUp(page);
     }
     void this.attachPullToRefresh(page);
     this.emit('onNavigate', { page, targetURL, parentID: data.parentID ?? page.menuItemID });
@@ -318,6 +323,11 @@ class NavigationManager extends PageStack {
       browserHistory.replace(targetURL + location.search, data);
     }
   };
+
+  /** Some pages are one object for the whole client, which another address may be showing. */
+  #giveUp(page?: LoadablePage | null): void {
+    if (page && !this.history.includes(page)) page.dispose?.();
+  }
 
   /** The app frame starts after the first page, also when that page failed. */
   _finishFirstNavigation(): void {
@@ -380,9 +390,7 @@ class NavigationManager extends PageStack {
   }
 
   #bindListeners(): void {
-    if (this.useHistory && !App.isMinimalUI) {
-      browserHistory.listen(({ pathname }) => this._onStateChange(pathname));
-    }
+    if (this.useHistory) browserHistory.listen(({ pathname }) => this._onStateChange(pathname));
     if (!AuthMgr.isClient()) return;
     if (this.useHistory && AuthMgr.hasUser()) {
       UnreadsMgr.on('hasUnreadsChanged', () => this.updateTitle(this.page));

@@ -12,6 +12,7 @@ import { Logger } from '@/core/logger';
 import { load } from '@/core/on-demand';
 import { AppStorage } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
+import { reloadFailedImages } from '@/core/ui/failed-images';
 import { defaultOnError } from '@/core/ui/forms';
 import { applySafeAreaInsets } from '@/core/ui/page-styles';
 import { wait } from '@/core/util/common';
@@ -36,6 +37,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
   applySafeAreaInsets();
   if (isInterfaceRtl()) document.body.classList.add('interface-direction-rtl');
   FocusMgr.setupGlobalListeners();
+  reloadFailedImages();
   await bridge.setStatusBarTransparent();
   await bridge.hideSplashScreen();
   setAfterSigninUrlBasedOnUrlParams();

@@ -1,3 +1,4 @@
+import { api } from '@/api/legacy/client';
 import { appClient } from '@/api/typed/app-client';
 import { initializeAuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
@@ -6,6 +7,8 @@ import { initializeI18n } from '@/core/i18n';
 import '@/core/text';
 import '@/core/ui';
 import { initializeUi } from '@/core/ui/device';
+import { NotificationsApi } from '@/notifications/NotificationsApi';
+import { SearchApi } from '@/search/SearchApi';
 import { fetchFirstPage } from './initialize';
 import { start } from './start';
 import './we-helpers';
@@ -18,12 +21,13 @@ export async function startClient(): Promise<void> {
   initializeUi();
   await initializeI18n();
   appClient.baseURL = App.apiBaseUrl;
-  registerApiLoader();
+  registerServices();
   await start();
 }
 
-/** Scripts outside the client manage the integrations with outside tokens through this service. */
-function registerApiLoader(): void {
+/** Scripts outside the client reach these services by name. */
+function registerServices(): void {
+  Object.assign(api, { notifications: new NotificationsApi(), searchApi: new SearchApi() });
   Object.assign(window, {
     async loadIntegrations() {
       const { ExternalJwtIntegrationsApi } = await import('@/auth/ExternalJwtIntegrationsApi');

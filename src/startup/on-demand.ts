@@ -51,6 +51,7 @@ export const onDemand = {
   preparePage: () => import('./initialize'),
   queryPersistence: () => import('@/api/query/persistence'),
   quillmateSearch: later<{ QuillmateSearchBtnInitialize(): unknown }>(),
+  requestErrorPage: () => import('@/navigation/pages/RequestErrorPage'),
   reskinWidgets: later<{ writeKivWidgetStyles(): void }>(),
   richText: () => import('@/news/richtext'),
   runtime: () => import('@/native/runtime'),

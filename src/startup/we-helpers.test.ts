@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { api } from '@/api/legacy/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode, SessionInfo } from '@/auth/session/types';
+import { SigninPage } from '@/auth/signin/SigninPage';
 import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
 import { afterSignupStep, checkPublicArea, getHomeLink } from './we-helpers';
@@ -51,4 +52,21 @@ test('every failure of that step reaches the caller, also a profile to complete'
   const failed = vi.fn();
   await afterSignupStep(null, undefined, failed);
   expect(failed).toHaveBeenCalledWith(error);
+});
+
+test('the start waits for the chooser of groups, and goes on once', async () => {
+  const config = { signupGroupsActive: true };
+  const session = { user: { id: 'me', config, branch: { config } }, groups: { total: 2 } } as SessionInfo;
+  let isThere = () => {};
+  const chooser = new Promise<void>((resolve) => {
+    isThere = resolve;
+  });
+  const show = vi.spyOn(SigninPage, 'showGroupChooser').mockReturnValue(chooser);
+  const done = vi.fn();
+  const step = afterSignupStep(session, done);
+  await vi.waitFor(() => expect(show).toHaveBeenCalledWith(session));
+  expect(done).not.toHaveBeenCalled();
+  isThere();
+  await step;
+  expect(done.mock.calls).toEqual([[session]]);
 });

@@ -58,7 +58,8 @@ export async function afterSignupStep(
   const mayChooseGroups = user.branch?.config?.signupGroupsActive && user.config?.signupGroupsActive;
   if (mayChooseGroups && groups?.total !== 0) {
     const { SigninPage } = await import('@/auth/signin/SigninPage');
-    SigninPage.showGroupChooser(session);
+    // The start would otherwise find an empty sign-in page, and that one signs in by itself.
+    await SigninPage.showGroupChooser(session);
   } else {
     api.obtainSessionInfo(session);
   }

@@ -24,9 +24,9 @@ export const LegalNotificationNotConfirmedExceptionHandler = new ConfirmationHan
 function ask(error: BlockingError): DeferredResult {
   const { legalConfig } = error;
   const session = reach('we.authMgr');
-  const isAdmin = session.isAdminPanel();
-  if (!isAdmin) session.updateBranchLegalConfig(legalConfig);
-  const terms = LegalDocuments.needsTermsConfirmation(isAdmin ? legalConfig : session.getBranchLegalConfig());
+  if (!session.isAdminPanel()) session.updateBranchLegalConfig(legalConfig);
+  // A branch without settings of its own has no place to keep them.
+  const terms = LegalDocuments.needsTermsConfirmation(legalConfig);
   return Deferred.when(terms ? askForConsent(terms, error) : leaveWithoutTerms());
 }
 
@@ -52,7 +52,9 @@ async function askForConsent({ content, accept }: TermsConfirmation, error: Bloc
   const withVersions = FlagMgr.has('LEGAL_DOC_TARGETING_V2');
   await api.updateUserConfig({
     acceptedLegalNotification: true,
-    acceptedDocuments: withVersions ? LegalDocuments.getConfirmedLegalDocuments() : null,
+    acceptedDocuments: withVersions
+      ? LegalDocuments.getConfirmedLegalDocuments(error.legalConfig?.items)
+      : null,
   });
 }
 

@@ -97,10 +97,11 @@ test('each request says who asks; changing ones carry the CSRF token', () => {
     'content-type': 'application/x-www-form-urlencoded; charset=UTF-8',
     'x-csrf-token': 'csrf-1',
   });
-  const own = send('media', form, { headers: { 'Corvantel-App': 'mine', Accept: 'x/y', None: null } });
+  const own = send('media', form, {
+    headers: { 'Corvantel-App': 'mine', Accept: 'x/y', None: null, 'X-Csrf-Token': null },
+  });
   expect(own.headers).toMatchObject({ 'corvantel-app': 'mine', accept: 'x/y' });
-  expect(own.headers).not.toHaveProperty('content-type');
-  expect(own.headers).not.toHaveProperty('none');
+  for (const name of ['content-type', 'none', 'x-csrf-token']) expect(own.headers).not.toHaveProperty(name);
   expect(own.body).toBe(form);
 });
 

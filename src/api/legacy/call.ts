@@ -124,10 +124,11 @@ function headersOf(params: ApiParams, options: LegacyCallOptions): Headers {
     'X-Csrf-Token': isChange(options.type ?? '') ? session.getCsrfToken() : null,
     'X-Request-Id': FlagMgr.has('FRONTEND_SETS_REQUEST_ID') ? session.createRequestId() : null,
     'Content-Type': options.type === 'GET' || isForm ? null : options.contentType || FORM,
+    // A caller may also take one of these away, with null.
+    ...options.headers,
   };
   const headers = new Headers();
-  for (const [name, value] of [...Object.entries(values), ...Object.entries(options.headers ?? {})])
-    if (typeof value === 'string') headers.set(name, value);
+  for (const [name, value] of Object.entries(values)) if (typeof value === 'string') headers.set(name, value);
   return headers;
 }
 

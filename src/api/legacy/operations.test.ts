@@ -117,14 +117,17 @@ test('the session hears of a change before the caller does', async () => {
   expect(updateBranchProfileFields).toHaveBeenLastCalledWith({ email: { slug: 'email' }, phone: reply });
 });
 
-test('rankings begin seven days ago, at midnight', async () => {
-  const options: { since?: Date } = {};
+test('rankings begin seven days ago, at midnight on the local clock', async () => {
+  const options: { since?: Date; until: Date } = { until: new Date('2026-03-01T12:00:00Z') };
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(210);
   await api.analytics.rankings.mostLikedPosts(options);
   const { since } = options;
   expect([since?.getHours(), since?.getMinutes()]).toEqual([0, 0]);
-  expect(sent[0]).toContain(
-    `GET /api/analytics/ranking/mostLikedPosts?since=${encodeURIComponent(since?.toISOString() ?? '')}&timezoneOffset=`,
-  );
+  const query = new URLSearchParams(sent[0]?.split('?')[1]);
+  expect(sent[0]).toMatch(/^GET \/api\/analytics\/ranking\/mostLikedPosts\?/);
+  expect(new Date(query.get('since') ?? '')).toEqual(since);
+  expect(query.get('until')).toBe('2026-03-01T08:30:00.000-03:30');
+  expect(query.get('timezoneOffset')).toBe('210');
 });
 
 test.each([

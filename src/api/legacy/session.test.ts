@@ -75,10 +75,19 @@ test('the native app discovers from its store for a while and forgets the copy a
   expect(process).toHaveBeenCalledOnce();
   expect(read).toHaveBeenCalledWith({ key: 'offline_query_cache_ada' });
   expect(appQueryClient.getQueryData(['refresh_app_discover'])).toBe(first);
+  // Who asks without a name wants to know what has just changed.
+  await api.discover();
+  await api.discover();
+  expect(process).toHaveBeenCalledTimes(3);
 
   await api.checkNativeCache('session timed out');
   expect(forget).not.toHaveBeenCalled();
   process.mockImplementation(() => AuthMgr.setSessionInfo(null));
   await api.logout('done');
   expect(forget).toHaveBeenCalledExactlyOnceWith({ key: 'offline_query_cache_ada' });
+
+  // At the next start nobody is known yet: the copy would be that of a visitor, who may have signed in since.
+  read.mockClear();
+  await api.discover({ cachePrefix: 'check_login_public_area' });
+  expect(read).not.toHaveBeenCalled();
 });

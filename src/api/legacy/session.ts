@@ -18,19 +18,20 @@ type Params = Record<string, unknown>;
 export const DISCOVERY = 'application/vnd.corvantel.auth.discovery.v2+json';
 
 /**
- * Asks the platform who is signed in and applies the answer. The native app may answer from its own store, for
- * which `cachePrefix` keeps callers apart.
+ * Asks the platform who is signed in and applies the answer. With a `cachePrefix`, which keeps callers apart, the
+ * native app may answer from its own store. All others ask because something has just changed.
  */
 export function discover(
   { cachePrefix, ...params }: Params = {},
   options: LegacyCallOptions = {},
 ): ApiResult<SessionInfo> {
-  if (!App.isNative || !FlagMgr.has('NATIVE_CONTENT_RESPONSE_CACHING')) return discoverFetch(params, options);
+  const isCached = cachePrefix && App.isNative && FlagMgr.has('NATIVE_CONTENT_RESPONSE_CACHING');
+  if (!isCached) return discoverFetch(params, options);
   const key = reach('we.authMgr').isAdminPanel() ? 'branch/discover' : 'discover';
   const answer = load('queryPersistence').then(async ({ restoreQueryCache }) => {
     const queries = await restoreQueryCache();
     return queries.fetchQuery({
-      queryKey: [cachePrefix ? `${cachePrefix}_${key}` : key],
+      queryKey: [`${cachePrefix}_${key}`],
       queryFn: async () => discoverFetch(params, options),
     });
   });

@@ -144,9 +144,13 @@ export const LegalDocuments = {
   filterConfirmableLegalDocuments: (list: LegalDocumentRecord[]): LegalDocumentRecord[] =>
     list.filter((doc) => doc.confirmable === true),
 
-  getConfirmedLegalDocuments: () =>
-    LegalDocuments.filterConfirmableLegalDocuments(LegalDocuments.getAllLegalDocuments()).map(
-      ({ id, majorVersion, minorVersion }) => ({ id, majorVersion, minorVersion }),
+  getConfirmedLegalDocuments: (list?: LegalDocumentRecord[]) =>
+    LegalDocuments.filterConfirmableLegalDocuments(list ?? LegalDocuments.getAllLegalDocuments()).map(
+      ({ id, majorVersion, minorVersion }) => ({
+        id,
+        majorVersion,
+        minorVersion,
+      }),
     ),
 };
 

@@ -4,6 +4,7 @@ import { PersistQueryClientProvider, persistQueryClientRestore } from '@tanstack
 import type { ReactNode } from 'react';
 import { App } from '@/core/app';
 import { Logger } from '@/core/logger';
+import { reach } from '@/core/registry';
 import { bridge } from '@/native/bridge';
 import { OFFLINE_QUERY_CACHE_KEY, userScopedCacheKey } from './cache-key';
 import { appQueryClient } from './client';
@@ -52,9 +53,13 @@ const persistence = () => ({
   buster: App.version,
 });
 
-/** Answers the query cache with what the copy had. */
+/**
+ * Answers the query cache with what the copy had. Before anybody is known to be signed in only a visitor's copy
+ * could be read, and whoever has signed in meanwhile would go on as that visitor.
+ */
 export async function restoreQueryCache(): Promise<QueryClient> {
-  await persistQueryClientRestore({ queryClient: appQueryClient, ...persistence() });
+  const isUserKnown = reach('we.authMgr').hasUser();
+  if (isUserKnown) await persistQueryClientRestore({ queryClient: appQueryClient, ...persistence() });
   return appQueryClient;
 }
 

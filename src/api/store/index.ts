@@ -1,7 +1,6 @@
-import { useStore } from 'zustand';
-import { createStore } from 'zustand/vanilla';
+import { useSyncExternalStore } from 'react';
 import { register } from '@/core/registry';
-import type { StoreAction } from './actions';
+import { type StoreAction, StoreActionType } from './actions';
 import { type CommentAction, commentReducer } from './comments';
 import { type InstallationAction, installationReducer } from './installations';
 import { type MenuAction, menuReducer } from './menu';
@@ -26,22 +25,35 @@ const reducers = {
 type ClientState = { [Part in keyof typeof reducers]: ReturnType<(typeof reducers)[Part]> };
 type ClientAction = InstallationAction | PostAction | CommentAction | MenuAction | MobileSearchAction;
 
-const reduce = (state: Partial<ClientState>, action: StoreAction): ClientState => ({
-  installation: reducers.installation(state.installation, action),
-  post: reducers.post(state.post, action),
-  comment: reducers.comment(state.comment, action),
-  menu: reducers.menu(state.menu, action),
-  mobileSearch: reducers.mobileSearch(state.mobileSearch, action),
-});
+/** An action that no part knows leaves the whole state as it is. */
+function reduce(state: Partial<ClientState>, action: StoreAction): ClientState {
+  const next: ClientState = {
+    installation: reducers.installation(state.installation, action),
+    post: reducers.post(state.post, action),
+    comment: reducers.comment(state.comment, action),
+    menu: reducers.menu(state.menu, action),
+    mobileSearch: reducers.mobileSearch(state.mobileSearch, action),
+  };
+  const parts = Object.keys(next) as Array<keyof ClientState>;
+  return parts.every((part) => next[part] === state[part]) ? (state as ClientState) : next;
+}
 
-const store = createStore<ClientState>(() => reduce({}, { type: 0 }));
+let state = reduce({}, { type: StoreActionType.UNKNOWN });
+const followers = new Set<() => void>();
 
 /** Data that views far apart must see change together. */
 export const clientStore = {
-  getState: store.getState,
-  subscribe: store.subscribe,
+  getState: (): ClientState => state,
+
+  /** Calls after every action; answers the function that ends it. */
+  subscribe(follower: () => void): () => void {
+    followers.add(follower);
+    return () => followers.delete(follower);
+  },
+
   dispatch<Action extends ClientAction>(action: Action): Action {
-    store.setState((state) => reduce(state, action), true);
+    state = reduce(state, action);
+    for (const follower of [...followers]) follower();
     return action;
   },
 };
@@ -56,4 +68,4 @@ register('store', clientStore);
 
 /** `useClientStore((state) => selectPost(state, id))` follows a part of the store. */
 export const useClientStore = <Selected>(select: (state: ClientState) => Selected): Selected =>
-  useStore(store, select);
+  useSyncExternalStore(clientStore.subscribe, () => select(state));

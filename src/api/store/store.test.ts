@@ -25,11 +25,11 @@ test('views far apart see the same post', () => {
 
   clientStore.dispatch(resetPostTranslation('1'));
   expect(selectPost(state(), '1')).toMatchObject({ contents: { en: {} }, links: { like: {} } });
-  const before = state().post;
+  const before = state();
   clientStore.dispatch(resetPostTranslation('1'));
   clientStore.dispatch(updatePostAcknowledgements('2', {}));
   clientStore.dispatch(removePost({ id: '2' }));
-  expect(state().post).toBe(before);
+  expect(state()).toBe(before);
   expect(post.contents.de).toBeDefined();
 });
 

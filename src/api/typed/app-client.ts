@@ -38,9 +38,9 @@ export function withSession(
   options: FetchRequestOptions = {},
 ): [RequestInput, FetchRequestOptions] {
   const session = reach('we.authMgr');
-  const prepared = input instanceof Request ? input : null;
   const headers = new Headers(options.headers);
-  setAppHeaders(headers, options.method ?? prepared?.method ?? 'GET', {
+  const method = options.method ?? (input instanceof Request ? input.method : 'GET');
+  setAppHeaders(headers, method, {
     corvantelApp: appInfo(),
     requestId: session.createRequestId(),
     csrfToken: session.getCsrfToken(),
@@ -51,7 +51,8 @@ export function withSession(
   if (isPublic && App.publicAreaToken) query.token = App.publicAreaToken;
 
   const credentials = options.credentials ?? 'include';
-  return [prepared ?? new URL(input as string | URL, baseURL), { ...options, headers, credentials, query }];
+  const target = typeof input === 'string' ? new URL(input, baseURL) : input;
+  return [target, { ...options, headers, credentials, query }];
 }
 
 /**

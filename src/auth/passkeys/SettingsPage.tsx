@@ -246,6 +246,12 @@ const StyledColumn = styled.div`
     text-align: start;
   }
 
+  /* The names stand below each other, however wide the marks are. */
+  .passkey-item > svg {
+    flex: none;
+    min-width: 22px;
+  }
+
   .details {
     flex: 1;
     color: ${({ theme }) => theme.color.neutralTextMedium};

@@ -36,7 +36,7 @@ export async function getMenuAsync(): Promise<MenuNode[]> {
 }
 
 export const getMenuItem = (id: string): MenuNode | null => index.nodes.get(id) ?? null;
-export const getHomeMenuItem = (): MenuNode | undefined => index.home ?? menu?.data[0];
+export const getHomeMenuItem = (): MenuNode | undefined => index.home ?? menu?.data?.[0];
 
 export function overwriteMenu(next: { data: MenuNode[] }): void {
   menu = next;
@@ -73,10 +73,11 @@ function takeMenu(root: RootMenu): RootMenu {
   if (getUser()?.status === 'pending') return root;
   menu = root.children;
   if (!isClient() || !menu) return root;
-  indexMenu(menu.data);
+  const nodes = menu.data ?? [];
+  indexMenu(nodes);
   if (root.etag !== announcedEtag) {
     announcedEtag = root.etag;
-    sessionEvents.emitAsync('menuChanged', menu.data);
+    sessionEvents.emitAsync('menuChanged', nodes);
   }
   sessionEvents.emitAsync('menuRefreshed', root);
   return root;

@@ -31,7 +31,7 @@ export function getSortedBranchProfileFields(): ProfileField[] {
   return [...system, ...others].sort((one, other) => (one.priority ?? 0) - (other.priority ?? 0));
 }
 
-function completed(slug: string, field: ProfileField, priority: number | undefined): ProfileField {
+function completed(slug: string, field: ProfileField, priority = 0): ProfileField {
   const format = field.type === 'image' ? 'simpleImage' : 'simpleString';
   return { ...field, slug: field.slug ?? slug, format: field.format ?? format, priority };
 }

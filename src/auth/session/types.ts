@@ -241,7 +241,7 @@ interface LogoRendition {
 
 export interface RootMenu {
   etag?: string;
-  children?: { total?: number; data: MenuNode[] };
+  children?: { total?: number; data?: MenuNode[] };
   /** Counts everything that the user has not read. */
   unreadMarker?: UnreadMarker | null;
 }

@@ -9,7 +9,8 @@ import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { isInterfaceRtl } from '@/core/i18n';
 import { showGrowl } from '@/design/legacy/Growl';
-import { Button, Divider, LockIcon, TextInput } from '@/design/system';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { Button, Divider, TextInput } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -82,14 +83,16 @@ export function ChangePasswordPage() {
   const field = ({ name, id, label, autoComplete }: (typeof FIELDS)[number]) => (
     <TextInput
       // A message that went only when the button is pressed would move the button away.
-      {...register(name, { onChange: () => clearErrors(name) })}
+      {...register(name, {
+        onChange: () => clearErrors(name === 'newPassword' ? [name, 'confirmPassword'] : name),
+      })}
       id={id}
       type="password"
       width="100%"
       autoComplete={autoComplete}
       label={texts.get(`settings-password.${label}`)}
       errorMessage={errors[name]?.message && texts.get(errors[name].message)}
-      icon={<LockIcon />}
+      icon={<IconGlyph name="password" />}
       data-snap-ignore-onfocus={App.isIOS || undefined}
     />
   );
@@ -98,9 +101,8 @@ export function ChangePasswordPage() {
   return (
     <>
       <PageHeader title={texts.get('settings-password.title')} />
-      <PageContent>
+      <PageContent data-testid="settings-password">
         <StyledForm
-          data-testid="settings-password"
           noValidate
           onSubmit={handleSubmit(change, (found) => {
             const first = FIELDS.find(({ name }) => found[name]);

@@ -1,12 +1,13 @@
 import { type Ref, useId } from 'react';
 import { i18n } from '@/core/i18n';
-import { type Icon, LockIcon, MailIcon, PersonIcon } from '@/design/system';
+import { type GlyphName, ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
 
 interface FloatingInputProps {
   name: string;
   slug: string;
   label: string;
   description?: string;
+  /** The name of a sign in the icon font. */
   icon?: string;
   type?: string;
   defaultValue?: string;
@@ -18,7 +19,6 @@ interface FloatingInputProps {
   ref?: Ref<HTMLInputElement>;
 }
 
-const ICONS: Record<string, Icon> = { person: PersonIcon, password: LockIcon, email: MailIcon };
 /** Names and passwords are no prose: nothing may correct them. */
 const VERBATIM = { autoCorrect: 'off', autoCapitalize: 'off', spellCheck: false };
 const AUTOCOMPLETE: Record<string, string> = {
@@ -32,11 +32,11 @@ export function FloatingInput(props: FloatingInputProps) {
   const { name, slug, label, description, icon = '', type = 'text', invalid, hidden, ref, ...input } = props;
   const id = useId();
   const isRevealable = type === 'password';
-  const FieldIcon = ICONS[icon];
+  const hasIcon = Object.hasOwn(ICON_GLYPHS, icon);
   const classes = [
     'input-group floating-label',
     input.disabled && 'disabled',
-    FieldIcon && 'with-icon custom-icon',
+    hasIcon && 'with-icon custom-icon',
     slug,
     isRevealable && `with-reveal-icon reveal-icon-${input.defaultValue ? 'shown' : 'hidden'}`,
   ];
@@ -44,7 +44,7 @@ export function FloatingInput(props: FloatingInputProps) {
   return (
     <div className={`floating-wrapper ${slug}${hidden ? ' hidden' : ''}`} data-slug={slug} hidden={hidden}>
       <div className={classes.filter(Boolean).join(' ')}>
-        {FieldIcon && <FieldIcon aria-hidden />}
+        {hasIcon && <IconGlyph className="icon" name={icon as GlyphName} />}
         <label id={`${id}-label`} htmlFor={name}>
           {label}
           {input.required && <span aria-hidden>*</span>}

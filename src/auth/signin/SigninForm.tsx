@@ -92,6 +92,8 @@ export function SigninForm({ view, link, submit }: SigninFormProps) {
 const ICONS: Record<string, string> = {
   identifier: 'person',
   firstName: 'person',
+  // Stands below the first name.
+  lastName: '',
   userName: 'person',
   secret: 'password',
 };
@@ -114,7 +116,7 @@ function Field({ view, field, isInvalid, ref }: FieldProps) {
         ref={ref}
         name={id}
         slug={slug}
-        icon={icon ?? ICONS[id] ?? format}
+        icon={icon ?? (format === 'email' ? format : (ICONS[id] ?? format))}
         type={format}
         defaultValue={initial}
         disabled={isLocked}

@@ -49,9 +49,16 @@ let discovery: Promise<unknown> | undefined;
 
 /** Only the platform knows how people sign in here, and without a public area the start has not asked it. */
 export async function findViews(): Promise<void> {
-  discovery ??= Promise.resolve(api.discover({}, { headers: { Accept: DISCOVERY } })).catch(defaultOnError);
+  discovery ??= Promise.resolve(api.discover({}, { headers: { Accept: DISCOVERY } })).catch(showLostService);
   await discovery;
   discovery = undefined;
+}
+
+/** As a failed start does: there is no way to sign in, but one to try again. */
+async function showLostService(error: ApiErrorRecord | null): Promise<void> {
+  if (!error) return;
+  const { requestErrorPage } = await load('requestErrorPage');
+  await requestErrorPage.show(error);
 }
 
 export async function drawAllViews(): Promise<void> {

@@ -2,7 +2,8 @@ import { i18n } from '@/core/i18n';
 import type { OnboardingField } from '../session/types';
 import type { SigninLink, SigninView } from './views';
 
-// The texts of the sign-in page. What the tenant has written comes first, then the client's own.
+// The texts of the sign-in page. What the tenant has written comes first, then the client's own. A missing
+// description stays away, any other missing text shows its key.
 
 export function viewTexts(view: SigninView): { title: string; description: string } {
   const own = i18n.getContent(view.localization);
@@ -11,7 +12,8 @@ export function viewTexts(view: SigninView): { title: string; description: strin
   const hasDefault = view.id !== 'choose-groups';
   return {
     title,
-    description: own?.description || (hasDefault ? i18n.get(`new-signin.${view.id}.description`) : ''),
+    description:
+      own?.description || (hasDefault ? i18n.get(`new-signin.${view.id}.description`, null, '') : ''),
   };
 }
 
@@ -32,7 +34,7 @@ export function fieldTexts(view: SigninView, field: OnboardingField, slug: strin
   const key = `${view.id}.field.${slug === 'identifier' ? `identifier.${field.format}` : slug}`;
   return {
     label: own?.title || i18n.get(`new-signin.${key}.label`),
-    description: own?.description || i18n.get(`new-signin.${key}.description`),
+    description: own?.description || i18n.get(`new-signin.${key}.description`, null, ''),
     icon: own?.icon,
   };
 }

@@ -38,6 +38,7 @@ export const i18n = {
   convertJavaLocaleToISO: locale.convertJavaLocaleToISO,
   setBranchLocales: locale.setBranchLocales,
   setLanguageOverwrite: locale.setLanguageOverwrite,
+  resolveUserLanguageKey: locale.resolveUserLanguageKey,
   updateLanguage: locale.updateLanguage,
   needsLanguageUpdate: locale.needsLanguageUpdate,
   checkLocaleAfterLoad: locale.checkLocaleAfterLoad,

@@ -52,7 +52,8 @@ export function prependDomain(path: string): string {
 export function getUrlFileParts(address: unknown, part: 'url' | 'name' | 'extension' = 'url'): string {
   if (typeof address !== 'string') return '';
   const [file = ''] = address.slice(address.lastIndexOf('/') + 1).split('?', 1);
-  if (!file || part === 'url') return address;
-  if (part === 'name') return file;
-  return file.slice(file.lastIndexOf('.') + 1) || i18n.get('rendering.attachment');
+  if (file && part === 'name') return file;
+  if (file && part === 'extension')
+    return file.slice(file.lastIndexOf('.') + 1) || i18n.get('rendering.attachment');
+  return address;
 }

@@ -27,18 +27,19 @@ test('pictures of galleries are pictures, files are attachments', () => {
   const { imageData, forPreview } = media(
     '<div class="picture-gallery"><figure data-src="a.png" data-base-src="b.png" title="A"></figure><figure></figure></div>' +
       '<a class="attachment" href="/f/plan.PDF"><span class="inner"><small>R&amp;D</small></span></a>' +
-      '<a class="attachment" href="/f/draft."></a>',
+      '<a class="attachment" href="/f/draft."></a><a class="attachment"></a>',
   );
   expect(imageData.map(({ type, filename, title }) => [type, filename, title])).toEqual([
     ['image', 'b.png', 'A'],
     ['attachment', '/f/plan.PDF', 'R&D'],
     ['attachment', '/f/draft.', ''],
+    ['attachment', '', ''],
   ]);
   expect(forPreview).toEqual([{ src: 'a.png', w: undefined, h: undefined, dataId: 0, title: 'A', alt: '' }]);
   expect(imageData[1]?.el?.outerHTML).toBe(
     '<a class="clickable pdf no-bg" href="/f/plan.PDF" title="R&amp;D" target="_blank"><span class="label">R&amp;D</span></a>',
   );
-  expect(imageData[2]?.el?.textContent).toBe('RENDERING.ATTACHMENT');
+  for (const { el } of imageData.slice(2)) expect(el?.textContent).toBe('RENDERING.ATTACHMENT');
 });
 
 test.each([

@@ -97,7 +97,7 @@ function attachmentTile(element: HTMLElement): MediaBoxEntry {
   const written =
     (element.querySelector('.title') ?? element.querySelector('.inner small'))?.textContent ?? '';
   const title = isURL(written) ? getUrlFileParts(written, 'name') : written;
-  const extension = getUrlFileParts(href, 'extension');
+  const extension = getUrlFileParts(href, 'extension') || i18n.get('rendering.attachment');
   const preview = backgroundAddress(element.querySelector<HTMLElement>('.preview'));
   const classes = [sanitize(extension.toLowerCase(), 'flat'), ...(preview ? [] : ['no-bg'])];
   const attributes = { href, title, target: '_blank' };

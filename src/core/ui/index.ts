@@ -1,5 +1,6 @@
 import { register } from '../registry';
 import * as colours from '../util/colours';
+import { strToHash } from '../util/common';
 import * as html from '../util/html';
 import { emailValidation } from '../util/link-patterns';
 import * as contentImages from './content-images';
@@ -30,6 +31,7 @@ const members = {
   ...theme,
   ...video,
   emailValidation,
+  _getStringToHash: strToHash,
 };
 
 declare module '@/core/registry' {

@@ -33,5 +33,7 @@ export const uiState = {
 
 /** The full-screen photo viewer is reachable as a page global while it is open. */
 export function openPhotoViewer(): { updateSize(): void; close(): void } | undefined {
+  // An element of a text that has this id would answer to the name as well, but is no member of the window's own.
+  if (!Object.hasOwn(window, 'activePhotoViewer')) return undefined;
   return (window as unknown as { activePhotoViewer?: ReturnType<typeof openPhotoViewer> }).activePhotoViewer;
 }

@@ -58,4 +58,7 @@ test('moves, wraps and compares nodes', () => {
   expect(DomUtil.swapNode(root, 'section')?.outerHTML).toBe('<section class="x">a<i>d</i></section>');
   expect(DomUtil.isHTMLEqual('<p id="a" class="b"></p>', '<p class="b" id="a"></p>')).toBe(true);
   expect(DomUtil.isHTMLEqual('<p>a</p>', '<p>b</p>')).toBe(false);
+  for (const move of [DomUtil.append, DomUtil.prepend, DomUtil.insertBefore, DomUtil.insertAfter]) {
+    expect(move(null, root)).toBeNull();
+  }
 });

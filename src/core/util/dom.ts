@@ -32,23 +32,23 @@ export const DomUtil = {
   createEl,
   parseInert,
 
-  prepend<Item extends Node>(node: Item, parent?: Node | null): Item {
-    parent?.insertBefore(node, parent.firstChild);
+  prepend<Item extends Node | null | undefined>(node: Item, parent?: Node | null): Item {
+    if (node) parent?.insertBefore(node, parent.firstChild);
     return node;
   },
 
-  append<Item extends Node>(node: Item, parent?: Node | null): Item {
-    parent?.appendChild(node);
+  append<Item extends Node | null | undefined>(node: Item, parent?: Node | null): Item {
+    if (node) parent?.appendChild(node);
     return node;
   },
 
-  insertBefore<Item extends Node>(node: Item, reference?: Node | null): Item {
-    reference?.parentNode?.insertBefore(node, reference);
+  insertBefore<Item extends Node | null | undefined>(node: Item, reference?: Node | null): Item {
+    if (node) reference?.parentNode?.insertBefore(node, reference);
     return node;
   },
 
-  insertAfter<Item extends Node>(node: Item, reference?: Node | null): Item {
-    reference?.parentNode?.insertBefore(node, reference.nextSibling);
+  insertAfter<Item extends Node | null | undefined>(node: Item, reference?: Node | null): Item {
+    if (node) reference?.parentNode?.insertBefore(node, reference.nextSibling);
     return node;
   },
 

@@ -15,10 +15,11 @@ test.each([
   expect(linkPatterns.LINK_PATTERN.test(text)).toBe(accepted);
 });
 
-test('long words are judged at once', () => {
+test('long texts without blanks are judged at once', () => {
   const start = performance.now();
   expect(linkPatterns.LINK_PATTERN.test(`/${'a'.repeat(5000)} `)).toBe(false);
   expect('a'.repeat(50_000).match(linkPatterns.URL_OR_EMAIL_PATTERN)).toBeNull();
+  expect('a.'.repeat(50_000).match(linkPatterns.URL_OR_EMAIL_PATTERN)).toBeNull();
   expect(performance.now() - start).toBeLessThan(200);
 });
 

@@ -10,8 +10,11 @@ const WEB_ADDRESS =
   `(?:\\([${INNER}]*\\)|[${BODY}])*(?:\\([${BODY}]*\\)|[${END}])`;
 
 const LOCAL_PART = "[a-z0-9!#$%&'*+/=?^_`{|}~-]";
-/** Begins only where a word does: a long word would otherwise be searched from each of its letters. */
-const EMAIL_ADDRESS = `(?<!${LOCAL_PART})${LOCAL_PART}+(?:\\.${LOCAL_PART}+)*@(?:[a-z0-9-]+\\.)+[a-z0-9]{2,24}`;
+/**
+ * Begins only where a word does, and has no more words than an address may have: a long text without blanks would
+ * otherwise be searched anew from each of its letters or dots.
+ */
+const EMAIL_ADDRESS = `(?<!${LOCAL_PART})${LOCAL_PART}+(?:\\.${LOCAL_PART}+){0,32}@(?:[a-z0-9-]+\\.)+[a-z0-9]{2,24}`;
 
 const LEADING_PROTOCOL = '^[A-Za-z]{0,10}:?//';
 /** Two or more words with any one character between them. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import '@/auth/session/AuthMgr';
 import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { FocusMgr } from '@/core/focus';
@@ -60,6 +61,23 @@ test('Escape closes the top-most dialog alone, and the focus goes back step by s
   await userEvent.keyboard('{Escape}');
   expect(document.activeElement).toBe(opener);
 });
+
+test.each([
+  ['client', false, 0],
+  ['admin', false, 1],
+  ['admin', true, 0],
+])(
+  'Enter in a field of the %s (button disabled: %s) answers %i times',
+  async (component, disabled, times) => {
+    we.component = component;
+    const dialog = open({ type: 'confirm', content: '<input>' });
+    if (disabled) dialog.disableOkButton();
+    await userEvent.keyboard('{Enter}');
+    await new Promise(requestAnimationFrame);
+    we.component = 'client';
+    expect(answers).toHaveLength(times);
+  },
+);
 
 test('the page is held until the last dialog closes, in whatever order they close', () => {
   const first = open();

@@ -280,7 +280,7 @@ export class Dialog {
     });
     if (we.mobile || we.touch) return;
     this.hotkey.push(HotkeyManager.add('esc', () => this.cancel(), { element: widget }));
-    if (this.options.type === 'select' || !this.okButton || !tryReach('we.authMgr')?.isAdminPanel) return;
+    if (this.options.type === 'select' || !this.okButton || !tryReach('we.authMgr')?.isAdminPanel()) return;
     const submit = (...time: unknown[]) => {
       if (!this.okButton?.disabled) this._positive(...time);
     };

@@ -21,16 +21,15 @@ interface BreadcrumbsListProps {
 
 export function BreadcrumbsList({ breadcrumbs, isNewsPost = false }: BreadcrumbsListProps) {
   const texts = useTexts();
-  const way = breadcrumbs.map(({ link }) => link).join(' ');
-  const [expandedWay, setExpandedWay] = useState<string>();
+  const [expanded, setExpanded] = useState<Breadcrumb[]>();
   const list = useRef<HTMLOListElement>(null);
-  const isCollapsed = breadcrumbs.length > BREADCRUMBS_MAX_UNCOLLAPSED && way !== expandedWay;
+  const isCollapsed = breadcrumbs.length > BREADCRUMBS_MAX_UNCOLLAPSED && breadcrumbs !== expanded;
   // Null stands for the steps left out.
   const steps: Array<Breadcrumb | null> = isCollapsed
     ? [...breadcrumbs.slice(0, 1), null, ...breadcrumbs.slice(-BREADCRUMBS_VISIBLE_TAIL)]
     : breadcrumbs;
   const expand = () => {
-    flushSync(() => setExpandedWay(way));
+    flushSync(() => setExpanded(breadcrumbs));
     // The button has gone, and with it the keyboard's place.
     list.current?.querySelectorAll('a')[1]?.focus();
   };

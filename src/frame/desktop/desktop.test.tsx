@@ -8,6 +8,7 @@ import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { MenuItem } from '../menu/MenuItem';
 import { MenuStore } from '../menu/MenuStore';
 import { FloatingMenuBar } from './FloatingMenuBar';
+import { FolderDropdown } from './FolderDropdown';
 import { MegaMenu } from './MegaMenu';
 import { AimSource, AimTarget, aimDistance } from './MouseAimTracker';
 import { cutIntoSlides } from './useSlides';
@@ -82,6 +83,22 @@ test('the pointer leaves a folder below its dropdown, also while a flyout is ope
   await expect.poll(() => screen.getByText('Faults').elements()).toHaveLength(0);
   await moveBelow(5);
   await expect.poll(() => screen.getByText('Safety').elements()).toHaveLength(0);
+});
+
+test('the description beside a dropdown does not push it out of the window', async () => {
+  const place = { position: 'fixed', top: 50, right: 100 } as const;
+  const folder = MenuItem.fromResponseItem({
+    id: 'Work',
+    config: { localization: { en_US: { title: 'Work', description: 'For every day' } } },
+  });
+  const screen = await render(
+    <div style={place}>
+      <FolderDropdown folder={folder} close={() => {}} />
+    </div>,
+    { wrapper: AppThemeScope },
+  );
+  const { right } = screen.container.querySelector('.folder-dropdown')!.getBoundingClientRect();
+  expect(right).toBe(window.innerWidth - 5);
 });
 
 test('a bar that is as wide as its entries has no slides', async () => {

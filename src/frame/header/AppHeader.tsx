@@ -129,6 +129,7 @@ export function HeaderLogo({ link }: { link?: LogoLink }) {
       alt=""
       aria-hidden="true"
       $box={headerLogoSize(client)}
+      $isOwn={!logoURL}
     />
   );
   if (!link) return logo;

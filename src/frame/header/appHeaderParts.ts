@@ -4,6 +4,8 @@ import { IconButtonStyled, IconFontButton } from '@/design/shared/controls/IconF
 import { getHeaderBackgroundColor, getHeaderTextColor, safeAreaInsets } from '@/design/shared/theme';
 
 const MOBILE_HEIGHT = 44;
+/** From this luminance on, white cannot be read. */
+const LIGHT_GROUND = 160;
 
 const mobileBar = css`
   position: relative;
@@ -154,7 +156,14 @@ export const BackButton = styled(IconButtonStyled)<{ $hasLabel: boolean }>`
   }
 `;
 
-export const LogoImage = styled.img<{ $box: { width: number; height: number } }>`
+interface LogoImageProps {
+  $box: { width: number; height: number };
+  /** The client's own logo is white. */
+  $isOwn: boolean;
+}
+
+export const LogoImage = styled.img<LogoImageProps>`
+  ${({ $isOwn, theme }) => $isOwn && (theme.bgColorLum ?? 0) > LIGHT_GROUND && 'filter: brightness(0);'}
   max-width: ${({ $box }) => $box.width}px;
   max-height: ${({ $box }) => $box.height}px;
   margin-inline: ${() => (App.isMobile ? 4 : 5)}px;

@@ -64,10 +64,15 @@ function offset(count: number, parentIndex: number, perColumn: number): number {
 /** Moves a dropdown into the window and cuts the description in it to whole lines. */
 export function positionFlyout(element: HTMLElement): void {
   const { left, right } = element.getBoundingClientRect();
-  if (left < 0) element.style.translate = `${EDGE_GAP - left}px`;
+  const move = (distance: (box: DOMRect) => number) => {
+    // Its own margin depends on the side that its flyouts open to.
+    element.style.marginLeft = 'inherit';
+    element.style.marginLeft = `${distance(element.getBoundingClientRect())}px`;
+  };
+  if (left < 0) move((box) => EDGE_GAP - box.left);
   if (right > window.innerWidth) {
     element.classList.add('mirrored');
-    element.style.translate = `${window.innerWidth - right - EDGE_GAP}px`;
+    move((box) => window.innerWidth - box.right - EDGE_GAP);
   }
   const description = element.querySelector<HTMLElement>('.preview-desc-container');
   const text = description?.querySelector('p');

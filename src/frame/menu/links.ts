@@ -37,6 +37,8 @@ interface LinkRules {
   older?: boolean;
   /** Shows a news page as a plain folder of channels. */
   newsFolderAsMenu?: boolean;
+  /** Links into the client do not name the menu as their origin. */
+  withoutReferrer?: boolean;
 }
 
 type LinkParts = { type?: LinkClass[]; href: string } & Record<string, unknown>;
@@ -69,11 +71,11 @@ function partsOf(entry: MenuEntry, rules: LinkRules): LinkParts {
   return { href: (rules.older && entry.link) || `/${id}`, 'data-page-id': id };
 }
 
-function installationParts(entry: MenuEntry, { older }: LinkRules): LinkParts {
+function installationParts(entry: MenuEntry, rules: LinkRules): LinkParts {
   const { id, pluginID, installationID, contentType } = entry;
-  if (pluginID === 'link') return linkPluginParts(entry, older);
+  if (pluginID === 'link') return linkPluginParts(entry, rules);
   if (pluginID === 'news') {
-    const content = (!older && contentType) || 'posts';
+    const content = (!rules.older && contentType) || 'posts';
     return { href: `/content/news/channel/${installationID}/${content}/0${App.isMobile ? '/page' : ''}` };
   }
   if (!App.isNative && requiresNativeView(pluginID)) {
@@ -83,7 +85,7 @@ function installationParts(entry: MenuEntry, { older }: LinkRules): LinkParts {
   return { href: `/content/${pluginID || 'plugin'}/${id}` };
 }
 
-function linkPluginParts({ target }: MenuEntry, older = false): LinkParts {
+function linkPluginParts({ target }: MenuEntry, { older = false, withoutReferrer }: LinkRules): LinkParts {
   const url = target?.url ?? '';
   const mobile = target?.mobile;
   const type: LinkClass[] = mobile?.enforceNewWindow === true ? ['default-link-handling'] : [];
@@ -94,7 +96,7 @@ function linkPluginParts({ target }: MenuEntry, older = false): LinkParts {
   const path = parseInternalLink(null, url, true);
   if (path) {
     const referrer = { utm_medium: PostReferrerSource.LINK_PLUGIN };
-    const href = PostReferrerMgr.addUTMToInternalURL(path, referrer);
+    const href = withoutReferrer ? path : PostReferrerMgr.addUTMToInternalURL(path, referrer);
     return { type: [...type, 'link-internal'], href, ...device };
   }
   return {

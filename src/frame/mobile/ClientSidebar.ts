@@ -166,7 +166,9 @@ class SidebarWidget implements Sidebar {
     updateStatusBarColor();
   }
 
+  /** For good: whoever asks for the sidebar again gets none. */
   dispose(): void {
+    this.#start = Promise.resolve();
     for (const unsubscribe of this.#unsubscribe) unsubscribe();
     this.#drawer?.dispose();
     this.#drawer = undefined;

@@ -138,7 +138,7 @@ const positionOf = ({ config }: MenuNodeRecord): number =>
   Number.parseInt(String(config?.toolbarPosition), 10) || 0;
 
 function createAnchor(entry: MenuEntry): HTMLElement {
-  const { type, attrs } = linkOf(entry);
+  const { type, attrs } = linkOf(entry, { withoutReferrer: true });
   const icon = renderMenuItemIcon(entry, { preferLightIcon: false });
   const title = titleOf(entry);
   const bubble = createUnreadBubble(entry.unreadMarker);

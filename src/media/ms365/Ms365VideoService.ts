@@ -6,7 +6,8 @@ const DEFAULT_WAIT = 2000;
 
 /** Only an address of the service itself may ever see the user's token. */
 export function isMs365Url(address = ''): boolean {
-  if (!URL.canParse(address)) return false;
+  // What is appended to a film's address would fall into a query, and the token be spent on another action.
+  if (!URL.canParse(address) || /[?#]/.test(address)) return false;
   const { protocol, host } = new URL(address);
   return protocol === 'https:' && host === GRAPH.host;
 }

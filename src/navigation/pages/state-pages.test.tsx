@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { api } from '@/api/legacy/client';
 import { LegalDocuments } from '@/api/legal/documents';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { renderInto, safeUnmount } from '@/core/react/render';
@@ -9,6 +11,7 @@ import { NavigationMgr } from '../NavigationMgr';
 import { AppUpdatePage } from './download/AppUpdatePage';
 import { PageContent } from './PageContent';
 import { requestErrorPage } from './RequestErrorPage';
+import { onContinue } from './welcome/steps';
 
 const goTo = vi.spyOn(NavigationMgr, 'goTo').mockImplementation(() => {});
 
@@ -47,6 +50,18 @@ test('an update that can no longer wait takes its way out', () => {
   AppUpdatePage.show({ optional: false });
   AppUpdatePage._onClose();
   expect(buttons()).toEqual(['update.action']);
+});
+
+test('a tutorial whose end cannot be saved stays open and says so', async () => {
+  const isActive = { config: { tutorialActive: true } };
+  AuthMgr.setSessionInfo({
+    user: { id: 'u1', ...isActive, branch: { id: 'b1', slug: 'halvern', ...isActive } },
+  });
+  const failure = { type: 'req-abort-bad-connection' };
+  vi.spyOn(api, 'updateUserConfig').mockReturnValue(new Deferred().reject(failure) as never);
+  await onContinue(true);
+  await vi.waitFor(() => expect(document.querySelector('.growl.error')).not.toBeNull());
+  expect(goTo).not.toHaveBeenCalled();
 });
 
 test('links in a page stay inside the client where they can, and say where they come from', async () => {

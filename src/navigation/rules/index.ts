@@ -7,6 +7,7 @@ import {
 import { LOCK_ROUTE_ID, LOCK_ROUTE_PATH, shouldLockApp } from '@/auth/lock';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
+import { we } from '@/core/device';
 import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
@@ -58,6 +59,8 @@ export async function applyNavigationRules(
   } catch (error) {
     // The frame, and what hides the splash screen, must not wait for a page that cannot be shown.
     NavigationMgr._finishFirstNavigation();
+    // The page before is still there: the same link leads on when it is pressed again.
+    if (we.currentURL === visit.url) we.currentURL = NavigationMgr.pageURL;
     throw error;
   }
   goHome(visit);

@@ -134,11 +134,14 @@ test('what no rule takes leads home with the same data', async () => {
   expect(redirect).toHaveBeenCalledWith('/home', data);
 });
 
-test('a code that cannot be loaded does not keep the frame from starting', async () => {
+test('a code that cannot be loaded keeps neither the frame from starting nor the link from trying again', async () => {
   const finish = vi.spyOn(NavigationMgr, '_finishFirstNavigation');
   pageObjects.UserSettingsPage = () =>
     Promise.reject(new TypeError('Failed to fetch dynamically imported module'));
+  we.currentURL = '/settings';
+  NavigationMgr.pageURL = '/home';
   await expect(navigate('settings')).rejects.toThrow(TypeError);
   delete pageObjects.UserSettingsPage;
   expect(finish).toHaveBeenCalledOnce();
+  expect(we.currentURL).toBe('/home');
 });

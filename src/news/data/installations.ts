@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { cacheInstallation, clientStore } from '@/api/store';
-import type { ChannelRecord } from '../model/records';
+import { cacheMgr } from '../model/cacheMgr';
+import type { ChannelRecord, PostRecord } from '../model/records';
 import { InstallationsApi } from './InstallationsApi';
 import { installationKey } from './keys';
 
@@ -18,6 +19,17 @@ export const useInstallation = (id?: string | null, enabled = true, staleTime?: 
     enabled: enabled && Boolean(id),
     ...(staleTime !== undefined && { staleTime }),
   });
+
+/**
+ * Gives a post its channel, which not every reply brings along and from which the post may have its kind. Answers
+ * whether it is still on its way.
+ */
+export function usePostChannel(post: PostRecord): boolean {
+  if (post.channelID) post.channel ??= cacheMgr.getChannel(post.channelID);
+  const { data, isFetching } = useInstallation(post.channelID, !post.contentType && !post.channel);
+  post.channel ??= data;
+  return isFetching;
+}
 
 /** How many people can read it. */
 export const useAccessorCount = (id: string, enabled = true) =>

@@ -18,7 +18,7 @@ export function pagedQuery<Entry>({ queryKey, firstPage, onPage, enabled, gcTime
     queryFn: async ({ pageParam, signal }) => {
       const next = pageParam && new HypermediaLink(undefined, 'next', pageParam);
       const page = next ? await next.performPromise<PagedList<Entry>>() : await firstPage(signal);
-      onPage?.(page);
+      if (page?.data) onPage?.(page);
       return page;
     },
     // The description itself, since the cache may be written down.

@@ -93,7 +93,7 @@ export const useNewsPageDashboard = (newsPageId: string, postLimit?: number) =>
       onPage: ({ data }) => {
         for (const channel of data) {
           clientStore.dispatch(cacheInstallation(channel));
-          if (channel.articles) keepFeedPage(channel.articles);
+          if (channel.articles?.data) keepFeedPage(channel.articles);
         }
       },
       gcTime: HOUR,

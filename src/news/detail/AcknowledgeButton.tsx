@@ -3,7 +3,6 @@ import styled from 'styled-components';
 import { api } from '@/api/legacy/client';
 import { appQueryClient } from '@/api/query/client';
 import { clientStore, updatePostAcknowledgements } from '@/api/store';
-import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -34,7 +33,7 @@ export function AcknowledgeButton({ post }: { post: PostModel }) {
     return () => clearTimeout(timer);
   }, [isAcknowledged, isHidden]);
 
-  if (App.isPublic || !canAcknowledge || isHidden) return null;
+  if (!canAcknowledge || isHidden) return null;
 
   const acknowledge = async () => {
     if (isBusy || isAcknowledged) return;

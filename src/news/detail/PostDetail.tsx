@@ -5,6 +5,7 @@ import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
 import { getLocationSearchParam } from '@/navigation/navigationUrlUtil';
 import { usePageContext } from '@/navigation/pages/PageContext';
+import { usePostChannel } from '../data/installations';
 import { PostBadges } from '../feed/badges';
 import { ContentTranslationToggle } from '../feed/ContentTranslationToggle';
 import { GalleryContext } from '../feed/contexts';
@@ -35,17 +36,18 @@ interface PostDetailProps {
 
 /** A post in full, composed for its kind. */
 export function PostDetail({ data, repostPreview, fromShorts }: PostDetailProps) {
+  const isChannelPending = usePostChannel(data);
   const post = new PostModel(data);
+  // Without any kind it can still be read.
+  const kind = post.contentType ?? (isChannelPending ? undefined : ChannelContentType.Articles);
   const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `post_${data.id}` };
   return (
     <TrackingContext value={origin}>
-      {post.contentType === ChannelContentType.Articles && (
-        <ArticleDetail post={post} repost={repostPreview} />
-      )}
-      {post.contentType === ChannelContentType.Pictures && (
+      {kind === ChannelContentType.Articles && <ArticleDetail post={post} repost={repostPreview} />}
+      {kind === ChannelContentType.Pictures && (
         <PictureDetail post={post} repost={repostPreview} fromShorts={fromShorts} />
       )}
-      {post.contentType === ChannelContentType.Updates && <UpdateDetail post={post} repost={repostPreview} />}
+      {kind === ChannelContentType.Updates && <UpdateDetail post={post} repost={repostPreview} />}
     </TrackingContext>
   );
 }

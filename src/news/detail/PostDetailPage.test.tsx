@@ -76,6 +76,17 @@ test.each<[PostRecord['contentType'], string[]]>([
   expect(positions).not.toContain(-1);
 });
 
+test('the kind of a post may be known to its channel alone', async () => {
+  const channelID = 'c1b2c3d4e5f6a1b2c3d4e5f6';
+  answerWith(
+    json({ ...post, contentType: undefined, channelID }),
+    json({ id: channelID, contentType: 'updates' }),
+  );
+  const page = await open();
+  // Only updates begin with who wrote them.
+  await expect.element(page.getByRole('heading', { name: 'A source' })).toBeVisible();
+});
+
 test('a post stays while it cannot be loaded again, and counts as shown once', async () => {
   answerWith(json(post), json({ type: 'InternalServerErrorException' }, 500));
   const page = await open();

@@ -45,8 +45,8 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
 
   useEffect(() => setPageProperty('id', 'news'), [setPageProperty]);
   useEffect(() => {
+    setClassName(['feed-post-page', ...(record ? [`post-${record.id}`] : [])]);
     if (!record) return;
-    setClassName(['feed-post-page', `post-${record.id}`]);
     setPageProperty('post', record);
     updatePageIdentifierInfo();
   }, [record, setClassName, setPageProperty, updatePageIdentifierInfo]);

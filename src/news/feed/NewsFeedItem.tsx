@@ -9,6 +9,7 @@ import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
+import { usePostChannel } from '../data/installations';
 import { useNewsPost } from '../data/posts';
 import { ChannelModel } from '../model/ChannelModel';
 import { cacheMgr } from '../model/cacheMgr';
@@ -49,7 +50,7 @@ function FeedPost({ record: fetched, ...place }: Place & { record: PostRecord })
   const record = useClientStore((state) => selectPost<PostRecord>(state, fetched.id)) ?? fetched;
   const { primaryMediaLayout } = useContext(FeedDisplayContext);
   const reposting = useContext(RepostingContext);
-  if (record.channelID) record.channel ??= cacheMgr.getChannel(record.channelID) ?? undefined;
+  usePostChannel(record);
   const post = new FeedPostModel(record);
   const { repostId } = record;
   const hasRepost = repostId && FlagMgr.has('NEWS_REPOSTING') && !reposting.includes(repostId);

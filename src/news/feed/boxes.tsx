@@ -13,7 +13,7 @@ const cardPadding = css`
 `;
 
 /** Stands around every entry of a feed. */
-export const StyledSpacer = styled.div`
+export const StyledSpacer = styled.div.withConfig({ displayName: 'StyledSpacer' })`
   padding: 5px 1px 15px;
   transform: ${() => (FlagMgr.has('NEWS_SHARING') ? 'none' : 'translate3d(0, 0, 0)')};
 
@@ -40,7 +40,7 @@ export const StyledSpacer = styled.div`
   }
 `;
 
-export const NewsCardWrapper = styled.article`
+export const NewsCardWrapper = styled.article.withConfig({ displayName: 'StyledWrapper' })`
   ${cardPadding}
 
   display: block;

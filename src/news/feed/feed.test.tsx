@@ -101,6 +101,13 @@ test('the newest copy of a post counts, wherever it was changed', async () => {
   await vi.waitFor(() => expect(card().querySelector('.acknowledge-badge--success')).not.toBeNull());
 });
 
+test('a post without a kind of its own looks like the others of its channel', async () => {
+  const channel: ChannelRecord = { id: 'c9', pluginID: 'news', contentType: 'pictures' };
+  appQueryClient.setQueryData(['installation', 'c9'], channel);
+  await show(<NewsFeedItem data={post('1', { contentType: undefined, channelID: 'c9' })} idx={0} />);
+  expect(card().className).toContain('news-feed-post-type-pictures');
+});
+
 test.each([
   [7, '/content/news/archive/c1/articles/1'],
   [1, undefined],

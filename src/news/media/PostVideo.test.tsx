@@ -126,6 +126,7 @@ test.each([
   ['https://graph.microsoft.com.films.example/', false],
   ['https://graph.microsoft.com@films.example/', false],
   ['http://graph.microsoft.com/v1.0/drives/1/items/2', false],
+  ['https://graph.microsoft.com/v1.0/me/revokeSignInSessions?a=', false],
 ])('%s may see the token for Microsoft 365: %s', (address, expected) => {
   expect(isMs365Url(address)).toBe(expected);
 });

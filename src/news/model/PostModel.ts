@@ -1,5 +1,6 @@
 import { LinksStore } from '@/api/links';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { PostReferrerMgr, type ReferrerParams } from '@/core/referrer';
@@ -32,8 +33,8 @@ export interface SplitContent {
   media: MediaBoxEntry[];
 }
 
-/** Boxes that older editors put around media; empty once the media are taken out. */
-const EMPTY_BOXES = /<div class="media-box">.*<\/div>$/gim;
+/** What older editors put around media. */
+const MEDIA_BOXES = 'div[class="media-box"]';
 
 type TextField = 'title' | 'teaser' | 'kicker' | 'imageCaption' | 'primaryMediaAltText';
 
@@ -48,9 +49,7 @@ export class PostModel {
   }
 
   static _removeContentMedia(html: string): string {
-    const body = parseInert(html);
-    for (const element of body.querySelectorAll(mediaBoxFragmentSelector)) element.remove();
-    return body.innerHTML;
+    return without(mediaBoxFragmentSelector, html);
   }
 
   get localization(): PostLocalization | null {
@@ -124,8 +123,9 @@ export class PostModel {
   get isHighlighted(): boolean {
     return Boolean(this.data.highlightingAllowed && this.data.highlighted);
   }
+  /** Visitors of the public area have nothing to confirm. */
   get canAcknowledge(): boolean {
-    return this.#offers('acknowledging');
+    return !App.isPublic && this.#offers('acknowledging');
   }
   /** A post without an answer for this reader counts as acknowledged. */
   get isAcknowledged(): boolean {
@@ -209,7 +209,7 @@ export class PostModel {
     const { content, title, teaser } = this.localization ?? {};
     const html = optimizeImages(content || title || teaser || '', this.contentType);
     return {
-      content: PostModel._removeContentMedia(html).replace(EMPTY_BOXES, ''),
+      content: without(MEDIA_BOXES, PostModel._removeContentMedia(html)),
       media: getMediaBoxData(getMediaBoxFragments(html), null, true).imageData,
     };
   }
@@ -222,4 +222,10 @@ export class PostModel {
   #offers(action: PostAction): boolean {
     return Boolean(this.data[`${action}Allowed`] && this.data[`${action}Enabled`]);
   }
+}
+
+function without(selector: string, html: string): string {
+  const body = parseInert(html);
+  for (const element of body.querySelectorAll(selector)) element.remove();
+  return body.innerHTML;
 }

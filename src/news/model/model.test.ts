@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { clientStore, selectPost } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
@@ -69,6 +70,14 @@ test.each<[Partial<PostRecord>, boolean]>([
   expect(new PostModel(post(fields)).isAcknowledged).toBe(isAcknowledged);
 });
 
+test('visitors of the public area are not asked to confirm', () => {
+  App.isPublic = true;
+  const fields = { acknowledgingAllowed: true, acknowledgingEnabled: true };
+  const { canAcknowledge, hasBadges } = new PostModel(post(fields));
+  App.isPublic = false;
+  expect([canAcknowledge, hasBadges]).toEqual([false, false]);
+});
+
 test('an update keeps its media apart from its text', () => {
   const model = new PostModel(
     texts({ content: `<p>Hello</p>${PICTURE}${PICTURE}` }, { contentType: 'updates' }),
@@ -76,6 +85,9 @@ test('an update keeps its media apart from its text', () => {
   expect(model.mediaBox).toMatchObject([{ type: 'image', aspectRatio: 2 }, { type: 'image' }]);
   expect(model.content).toBe('<p>Hello</p>');
   expect(model._getSplitUpdateContent()).toBe(model._getSplitUpdateContent());
+  const box = `<div class="media-box">${PICTURE}</div>`;
+  const older = texts({ content: `${box}<p>Hello</p>${box}` }, { contentType: 'updates' });
+  expect(new PostModel(older).content).toBe('<p>Hello</p>');
 });
 
 test('a picture without a text shows its title', () => {

@@ -116,6 +116,7 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
   const { ref, width } = useWidth();
   const carousel = useRef<Carousel>(null);
   const videos = useRef(new Set<{ pause(): void }>());
+  const touchStart = useRef(0);
   const movement = useMemo(
     () => ({
       start: () => carousel.current?.autoplay?.start(),
@@ -167,8 +168,15 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
           }}
           onSlideChangeTransitionEnd={leaveSlide}
           onUpdate={updateSlideAccessibility}
-          onTouchMove={markSwipe}
-          onTouchEnd={(swiper) => setTimeout(() => swiper.el?.classList.remove(PREVENT_CLICKS_CLASS))}
+          onTouchStart={(_, event) => {
+            touchStart.current = positionOf(event);
+          }}
+          onTouchMove={(_, event) => {
+            // The post under a finger that swipes shall not open.
+            const distance = Math.abs(positionOf(event) - touchStart.current);
+            if (distance >= getMinimumSwipeDistance()) ref.current?.classList.add(PREVENT_CLICKS_CLASS);
+          }}
+          onTouchEnd={() => setTimeout(() => ref.current?.classList.remove(PREVENT_CLICKS_CLASS))}
           a11y={{ ...carouselTexts(TEXTS), itemRoleDescriptionMessage: i18n.get(`${TEXTS}.slide`) }}
           allowTouchMove={!isStill}
           autoplay={autoplay && !isStill ? { delay: speed || USUAL_SPEED } : false}
@@ -235,11 +243,8 @@ export function updateSlideAccessibility({
   });
 }
 
-/** The post under a finger that swipes shall not open. */
-function markSwipe({ el, touches }: Carousel): void {
-  const distance = Math.abs(touches.currentX - touches.startX);
-  if (distance >= getMinimumSwipeDistance()) el.classList.add(PREVENT_CLICKS_CLASS);
-}
+const positionOf = (event: MouseEvent | TouchEvent): number =>
+  ('touches' in event ? event.touches[0] : event)?.pageX ?? 0;
 
 /** The place may get its width only after the text around it has been laid out. */
 function useWidth() {

@@ -3,7 +3,7 @@ import styled, { css } from 'styled-components';
 import { selectPost, useClientStore } from '@/api/store';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
-import { useInstallation } from '../data/installations';
+import { useInstallation, usePostChannel } from '../data/installations';
 import { ChannelLink } from '../feed/ChannelLink';
 import { GalleryContext, NewsStageDisplayContext } from '../feed/contexts';
 import { PostMedia } from '../feed/PostMedia';
@@ -26,6 +26,7 @@ const GALLERIES = { collapseGalleries: true };
 export function NewsSliderSlide({ data, idx, width }: NewsSliderSlideProps) {
   // Actions on the post may have changed it since it came with the others.
   const record = useClientStore((state) => selectPost<PostRecord>(state, data.id)) ?? data;
+  usePostChannel(record);
   const post = new FeedPostModel(record);
   if (post.contentType === ChannelContentType.Updates) return null;
   const origin = { utm_medium: PostReferrerSource.STAGE_WIDGET, utm_campaign: `slide_${idx}` };

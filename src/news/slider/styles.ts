@@ -1,7 +1,7 @@
 import styled from 'styled-components';
 import { PREVENT_CLICKS_CLASS } from '@/core/focus';
 
-export const Blankslate = styled.div`
+export const Blankslate = styled.div.withConfig({ displayName: 'Blankslate' })`
   padding: 24px 0;
   color: ${({ theme }) => theme.colors.textGreyBase};
 `;
@@ -11,7 +11,7 @@ export const Container = styled.div`
   width: 100%;
   cursor: grab;
 
-  .swiper.${PREVENT_CLICKS_CLASS} {
+  &.${PREVENT_CLICKS_CLASS} .swiper {
     pointer-events: none;
   }
 

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { we } from '@/core/device';
 import { zudu } from '@/core/registry';
+import { legacyWidgets } from '@/startup/legacy-widgets';
 import { isWidgetVisible } from './visibility';
 import { WidgetManager } from './WidgetManager';
 import type { LegacyWidget, WidgetConfig } from './widget';
@@ -22,6 +23,8 @@ class Box implements LegacyWidget {
   }
 }
 zudu.setModule('corvantel.content.widgets.Box', Box);
+zudu.setModule('we.ui.widget.Box', Box);
+legacyWidgets['corvantel.content.widgets.Box'] = async () => {};
 
 const box = (attributes = '', content = '') =>
   `<div data-widget-src="internal://corvantel.content.widgets.Box" ${attributes}>${content}</div>`;
@@ -42,18 +45,21 @@ afterEach(() => {
 });
 
 test('widgets inside widgets are shown, and what the reader is told about themselves is filled in', async () => {
-  AuthMgr.setSessionInfo({ user: { id: 'u', profile: { firstName: 'Ada <b>L</b>' } } });
+  AuthMgr.setSessionInfo({ user: { id: 'u', profile: { firstName: 'Ada <b>"L"</b>' } } });
   const inner = box('data-widget-title="Inner" data-widget-title-link="javascript:alert(1)"');
   const label = 'data-widget-conf-label="{{user.profile.firstName}}{{user.constructor.name}}{{user.gone}}"';
-  const { root } = await show(box(`class="wide" data-widget-on-card="true" ${label}`, inner));
+  const content = `<i title="{{user.profile.firstName}}"></i>${inner}`;
+  const { root } = await show(box(`class="wide" data-widget-on-card="true" ${label}`, content));
   const [outer, nested] = root.querySelectorAll('.content-widget-wrapper');
   expect(outer?.className).toBe('content-widget-wrapper box-wrapper widget-on-card wide');
-  expect(outer?.textContent).toBe('Ada LInner');
+  expect(outer?.textContent).toBe('Ada "L"Inner');
+  expect(outer?.querySelector('i')?.title).toBe('Ada "L"');
   expect(nested?.querySelector('h2 a')?.getAttribute('href')).toBe('#');
 });
 
 test.each([
   ['an unknown class', 'data-widget-src="internal://corvantel.content.widgets.None"'],
+  ['a class that is no widget of content', 'data-widget-src="internal://we.ui.widget.Box"'],
   ['an unknown loader', 'data-widget-src="other://corvantel.content.widgets.Box"'],
   [
     'a later major version',

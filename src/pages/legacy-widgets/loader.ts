@@ -18,6 +18,8 @@ async function create(path: string, options?: WidgetOptions): Promise<[HTMLEleme
   }
   const name = path.replace(FOLDER, '').replace(/\.js$/, '');
   const { legacyWidgets } = await load('legacyWidgets');
+  // Anybody may have written the path: other classes on the window, such as dialogs, are not to be made.
+  if (!Object.hasOwn(legacyWidgets, name)) throw new Error(`Unable to resolve ${name}.`);
   await legacyWidgets[name]?.();
   const Widget = findClass(name);
   checkVersion(options?.version, Widget.version);

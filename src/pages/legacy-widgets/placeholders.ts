@@ -30,7 +30,8 @@ function resolve(path: string, variables: PersonalVariables): string {
     if (typeof value !== 'object' || value === null || !Object.hasOwn(value, name)) return '';
     value = (value as Record<string, unknown>)[name];
   }
-  return typeof value === 'object' ? '' : sanitize(String(value), 'flat');
+  // The mark may stand inside an attribute of the widget's markup.
+  return typeof value === 'object' ? '' : sanitize(String(value), 'flat').replaceAll('"', '&quot;');
 }
 
 function ownPicture(name: string): string {

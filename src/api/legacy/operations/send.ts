@@ -33,7 +33,8 @@ export function send<Route extends string, Sends extends keyof Content = 'nothin
       if (mark === 'branchId') return reach('we.authMgr').getBranch()?.id ?? '';
       return (values.shift() ?? (mark === 'me' ? 'me' : '')) as Id;
     });
-    const data = values.shift() as object | undefined;
+    // Older scripts may pass more than the operation takes.
+    const data = sends === 'json' || sends === 'params' ? (values.shift() as object | undefined) : undefined;
     const options = sends === 'json' ? { type, contentType: JSON_BODY } : { type };
     const path = pathOf(template, ids);
     if (!path) return rejected({ type: 'req-blocked' });

@@ -63,13 +63,23 @@ function byKind<Kind extends string>(
 function analyse(method: string, options: Period, own: object): ApiResult {
   options.since ??= daysAgo(7);
   const params = {
-    since: options.since.toISOString(),
-    until: options.until?.toISOString(),
+    since: localTime(options.since),
+    until: options.until && localTime(options.until),
     ...own,
     timezoneOffset: new Date().getTimezoneOffset(),
     timezone: Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC',
   };
   return call(method, params, { type: 'GET', apiPath: 'api/analytics/' });
+}
+
+/** The moment as the reader's clock shows it, with its distance from UTC: days begin at the local midnight. */
+function localTime(date: Date): string {
+  const offset = -date.getTimezoneOffset();
+  if (offset === 0) return date.toISOString();
+  const clock = new Date(date.getTime() + offset * 60_000).toISOString().slice(0, -1);
+  const distance = [Math.floor(Math.abs(offset) / 60), Math.abs(offset) % 60];
+  const [hours, minutes] = distance.map((part) => String(part).padStart(2, '0'));
+  return `${clock}${offset < 0 ? '-' : '+'}${hours}:${minutes}`;
 }
 
 /** The beginning of the local day that many days before. */

@@ -2,6 +2,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { defaultOnError } from '@/core/ui/forms';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '../../NavigationMgr';
 import { getWelcomeCarouselInstance, onCloseWelcomePage } from './steps';
@@ -47,6 +48,10 @@ async function showDialog(): Promise<void> {
     </ThemeProvider>,
   );
 
+  const close = () => {
+    dialog.hide();
+    setTimeout(() => safeUnmount(container), FADE_TIME);
+  };
   const follow = () => setButtonState(dialog.widget, getWelcomeCarouselInstance());
   const goOn = async () => {
     const carousel = getWelcomeCarouselInstance();
@@ -55,9 +60,7 @@ async function showDialog(): Promise<void> {
       follow();
       return;
     }
-    await onCloseWelcomePage();
-    dialog.hide();
-    setTimeout(() => safeUnmount(container), FADE_TIME);
+    await onCloseWelcomePage().then(close, defaultOnError);
   };
   const goBack = () => {
     const carousel = getWelcomeCarouselInstance();

@@ -1,5 +1,6 @@
 import type { Swiper } from 'swiper';
 import { api } from '@/api/legacy/client';
+import { defaultOnError } from '@/core/ui/forms';
 import { NavigationMgr } from '../../NavigationMgr';
 import { isWelcomeActive } from './tutorial';
 
@@ -13,15 +14,14 @@ export async function onCloseWelcomePage(): Promise<void> {
   if (isWelcomeActive()) await api.updateUserConfig({ tutorialActive: false });
 }
 
-/** A failed update leaves the page where it is, so that the button can be pressed again. */
 export async function onContinue(isSingle: boolean): Promise<void> {
   const carousel = getWelcomeCarouselInstance();
   if (!isSingle && carousel?.isEnd === false) {
     carousel.slideNext();
     return;
   }
-  await onCloseWelcomePage();
-  NavigationMgr.goBack('/');
+  // After a failed update the page stays, so that the button can be pressed again.
+  await onCloseWelcomePage().then(() => NavigationMgr.goBack('/'), defaultOnError);
 }
 
 export function onPrev(isSingle: boolean): void {

@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest';
+import { optimizeImages } from './content-images';
+import { reloadFailedImages } from './failed-images';
+
+test('pictures that failed without a connection come with it', async () => {
+  await fetch('/sandbox/visit', { method: 'POST' });
+  await fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify({ request: 'GET /api/media/' }) });
+  const address = `${location.origin}/api/media/halvern/image/upload/v1700000000/table.jpg`;
+  const text = document.createElement('div');
+  text.innerHTML = `<img src="${address}">${optimizeImages(`<img src="${address}">`)}`;
+  document.body.append(text);
+  const widths = () => [...text.querySelectorAll('img')].map(({ naturalWidth }) => naturalWidth > 10);
+  await vi.waitFor(() =>
+    expect([...text.querySelectorAll('img')].every(({ complete }) => complete)).toBe(true),
+  );
+  expect(widths()).toEqual([false, false]);
+
+  reloadFailedImages();
+  await fetch('/sandbox/fail', { method: 'DELETE' });
+  window.dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(widths()).toEqual([true, true]));
+  text.remove();
+});
