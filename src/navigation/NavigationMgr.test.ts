@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { uiState } from '@/core/ui/state';
 import { openDialogs } from '@/design/legacy/openDialogs';
 import { browserHistory } from './history';
 import { type LoadPage, NavigationMgr } from './NavigationMgr';
@@ -32,7 +33,9 @@ history.replaceState(null, '', '/start');
 const menu = Promise.withResolvers<[]>();
 vi.spyOn(AuthMgr, 'getMenuAsync').mockReturnValueOnce(menu.promise);
 const navigate = vi.spyOn(NavigationMgr, '_navigate');
+uiState.embedMode = 'some host';
 const started = NavigationMgr.init(rules, afterLoad);
+uiState.embedMode = '';
 // The platform may ask for consent to its terms before it hands out the menu: the dialog moves through the history.
 browserHistory.push('/start/confirm-dialog');
 await vi.waitFor(() => expect(navigate).toHaveBeenCalled());
@@ -57,6 +60,10 @@ afterEach(() => {
 afterAll(() => {
   NavigationMgr.pageContainer.remove();
   history.replaceState(null, '', start);
+});
+
+test('the document tells which host shows it, whatever the address calls it', () => {
+  expect(document.documentElement.classList).toContain('embed-env-some-host');
 });
 
 test('the first page starts the frame, once', async () => {

@@ -386,7 +386,8 @@ class NavigationManager extends PageStack {
       AuthMgr.hasUser() ? 'loggedin' : 'loggedout',
       AuthMgr.getUserId() && `user-${AuthMgr.getUserId()}`,
     ];
-    for (const name of classes) if (name) this.docRootEl.classList.add(name);
+    // The address says which host it is, and a class cannot hold a blank.
+    for (const name of classes) if (name) this.docRootEl.classList.add(name.replace(/\s+/g, '-'));
   }
 
   #bindListeners(): void {

@@ -22,6 +22,7 @@ import { afterLoad } from './after-load';
 import { leaveForAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
 import { routedPages } from './pages';
 import { addKivGlobalReskinStyles, initializeKivStyles } from './reskin';
+import { removeSecretsFromAddress } from './secrets-in-address';
 import { isInputRequired, type StartSession } from './session';
 import { hideStartFailure, showStartFailure } from './start-failure';
 
@@ -53,7 +54,7 @@ export async function initializeApp(session: StartSession): Promise<void> {
     await setPasskeysWellknownSetup();
   }
   if (FlagMgr.has('KIV_GLOBAL_RESKIN')) addKivGlobalReskinStyles();
-  if (App.urlParameters.sessionID) removeSessionFromAddress();
+  removeSecretsFromAddress();
   await loadSidebar(session);
   await mountQuicklinks().catch(() => {});
   await mountQuillmateSearch();
@@ -119,13 +120,6 @@ async function checkPreviewVersion(): Promise<void> {
   if (!version || !App.isWeb || !PREVIEW_SYSTEMS.includes(App.systemSlug) || isTestBranch) return;
   const { showPreviewBanner } = await import('./preview-banner');
   showPreviewBanner(version);
-}
-
-/** Before the navigation reads the address: neither the history nor a page shall know the session. */
-function removeSessionFromAddress(): void {
-  const address = new URL(location.href);
-  address.searchParams.delete('sessionID');
-  history.replaceState(history.state, '', address);
 }
 
 /** Hands over to the navigation, unless the device lacks the passcode that the tenant asks for. */

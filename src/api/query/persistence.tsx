@@ -17,14 +17,16 @@ export const nativeQueryPersister = createAsyncStoragePersister({
   key: OFFLINE_QUERY_CACHE_KEY,
   storage: {
     setItem: (key, value) =>
-      guarded(() =>
-        bridge.setItem({
+      guarded(async () => {
+        // After a sign-out the page still holds what the person who has left was shown.
+        if (!reach('we.authMgr').getUserId() && !App.isPublic) return;
+        await bridge.setItem({
           key: userScopedCacheKey(key),
           value: JSON.stringify(value),
           expiresAt: Date.now() + THIRTY_DAYS,
           encrypt: true,
-        }),
-      ),
+        });
+      }),
     getItem: (key) =>
       guarded(async () => {
         const { value } = await bridge.getItem({ key: userScopedCacheKey(key) });

@@ -6,10 +6,9 @@ import { AppQueryProvider } from './client';
 import { nativeQueryPersister } from './persistence';
 import { useUser } from './users';
 
-Object.assign(session, { getUserId: () => '42' });
-
 beforeEach(() => {
   vi.restoreAllMocks();
+  Object.assign(session, { getUserId: () => '42' });
 });
 
 function Name({ id }: { id?: string }) {
@@ -44,6 +43,11 @@ test('the copy in the native app belongs to one user and survives a failing stor
   await vi.waitFor(() => expect(write).toHaveBeenCalled());
   expect(write.mock.lastCall?.[0]).toMatchObject({ key: 'offline_query_cache_42', encrypt: true });
   expect(await nativeQueryPersister.restoreClient()).toEqual(copy);
+
+  // Whoever signs in next would find what is written under no name.
+  Object.assign(session, { getUserId: () => null });
+  await nativeQueryPersister.persistClient(copy);
+  expect([...store.keys()]).toEqual(['offline_query_cache_42']);
 
   vi.spyOn(console, 'error').mockReturnValue();
   read.mockRejectedValue(new Error('no store'));

@@ -137,6 +137,7 @@ const StyledPrompt = styled.div`
 
   .logo-picture {
     max-height: 40px;
+    margin-block: 8px 16px;
     object-fit: contain;
   }
 

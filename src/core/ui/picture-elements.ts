@@ -13,7 +13,8 @@ export function sizeOf(element: Element, prefix = ''): Size | undefined {
   return width && height ? { width, height } : undefined;
 }
 
+/** What would end the quoted address, each kind of line break included, is encoded: no further style follows. */
 export function background(...addresses: string[]): string {
-  const layers = addresses.map((address) => `url("${address.replace(/["\\\n]/g, encodeURIComponent)}")`);
+  const layers = addresses.map((address) => `url("${address.replace(/["\\\n\r\f]/g, encodeURIComponent)}")`);
   return `background-image: ${layers.join(', ')}`;
 }

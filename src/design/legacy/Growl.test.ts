@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { we } from '@/core/device';
 import { Growl, type GrowlOptions, showGrowl } from './Growl';
+import '../app.css';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -52,6 +53,15 @@ test('markup is cleaned, what callers add stays, and only a click beside links c
   expect(visible()).toEqual([element]);
   element.click();
   expect(visible()).toEqual([]);
+});
+
+test('whatever styles a text brings along, it covers no more than its notice', () => {
+  const cover = '<div style="position: fixed; inset: 0; height: 100vh">Please sign in again</div>';
+  const element = new Growl(`The sign-in has failed.${cover}`, { immediateContent: true });
+  const covers = (x: number, y: number) => element.contains(document.elementFromPoint(x, y));
+  expect(covers(innerWidth / 2, 40)).toBe(true);
+  expect(covers(5, 40)).toBe(false);
+  expect(covers(innerWidth / 2, innerHeight - 40)).toBe(false);
 });
 
 test('on phones a notice stands in its page, unless a dialog hides that', () => {

@@ -107,6 +107,8 @@ test('a primary button follows the brand, a theme its own variable, and a disabl
     </>,
   );
   const [button, disabled] = container.querySelectorAll('button');
+  // The pointer may still stand where another test has left it.
+  await userEvent.unhover(button as Element);
   root.setProperty('--kx-brand-600', 'rgb(1, 2, 3)');
   await expect.poll(() => styleOf(button).backgroundColor).toBe('rgb(1, 2, 3)');
   root.setProperty('--kx-background-button-primary-vivid', 'rgb(4, 5, 6)');

@@ -36,21 +36,13 @@ function anchorOf(page?: NavigablePage | null): PageAnchor | null {
   return { id, menuItemID, installationID, channelID, post };
 }
 
-/** The text is in line with the page below it: feeds, folders and plugins have a column of their own. */
+/** The text is in line with the page below it. */
 const NavContainer = styled.nav`
   margin-inline: calc(var(--header-gutter) - 4px);
   padding-block: 20px 30px;
 
-  html:is(
-      [data-current-page-type='feed'],
-      [data-current-page-type='menuPage'],
-      [data-current-page-type='journey-post'],
-      [data-current-page-type='plugin'],
-      [data-plugin-id='news'],
-      [data-plugin-id='embed']
-    )
-    & .breadcrumbs-list {
-    max-width: 728px;
+  .breadcrumbs-list {
+    max-width: calc(var(--column-width) + 8px);
     margin-inline: auto;
   }
 `;

@@ -23,10 +23,13 @@ const item = (id: string, children = 0) =>
     children: { total: children },
   });
 
+/** A line for the sidebar. */
+const divider = MenuItem.fromResponseItem({ id: 'divider', nodeType: 'divider' });
+
 beforeEach(() => {
   vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
   MenuStore.cache.set('root', [item('News'), item('Work', 2), item('People')]);
-  MenuStore.cache.set('Work', [item('Safety'), item('Handbook', 1)]);
+  MenuStore.cache.set('Work', [item('Safety'), divider, item('Handbook', 1)]);
   MenuStore.cache.set('Handbook', [item('Faults')]);
 });
 

@@ -43,6 +43,11 @@ export const ButtonsContainerStyled = styled.div`
   align-items: center;
   height: 100%;
 
+  .with-floating-menu & {
+    max-width: var(--column-width);
+    margin-inline: auto;
+  }
+
   > button,
   > a {
     box-sizing: border-box;

@@ -3,6 +3,7 @@ import { appQueryClient } from '@/api/query/client';
 import type { RootMenu } from '@/auth/session/types';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
 import { computeFlyoutLayout } from './flyoutLayout';
 import { getMenuItemLink, getQuicklinkLink, isFolderClickable, linkOf, type MenuEntry } from './links';
 import { MenuApi } from './MenuApi';
@@ -65,6 +66,10 @@ test('titles are shown as they were written', () => {
   const localization = { en_US: { title: 'R&amp;D &lt;new&gt;', description: '<b>Tests</b> &amp; more' } };
   const item = MenuItem.fromResponseItem(node({ config: { localization }, feedTypes: null }));
   expect(item).toMatchObject({ title: 'R&D <new>', description: 'Tests & more', feedTypes: [] });
+
+  i18n.set('menu.bookmarks', 'Bookmarks');
+  const own = { id: 'bookmarks', nodeType: 'internal-page' };
+  expect(MenuItem.fromResponseItem(own).title).toBe('Bookmarks');
 
   const entry = { id: 'about', title: 'Ruiz & Co <i>', unreadMarker: { ref: 'r', number: 1, present: true } };
   const anchor = MenuItemRenderer.renderItem(entry);

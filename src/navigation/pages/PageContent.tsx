@@ -109,4 +109,9 @@ const Tab = styled.button`
     background: ${({ theme }) => theme.colors.textTertiary};
     color: ${({ theme }) => theme.colors.backgroundBase};
   }
+
+  /* The scroller cuts off what reaches beyond it. */
+  &:focus-visible {
+    outline-offset: -2px;
+  }
 `;

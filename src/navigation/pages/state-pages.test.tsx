@@ -6,11 +6,13 @@ import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { getTopMostDialog } from '@/design/legacy/openDialogs';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '../NavigationMgr';
 import { AppUpdatePage } from './download/AppUpdatePage';
 import { PageContent } from './PageContent';
 import { requestErrorPage } from './RequestErrorPage';
+import { showWelcome } from './welcome/showWelcome';
 import { onContinue } from './welcome/steps';
 
 const goTo = vi.spyOn(NavigationMgr, 'goTo').mockImplementation(() => {});
@@ -50,6 +52,20 @@ test('an update that can no longer wait takes its way out', () => {
   AppUpdatePage.show({ optional: false });
   AppUpdatePage._onClose();
   expect(buttons()).toEqual(['update.action']);
+});
+
+test('texts that the platform sends along bring no markup that acts', async () => {
+  const title = 'Hello <img src="x" onerror="alert(1)">';
+  AppUpdatePage.show({ title, text: title, action: title });
+  const contents = { en_US: { title } };
+  const config = { tutorialParts: [{ contents }] };
+  AuthMgr.setSessionInfo({ user: { id: 'u1', branch: { id: 'b1', slug: 'halvern', config } } });
+  await showWelcome({ forceActive: true });
+  expect(document.querySelector('.dialog.welcome h3')?.textContent).toBe('Hello ');
+  expect(AppUpdatePage.widget?.querySelector('h1')?.textContent).toBe('Hello ');
+  expect(document.querySelector('.dialog [onerror]')).toBeNull();
+  expect(AppUpdatePage.widget?.querySelector('[onerror]')).toBeNull();
+  getTopMostDialog()?.hide();
 });
 
 test('a tutorial whose end cannot be saved stays open and says so', async () => {

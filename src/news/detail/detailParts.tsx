@@ -125,19 +125,21 @@ export function PostDetailMeta({ post }: { post: PostModel }) {
 export const StyledPost = styled.article.withConfig({ displayName: 'StyledPost' })<{
   $hideBottomBorder?: boolean;
 }>`
-  --post-spacing: 4px;
+  --post-spacing: 0px;
+  --post-start: 16px;
 
   box-sizing: border-box;
   max-width: 720px;
   margin-inline: auto;
-  padding: 16px var(--post-spacing) 32px;
+  padding: var(--post-start) var(--post-spacing) 32px;
   border-bottom: ${({ $hideBottomBorder }) => ($hideBottomBorder ? '0' : `1px solid ${colors.borderSolid}`)};
 
   .mobile & {
     --post-spacing: 16px;
+    --post-start: 12px;
 
     margin-bottom: 12px;
-    padding-block: 12px 16px;
+    padding-bottom: 16px;
   }
 
   /* A text keeps its own direction in an interface of the other one. */
@@ -150,6 +152,10 @@ export const StyledPost = styled.article.withConfig({ displayName: 'StyledPost' 
   }
 
   &:focus-visible {
+    outline-offset: 6px;
+  }
+
+  .mobile &:focus-visible {
     outline-offset: -2px;
   }
 
@@ -198,7 +204,7 @@ export const StyledPost = styled.article.withConfig({ displayName: 'StyledPost' 
 
 /** Reaches over the spacing of the post, to the top and both sides. */
 const StyledDraftBar = styled.div.withConfig({ displayName: 'StyledDraftBar' })`
-  margin: -16px calc(-1 * var(--post-spacing)) 24px;
+  margin: calc(-1 * var(--post-start)) calc(-1 * var(--post-spacing)) 24px;
   padding: 12px;
   background: #fdebd0
     repeating-linear-gradient(45deg, transparent 0 14px, rgb(255 255 255 / 70%) 14px 28px);

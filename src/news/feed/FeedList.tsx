@@ -97,8 +97,9 @@ const windowScroll = () => ({
   scrollTop: window.scrollY,
 });
 
+/** The cards keep 6 px to each side: they fill the column of 720 px. */
 const StyledFeed = styled.div.withConfig({ displayName: 'StyledFeed' })<{ $isRtl: boolean }>`
-  max-width: 720px;
+  max-width: 732px;
   margin: 0 auto;
   direction: ${({ $isRtl }) => ($isRtl ? 'rtl' : 'inherit')};
 `;

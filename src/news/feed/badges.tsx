@@ -79,11 +79,6 @@ const StyledBadgeBar = styled.div`
   justify-content: space-between;
   margin-bottom: 32px;
 
-  /* The small titles of a feed stand close to what is said of them. */
-  .news-feed-post > header > & {
-    margin-bottom: 12px;
-  }
-
   .compact & {
     flex-direction: column;
     gap: 16px;

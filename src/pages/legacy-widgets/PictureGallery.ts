@@ -83,7 +83,7 @@ export class PictureGallery implements LegacyWidget {
     widget.classList.add('no-data');
     this.#counter?.classList.add('hide');
     dots?.classList.add('hide');
-    DomUtil.createEl('div', 'blank-slate', text, null, track);
+    DomUtil.createEl('div', 'blank-slate', null, null, track).textContent = text;
   }
 
   #connectPreview(widget: HTMLElement): void {

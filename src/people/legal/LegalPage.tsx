@@ -46,8 +46,10 @@ export function LegalPage() {
 const LegalPageContent = styled(PageContent)`
   .scroller {
     box-sizing: border-box;
-    max-width: 720px;
+    max-width: 640px;
     margin: 0 auto;
     padding: 24px 16px;
+    font-size: 16px;
+    line-height: 1.6;
   }
 `;

@@ -4,6 +4,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { openLink } from '@/core/ui/open-link';
 import { DomUtil } from '@/core/util/dom';
+import { sanitize } from '@/core/util/html';
 import { NavigationMgr } from '../../NavigationMgr';
 import type { NavigablePage, OverlayOptions } from '../../types';
 import '../statePages.css';
@@ -52,8 +53,8 @@ class UpdatePage implements NavigablePage {
   #build(update: AppUpdate): HTMLElement {
     this.title = update.title || i18n.get('update.title');
     const widget = DomUtil.createEl('div', 'page update');
-    DomUtil.createEl('h1', null, this.title, null, widget);
-    DomUtil.createEl('p', null, update.text || i18n.get('update.text'), null, widget);
+    DomUtil.createEl('h1', null, sanitize(this.title), null, widget);
+    DomUtil.createEl('p', null, sanitize(update.text) || i18n.get('update.text'), null, widget);
     if (!App.isDistributionModeMDM(App.distributionType)) addDownloadLink(update, widget);
     if (update.optional) {
       this.#closeButton = DomUtil.createEl('button', 'default light', i18n.get('update.close'), null, widget);
@@ -71,7 +72,7 @@ function addDownloadLink(update: AppUpdate, widget: HTMLElement): void {
   const button = DomUtil.createEl(
     'button',
     'default',
-    update.action || i18n.get('update.action'),
+    sanitize(update.action) || i18n.get('update.action'),
     null,
     link,
   );

@@ -3,6 +3,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { defaultOnError } from '@/core/ui/forms';
+import { sanitize } from '@/core/util/html';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '../../NavigationMgr';
 import { getWelcomeCarouselInstance, onCloseWelcomePage } from './steps';
@@ -70,7 +71,7 @@ async function showDialog(): Promise<void> {
   const dialog = new Dialog(
     {
       type: single ? 'alert' : 'confirm',
-      headline: getTutorialHeadline(parts),
+      headline: sanitize(getTutorialHeadline(parts), 'flat'),
       content: container,
       okButtonText: nextBtnLabel(single),
       cancelButtonText: i18n.get('welcome.back'),
