@@ -28,10 +28,12 @@ export function playNativeShell(platform: 'ios' | 'android'): NativeShell {
   const preferences: Values = {};
   const channels = new Set<unknown>();
   let tabs = 0;
+  /** As the last event told it. */
+  let connection: unknown;
 
   const plugins: Record<string, Record<string, (options: Values) => unknown>> = {
     Device: { getInfo: () => ({ osVersion: platform === 'ios' ? '17.4' : '14', model: 'Test phone' }) },
-    Network: { getStatus: () => ({ connected: navigator.onLine, connectionType: 'wifi' }) },
+    Network: { getStatus: () => connection ?? { connected: navigator.onLine, connectionType: 'wifi' } },
     Preferences: {
       get: ({ key }) => ({ value: preferences[key as string] ?? null }),
       set: ({ key, value }) => void (preferences[key as string] = value),
@@ -132,6 +134,7 @@ export function playNativeShell(platform: 'ios' | 'android'): NativeShell {
     calls: [],
     answers: {},
     fire(plugin, eventName, data) {
+      if (eventName === 'networkStatusChange') connection = data;
       if (heldBack[plugin]) heldBack[plugin].push([eventName, data]);
       else
         for (const each of [...(listeners[plugin] ?? [])]) if (each.eventName === eventName) each.hear(data);

@@ -59,6 +59,9 @@ const StyledDetailTeaser = styled.section.withConfig({ displayName: 'StyledDetai
 `;
 
 const StyledTeaser = styled.section.withConfig({ displayName: 'StyledTeaser' })`
+  /* Nor can one post of a feed cover the others. */
+  contain: paint;
+  overflow-clip-margin: 4px;
   margin-top: 10px;
   font-size: 15px;
   line-height: 160%;

@@ -91,6 +91,14 @@ test('a click on the card opens the post; what is inside answers for itself', as
   expect(goTo).not.toHaveBeenCalled();
 });
 
+test('no post of a feed covers the others, whatever styles it brings along', async () => {
+  const cover = '<p>Hello</p><div style="position: absolute; inset: -9999px; z-index: 9">Cover</div>';
+  const contents = { en_US: { title: '', content: cover } };
+  const screen = await show(<NewsFeedItem data={post('1', { contentType: 'updates', contents })} idx={0} />);
+  await expect.element(screen.getByText('Hello')).toBeVisible();
+  expect(card().contains(document.elementFromPoint(innerWidth / 2, innerHeight - 5))).toBe(false);
+});
+
 test('the newest copy of a post counts, wherever it was changed', async () => {
   const fields = { acknowledgingAllowed: true, acknowledgingEnabled: true };
   const record = post('1', { ...fields, acknowledgements: { isAcknowledged: false } });

@@ -71,3 +71,16 @@ test('Enter on a link that leaves the client counts once on content pages', asyn
     ],
   ]);
 });
+
+test('what a writer lays over the page leaves its header in reach', async () => {
+  const cover = '<a href="https://out.example/" style="position: fixed; inset: 0; z-index: 99999">Out</a>';
+  const header = <header style={{ position: 'fixed', inset: '0 0 auto', zIndex: 1 }}>Header</header>;
+  const { getByText, getByRole } = await render(
+    <>
+      {header}
+      {text(cover)}
+    </>,
+  );
+  await expect.element(getByRole('link', { name: 'Out' })).toBeVisible();
+  expect(document.elementFromPoint(innerWidth / 2, 5)).toBe(getByText('Header').element());
+});

@@ -245,6 +245,8 @@ const reskin = css`
 `;
 
 export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRichText' })`
+  /* Writers bring styles of their own: whatever they lay over the page, its header and menus stay above it. */
+  isolation: isolate;
   line-height: 1.5;
   overflow-wrap: break-word;
 
