@@ -7,6 +7,7 @@ import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
 import { isInterfaceRtl } from '@/core/i18n';
+import { defaultOnError } from '@/core/ui/forms';
 import { parseInternalLink } from '@/core/ui/links';
 import { name } from '@/core/ui/people';
 import { decodeHTML, sanitize } from '@/core/util/html';
@@ -152,7 +153,13 @@ function SignOut({ text, close }: { text: string; close: () => void }) {
     close();
     setIsSigningOut(true);
     if (isSingleLogoutEnabled()) performSingleLogout();
-    else api.logout(LOGOUT_REASON.LOGOUT_PAGE_CLICKED).fail(() => setIsSigningOut(false));
+    else {
+      api.logout(LOGOUT_REASON.LOGOUT_PAGE_CLICKED).fail((error) => {
+        setIsSigningOut(false);
+        // On a shared computer nobody may leave in the belief to be signed out.
+        defaultOnError(error);
+      });
+    }
   };
   return (
     <div className="logout-link">
