@@ -1,4 +1,3 @@
-import { nanoid } from 'nanoid';
 import { createRef } from 'react';
 import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
@@ -7,16 +6,10 @@ import { renderInto, safeUnmount } from '@/core/react/render';
 import { register } from '@/core/registry';
 import { DomUtil } from '@/core/util/dom';
 import { AppThemeScope } from '@/design/shared/theme';
-import { getFeedSource, getSourceLink } from '@/pages/legacy-widgets/feedSource';
-import {
-  createPlaceholder,
-  editorAttributes,
-  option,
-  readOptions,
-  type WidgetValues,
-  writeWidget,
-} from '@/pages/legacy-widgets/options';
-import type { DialogContext, LegacyWidget, WidgetConfig, WidgetOptions } from '@/pages/legacy-widgets/widget';
+import { getFeedSource } from '@/pages/legacy-widgets/feedSource';
+import { NewsWidget } from '@/pages/legacy-widgets/NewsWidget';
+import { createPlaceholder, option, readOptions } from '@/pages/legacy-widgets/options';
+import type { WidgetConfig } from '@/pages/legacy-widgets/widget';
 import { PrimaryMediaLayout } from '../model/records';
 import { FeedWidget, type FeedWidgetHandle } from './FeedWidget';
 
@@ -68,21 +61,20 @@ const WRITTEN = [
   'read-more-string',
 ];
 
+const KIND = {
+  path: NAME,
+  wrapperClassName: 'news-feed-wrapper',
+  written: WRITTEN,
+  dialog: 'openFeedDialog',
+} as const;
+
 /** A feed inside a text: the latest posts of a channel or a news page, or the channels of a news page. */
-export class NewsFeed implements LegacyWidget {
-  readonly options;
-  readonly mayBeEmpty = true;
-  readonly wrapperClassName: string;
-  readonly #id = nanoid();
+export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OPTIONS>>> {
   readonly #feed = createRef<FeedWidgetHandle>();
   #widget?: HTMLElement;
-  #endDialog?: () => void;
 
-  constructor(readonly config: WidgetConfig = {}) {
-    this.options = readOptions(OPTIONS, config);
-    if (this.options.titleAllLink) config.titleLink = getSourceLink(this.options);
-    const forEditor = config.isEditor ? ' mceNonEditable widget-overlay-menu-container' : '';
-    this.wrapperClassName = `news-feed-wrapper dynamic-widget-with-ptr${forEditor}`;
+  constructor(config: WidgetConfig = {}) {
+    super(config, readOptions(OPTIONS, config), KIND);
   }
 
   getWidget(): HTMLElement {
@@ -102,8 +94,8 @@ export class NewsFeed implements LegacyWidget {
     this.#widget?.classList.remove('refresh');
   }
 
-  dispose(): void {
-    this.#endDialog?.();
+  override dispose(): void {
+    super.dispose();
     safeUnmount(this.#widget);
     this.#widget?.remove();
     this.#widget = undefined;
@@ -113,31 +105,10 @@ export class NewsFeed implements LegacyWidget {
     return !this.config.isEditor && this.options.hideIfEmpty;
   }
 
-  getWrapperAttributes(options: WidgetOptions): Record<string, string> {
-    if (!this.config.isEditor) return {};
-    const { endlessScrolling, limit, hideIfEmpty } = this.options;
-    const values = {
-      ...this.options,
-      ...(endlessScrolling ? { limit: undefined } : { endlessScrolling: undefined, limit }),
-      hideIfEmpty: hideIfEmpty || undefined,
-    };
-    return editorAttributes(NAME, this.#id, options, values, WRITTEN);
-  }
-
-  getCode(values: WidgetValues): string {
-    return writeWidget(NAME, values, WRITTEN);
-  }
-
-  /** Opens the form that configures the widget; `onSubmit` gets the new markup. */
-  async renderDialog(
-    onSubmit: (code: string) => void,
-    onClosed: () => void,
-    values?: WidgetValues | null,
-    context?: DialogContext,
-  ): Promise<void> {
-    const { openFeedDialog } = await import('@/pages/legacy-widgets/newsDialogs');
-    const save = (next: WidgetValues) => onSubmit(this.getCode(next));
-    this.#endDialog = await openFeedDialog({ values, context, onSubmit: save, onClosed });
+  protected override getEditorValues(): object {
+    const { endlessScrolling, limit } = this.options;
+    const paging = endlessScrolling ? { limit: undefined } : { endlessScrolling: undefined, limit };
+    return { ...super.getEditorValues(), ...paging };
   }
 
   async #start(widget: HTMLElement): Promise<void> {

@@ -1,4 +1,3 @@
-import { nanoid } from 'nanoid';
 import type { Swiper } from 'swiper';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode } from '@/auth/session/types';
@@ -21,17 +20,9 @@ import {
   type PostRecord,
 } from '@/news/model/records';
 import { type CarouselFrame, clickable, createCarouselFrame, startCarousel } from './carousel';
-import { getSourceLink } from './feedSource';
-import {
-  createPlaceholder,
-  editorAttributes,
-  option,
-  pickOptions,
-  readOptions,
-  type WidgetValues,
-  writeWidget,
-} from './options';
-import type { DialogContext, LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
+import { NewsWidget } from './NewsWidget';
+import { createPlaceholder, option, pickOptions, readOptions } from './options';
+import type { WidgetConfig } from './widget';
 
 const NAME = 'corvantel.content.widgets.NewsStage';
 const TEXTS = 'startpage.widget.NewsStage';
@@ -82,6 +73,13 @@ const WRITTEN = [
   'hide-if-empty',
 ];
 
+const KIND = {
+  path: NAME,
+  wrapperClassName: 'news-stage-wrapper',
+  written: WRITTEN,
+  dialog: 'openStageDialog',
+} as const;
+
 /** The attributes of the newer slider that are named like the options. */
 const SLIDER_ATTRIBUTES = [
   'feed-type',
@@ -103,23 +101,15 @@ const SLIDER_ATTRIBUTES = [
 ];
 
 /** The latest posts of a channel or a news page as a carousel of large pictures. */
-export class NewsStage implements LegacyWidget {
-  readonly options;
-  readonly mayBeEmpty = true;
-  readonly wrapperClassName: string;
-  readonly #id = nanoid();
+export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof OPTIONS>>> {
   #widget?: HTMLElement;
   #frame?: CarouselFrame;
   #carousel?: Swiper;
   #isLoading = false;
   #isDisposed = false;
-  #endDialog?: () => void;
 
-  constructor(readonly config: WidgetConfig = {}) {
-    this.options = readOptions(OPTIONS, config);
-    if (this.options.titleAllLink) config.titleLink = getSourceLink(this.options);
-    const forEditor = config.isEditor ? ' mceNonEditable widget-overlay-menu-container' : '';
-    this.wrapperClassName = `news-stage-wrapper dynamic-widget-with-ptr${forEditor}`;
+  constructor(config: WidgetConfig = {}) {
+    super(config, readOptions(OPTIONS, config), KIND);
   }
 
   getWidget(): HTMLElement {
@@ -138,34 +128,12 @@ export class NewsStage implements LegacyWidget {
     if (this.#frame) void this.#load(this.#frame);
   }
 
-  dispose(): void {
+  override dispose(): void {
+    super.dispose();
     this.#isDisposed = true;
-    this.#endDialog?.();
     this.#widget?.remove();
     this.#carousel?.destroy();
     this.#carousel = undefined;
-  }
-
-  getWrapperAttributes(options: WidgetOptions): Record<string, string> {
-    if (!this.config.isEditor) return {};
-    const values = { ...this.options, hideIfEmpty: this.options.hideIfEmpty || undefined };
-    return editorAttributes(NAME, this.#id, options, values, WRITTEN);
-  }
-
-  getCode(values: WidgetValues): string {
-    return writeWidget(NAME, values, WRITTEN);
-  }
-
-  /** Opens the form that configures the widget; `onSubmit` gets the new markup. */
-  async renderDialog(
-    onSubmit: (code: string) => void,
-    onClosed: () => void,
-    values?: WidgetValues | null,
-    context?: DialogContext,
-  ): Promise<void> {
-    const { openStageDialog } = await import('./newsDialogs');
-    const save = (next: WidgetValues) => onSubmit(this.getCode(next));
-    this.#endDialog = await openStageDialog({ values, context, onSubmit: save, onClosed });
   }
 
   #createSlider(): HTMLElement {
