@@ -1,7 +1,7 @@
 import { getCookie } from 'hono/cookie';
 import { routes } from './routes';
 import {
-  COOKIE,
+  cookieName,
   type Fault,
   findVisit,
   openVisit,
@@ -37,7 +37,7 @@ const visitors = new Map<string, Visit>();
 export const sandboxApp = router();
 
 sandboxApp.use(async (c, next) => {
-  const visit = findVisit(getCookie(c, COOKIE)) ?? visitorOf(new URL(c.req.url).origin);
+  const visit = findVisit(getCookie(c, cookieName(c))) ?? visitorOf(new URL(c.req.url).origin);
   // Editors can look at the public area as visitors see it.
   const asVisitor = c.req.header('Corvantel-App')?.includes('force_public_area=true');
   c.set('visit', asVisitor ? { ...visit, personId: null } : visit);
@@ -50,7 +50,10 @@ sandboxApp.use(async (c, next) => {
 
 sandboxApp.use('/api/*', async (c, next) => {
   const isOpen = OPEN_TO_ALL.some((pattern) => pattern.test(c.req.path));
-  if (isOpen || c.get('visit').personId || c.req.query('token') === PUBLIC_TOKEN) return next();
+  const isForVisitors =
+    c.req.method === 'GET' || /^\/api\/(search|tracking|debug|media\/track)\b/.test(c.req.path);
+  if (isOpen || c.get('visit').personId) return next();
+  if (isForVisitors && c.req.query('token') === PUBLIC_TOKEN) return next();
   return refuse(c, 401, 'NotLoggedInException', 40100);
 });
 

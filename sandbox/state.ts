@@ -32,7 +32,8 @@ export type SandboxContext = Context<Env>;
 
 export const router = () => new Hono<Env>();
 
-export const COOKIE = 'corvantel_session';
+/** Browsers keep cookies for a host, not for a port: two sandboxes side by side need names of their own. */
+export const cookieName = (c: SandboxContext) => `corvantel_session_${new URL(c.req.url).port}`;
 const MOST_VISITS = 300;
 const visits = new Map<string, Visit>();
 
@@ -56,21 +57,21 @@ export function openVisit(origin: string, personId: string | null, companion?: V
 /** Signs the browser in as a person, in its own copy of the company when it already has one. */
 export function signIn(c: SandboxContext, personId: string): Visit {
   const current = c.get('visit');
-  const hasOwnCopy = getCookie(c, COOKIE) === current.id;
+  const hasOwnCopy = getCookie(c, cookieName(c)) === current.id;
   const visit = openVisit(new URL(c.req.url).origin, personId, hasOwnCopy ? current : undefined);
   giveSession(c, visit);
   return visit;
 }
 
 export function giveSession(c: SandboxContext, visit: Visit): void {
-  setCookie(c, COOKIE, visit.id, { httpOnly: true, sameSite: 'Lax', path: '/' });
+  setCookie(c, cookieName(c), visit.id, { httpOnly: true, sameSite: 'Lax', path: '/' });
   c.set('visit', visit);
 }
 
 export function signOut(c: SandboxContext): void {
   const visit = c.get('visit');
   if (visit.personId) visits.delete(visit.id);
-  deleteCookie(c, COOKIE, { path: '/' });
+  deleteCookie(c, cookieName(c), { path: '/' });
 }
 
 export function signedIn(c: SandboxContext): Person | undefined {

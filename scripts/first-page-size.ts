@@ -14,6 +14,7 @@ const PIECES = {
     'startup/client.ts',
     'startup/pages.ts',
     'design/legacy/Growl.ts',
+    'frame/header/PageHeader.tsx',
     'frame/header/initAppHeader.tsx',
     'frame/header/initializeNavigation.tsx',
     'frame/menu/MenuStore.ts',

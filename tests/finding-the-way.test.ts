@@ -37,6 +37,7 @@ test('the older menu lies beneath the pages', async () => {
   await expect.poll(() => sidebar.getAttribute('inert')).toBe('');
 
   await page.getByRole('button', { name: /^Menu/ }).click();
+  await expect.poll(() => sidebar.getAttribute('inert')).toBeNull();
   expect(await sidebar.locator('.selected').textContent()).toContain('Benefits');
   // What is left of the page leads back to it.
   await page.mouse.click(20, 400);

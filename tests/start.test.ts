@@ -30,6 +30,18 @@ test('a session that cannot be asked for stops the content, not the start', asyn
   await page.getByRole('heading', { name: 'We will be back soon' }).waitFor();
 });
 
+test('a first page whose code is lost says so and comes when asked again', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
+  const code = /\/assets\/news-.*\.js$/;
+  await page.route(code, (route) => route.abort());
+  await page.goto('/');
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await tryAgain.waitFor();
+  await page.unroute(code);
+  await tryAgain.click();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+});
+
 test('a tenant may show the app as on a phone', async () => {
   const page = await openApp({ as: 'employee', flags: ['USE_MOBILE_APP'] });
   const app = page.frameLocator('iframe');

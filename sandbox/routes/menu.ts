@@ -1,4 +1,4 @@
-import { refuse, router } from '../state';
+import { readRecord, refuse, router } from '../state';
 import { type MenuNode, markUnread, publicNodes } from '../tenant/menu';
 
 /** The company's menu: the root with its first levels, and each node with its children. */
@@ -47,7 +47,9 @@ menu.delete('/api/menu/:id/unread', (c) => {
 });
 
 menu.post('/api/unreads/receipts', async (c) => {
-  const { installationId } = await c.req.json<{ installationId?: string }>();
+  const receipt = await readRecord(c);
+  if (typeof receipt?.installationId !== 'string') return refuse(c, 400, 'InvalidParameterException', 4003);
+  const { installationId } = receipt;
   const { menu: current } = c.get('visit').tenant;
   const channels = current.nodes.flatMap((node) => node.children.data);
   const id = channels.find(({ installationID }) => installationID === installationId)?.id ?? '';

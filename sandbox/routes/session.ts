@@ -1,5 +1,5 @@
 import { sessionRecord } from '../session-record';
-import { readRecord, refuse, router, type SandboxContext, signIn, signOut } from '../state';
+import { readRecord, refuse, router, type SandboxContext, signedIn, signIn, signOut } from '../state';
 import { acceptInvitation, askFurther, findPerson } from './signin';
 
 /** Who is there: discovery, signing in with a password, signing out. */
@@ -14,7 +14,7 @@ session.post('/api/sessions', async (c) => {
 });
 
 session.post('/auth/login', async (c) => {
-  const body = await c.req.parseBody();
+  const body = await c.req.parseBody().catch(() => ({}) as Record<string, unknown>);
   return enter(c, body.identifier, body.password);
 });
 
@@ -28,7 +28,9 @@ session.get('/auth/legal', (c) => {
   return c.json(legal as object);
 });
 
-session.post('/auth/mediatoken', (c) => c.json({ token: 'sandbox-media' }));
+session.post('/auth/mediatoken', (c) =>
+  signedIn(c) ? c.json({ token: 'sandbox-media' }) : refuse(c, 401, 'NotLoggedInException', 40100),
+);
 
 function enter(c: SandboxContext, identifier: unknown, password: unknown) {
   if (typeof identifier !== 'string' || typeof password !== 'string') {

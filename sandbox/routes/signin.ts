@@ -233,7 +233,7 @@ signin.post('/api/passkeys/validate', async (c) => {
     body &&
     passkey &&
     challenge &&
-    isValidAssertion(body, passkey.key, { type: 'webauthn.get', challenge, origin });
+    attempt(() => isValidAssertion(body, passkey.key, { type: 'webauthn.get', challenge, origin }));
   if (!isValid) return refuse(c, 401, 'InvalidPasskeyException', 40330);
   passkey.lastUsed = new Date().toISOString();
   giveSession(c, openVisit(origin, passkey.visit.personId, passkey.visit));
@@ -252,7 +252,8 @@ signin.post('/api/passkeys', async (c) => {
   const body = await readRecord(c);
   const challenge = takeChallenge(body?.challengeJwt);
   const { origin } = new URL(c.req.url);
-  const key = body && challenge && readRegistration(body, { type: 'webauthn.create', challenge, origin });
+  const expected = { type: 'webauthn.create', challenge: challenge ?? '', origin } as const;
+  const key = body && challenge && attempt(() => readRegistration(body, expected));
   if (!key) return refuse(c, 400, 'InvalidPasskeyException', 40030);
   passkeys.push({
     id: randomUUID(),
@@ -280,10 +281,20 @@ function signed(content: { challenge: string; expires: number }): string {
 }
 
 /** The challenge inside a token that this server has signed; each serves once. */
+/** Whatever cannot be read is refused, not a failure of the platform. */
+function attempt<Result>(read: () => Result): Result | undefined {
+  try {
+    return read();
+  } catch {
+    return undefined;
+  }
+}
+
 function takeChallenge(token: unknown): string | undefined {
   const [text = ''] = String(token).split('.');
-  const content = JSON.parse(Buffer.from(text, 'base64url').toString() || '{}');
-  if (signed(content) !== token || content.expires < Date.now() || usedChallenges.has(text)) return undefined;
+  const content = attempt(() => JSON.parse(Buffer.from(text, 'base64url').toString()));
+  if (!content || signed(content) !== token || content.expires < Date.now() || usedChallenges.has(text))
+    return undefined;
   usedChallenges.add(text);
   return content.challenge;
 }

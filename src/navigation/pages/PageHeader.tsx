@@ -1,5 +1,5 @@
-import { lazy, Suspense } from 'react';
 import { load } from '@/core/on-demand';
+import { onDemand } from '@/core/react/onDemand';
 
 export interface PageHeaderProps {
   title?: string;
@@ -11,13 +11,5 @@ export interface PageHeaderProps {
   'data-testid'?: string;
 }
 
-const FrameHeader = lazy(async () => ({ default: (await load('pageHeader')).PageHeader }));
-
-/** The title bar, which comes with the app frame. */
-export function PageHeader(props: PageHeaderProps) {
-  return (
-    <Suspense fallback={null}>
-      <FrameHeader {...props} />
-    </Suspense>
-  );
-}
+/** The title bar, which comes with the app frame. The page stands without it when its code cannot be loaded. */
+export const PageHeader = onDemand<PageHeaderProps>(async () => (await load('pageHeader')).PageHeader);
