@@ -10,6 +10,7 @@ import { Spinner } from '@/design/shared/controls/Spinner';
 import { StyledChooser } from '@/design/shared/controls/StyledChooser';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
 import { StyledSwitch } from '@/design/shared/controls/StyledSwitch';
+import { SwitchToggle } from '@/design/shared/controls/SwitchToggle';
 import { selectComponentOverrides, selectStyles } from '@/design/shared/controls/selectStyles';
 import { ValueSelect } from '@/design/shared/controls/ValueSelect';
 import { ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -70,6 +71,11 @@ export function OlderControls() {
       <Row title="StyledSearch">
         <StyledSearch placeholder="Find colleagues" initialValue="Ada" />
         <StyledSearch desktop placeholder="Find colleagues" />
+      </Row>
+      <Row title="SwitchToggle">
+        <SwitchToggle label="Push messages" status />
+        <SwitchToggle label="E-mails" />
+        <SwitchToggle label="Locked" status disabled />
       </Row>
       <Row title="StyledSwitch, StyledChooser, LegacyTabBar, Spinner">
         <StyledSwitch status={isOn} aria-label="Comments" onClick={() => setIsOn(!isOn)} />
