@@ -2,6 +2,7 @@ import type { Visit } from './state';
 import type { Tenant } from './tenant';
 import { publicNodes } from './tenant/menu';
 import type { Person } from './tenant/people';
+import { sessionPlugins } from './tenant/plugins';
 import { signInViews } from './tenant/signin-views';
 
 /** The record with which the platform describes a session: who is signed in, or what a visitor may see. */
@@ -22,7 +23,7 @@ export function sessionRecord(visit: Visit) {
     user: userRecord(tenant, person),
     rights: person.rights,
     groups: { total: tenant.groups.length },
-    plugins: { total: 0, data: [] },
+    plugins: { total: sessionPlugins.length, data: sessionPlugins },
     users: { links: {} },
     links: {},
     locations: [],

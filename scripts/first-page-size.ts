@@ -22,6 +22,7 @@ const PIECES = {
     'frame/menu/unread.ts',
     'navigation/pages/RoutedPageHost.tsx',
     'navigation/rules/index.ts',
+    'pages/blocks/registry.ts',
   ],
   news: ['news/pages/NewsPage.tsx'],
   phone: ['frame/mobile/ClientSidebar.ts', 'frame/mobile/Toolbar.ts'],

@@ -2,11 +2,15 @@ import { comments } from './comments';
 import { control } from './control';
 import { devices } from './devices';
 import { groups } from './groups';
+import { hr } from './hr';
+import { integrations } from './integrations';
 import { journeys } from './journeys';
 import { media } from './media';
 import { menu } from './menu';
 import { news } from './news';
 import { outside } from './outside';
+import { pages } from './pages';
+import { plugins } from './plugins';
 import { questions } from './questions';
 import { session } from './session';
 import { shortcuts } from './shortcuts';
@@ -15,6 +19,7 @@ import { statics } from './statics';
 import { theming } from './theming';
 import { tracking } from './tracking';
 import { uploads } from './uploads';
+import { userSearch } from './user-search';
 import { users } from './users';
 
 /** One router an area; the first that knows a path answers. */
@@ -31,10 +36,15 @@ export const routes = [
   comments,
   shortcuts,
   menu,
+  pages,
+  plugins,
+  integrations,
   theming,
   tracking,
   media,
   journeys,
   devices,
   outside,
+  hr,
+  userSearch,
 ];

@@ -70,8 +70,13 @@ async function sendFile(c: SandboxContext, { file, type }: { file: string; type:
   return c.body(bytes.slice(start, end + 1), 206);
 }
 
-/** Transformations chain: the last one that names a size decides. */
+/** Transformations chain: the last one that names a size decides. "limit" leaves the picture its shape. */
 function sizeOf(transformations: string, name: 'w' | 'h'): number | undefined {
-  const found = [...transformations.matchAll(new RegExp(`(?:^|,)${name}_(\\d+)`, 'g'))].at(-1);
-  return found ? Math.min(Number(found[1]), 4000) : undefined;
+  const last = (side: 'w' | 'h') => {
+    const found = [...transformations.matchAll(new RegExp(`(?:^|,)${side}_(\\d+)`, 'g'))].at(-1);
+    return found ? Math.min(Number(found[1]), 4000) : undefined;
+  };
+  const keepsShape = /c_limit(?!.*\bc_)/.test(transformations);
+  if (!keepsShape) return last(name);
+  return name === 'w' ? Math.min(last('w') ?? 4000, ((last('h') ?? 4000) * 16) / 9) : undefined;
 }

@@ -24,6 +24,7 @@ const BRANCH_FLAGS = [
   'video_subtitles',
   'extended_video_embedding',
   'cad_a11y_improvements',
+  'on_page_search',
 ];
 
 export interface Branch {

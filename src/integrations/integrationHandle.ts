@@ -1,8 +1,10 @@
 import { appQueryClient } from '@/api/query/client';
-import { IntegrationsApi } from '@/api/service/integrations';
+import { type Integration, IntegrationsApi } from '@/api/service/integrations';
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
 import { getGrowlAdapter } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { getLogger } from '@/core/logger';
 
 /** Outside systems by the names that the platform gives them, with those that people know. */
 export const INTEGRATION_NAMES = {
@@ -14,26 +16,69 @@ export const INTEGRATION_NAMES = {
 } as const;
 export type IntegrationTarget = keyof typeof INTEGRATION_NAMES;
 
+const QUARTER_OF_AN_HOUR = 15 * 60 * 1000;
+
+export type IntegrationStatus = 'available' | 'loggedOut' | 'unavailable';
+
+/** The user's connection to an outside system, as it was when somebody asked. */
 export interface IntegrationHandle {
+  status: IntegrationStatus;
   signIn(): Promise<unknown>;
+  /** What this client can offer of the system, and what the tenant has switched on. */
+  supportedFeatures: string[];
+  enabledFeatures: string[];
   /** Absent while the user is not signed in there. */
-  token?: { accessToken: string };
+  token?: { accessToken: string; accessTokenExpiresAt?: Date };
 }
 
-const integrations = new IntegrationsApi();
+/** The widgets that this client can offer for a system. */
+const WIDGETS = [
+  'calendarWidget',
+  'documentLibraryWidget',
+  'filesWidget',
+  'sitesWidget',
+  'tasksWidget',
+  'teamsOverviewWidget',
+  'teamsFeedWidget',
+  'fileViewerWidget',
+];
 
-/** The user's connection to an outside system. One that cannot be asked for counts as signed out. */
+const integrations = new IntegrationsApi();
+const logger = getLogger('Integrations');
+
+/** One that cannot be asked for is unavailable; only an unknown name fails. */
 export async function getIntegration(target: IntegrationTarget): Promise<IntegrationHandle> {
+  if (!Object.hasOwn(INTEGRATION_NAMES, target)) throw new Error(`Unknown integration: ${target}`);
   const signIn = () => signInTo(target);
   try {
-    const { credentials } = await appQueryClient.fetchQuery({
-      queryKey: ['integrations', target],
-      queryFn: ({ signal }) => integrations.getIntegration(target, undefined, signal),
-    });
-    return { signIn, token: credentials as IntegrationHandle['token'] };
+    const { features = [], credentials } = await fetchIntegration(target);
+    const known = { signIn, supportedFeatures: supportedFeatures(), enabledFeatures: features };
+    if (!credentials) return { ...known, status: 'loggedOut' };
+    const { accessToken, accessTokenExpiresAt: end } = credentials;
+    if (!end) logger.warn('Token has no expiration date. Please check with the administrator.');
+    const token = { accessToken, accessTokenExpiresAt: end ? new Date(end) : undefined };
+    return { ...known, status: 'available', token };
   } catch {
-    return { signIn };
+    return { signIn, status: 'unavailable', supportedFeatures: [], enabledFeatures: [] };
   }
+}
+
+/** All who ask share the answer for a while, but not longer than its token lives. */
+const fetchIntegration = (target: IntegrationTarget): Promise<Integration> =>
+  appQueryClient.fetchQuery({
+    queryKey: ['integrations', target],
+    queryFn: ({ signal }) => integrations.getIntegration(target, undefined, signal),
+    staleTime: ({ state }) => (hasEnded(state.data) ? 0 : QUARTER_OF_AN_HOUR),
+  });
+
+function hasEnded(integration?: Integration): boolean {
+  const end = integration?.credentials?.accessTokenExpiresAt;
+  return Boolean(end) && new Date(end as string).getTime() <= Date.now();
+}
+
+function supportedFeatures(): string[] {
+  if (!FlagMgr.has('WIDGET_CORVANTEL_M365WIDGETS')) return ['search'];
+  return ['search', ...WIDGETS, ...(FlagMgr.has('M365_TEAMS_TOWNHALL') ? ['teamsTownHallWidget'] : [])];
 }
 
 async function signInTo(target: IntegrationTarget): Promise<unknown> {

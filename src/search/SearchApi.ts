@@ -5,6 +5,7 @@ export interface SearchRequest {
   types?: string[];
   /** Ids by the key of the filter, such as "space". */
   filters?: Record<string, string[]>;
+  sort?: Array<{ type: string; asc: boolean }>;
   limit?: number;
   /** Where the last page ended. */
   cursor?: string;

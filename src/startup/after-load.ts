@@ -82,6 +82,7 @@ async function loadLater(): Promise<void> {
   do await wait(QUIET_CHECK_INTERVAL);
   while (appQueryClient.isFetching() > 0);
   await load('dialog');
+  await (await load('contentBlocks')).ContentBlockRegistry.loadAhead();
   if (!App.isMobile) await import('@/frame/desktop/FolderDropdown');
   await initializeDateLocales();
 }

@@ -1,4 +1,8 @@
 import type { ComponentType } from 'react';
+import type { EditorParameters } from '@/frame/header/openEditor';
+import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
+import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
+import type { AbsenceSettings } from '@/pages/blocks/views/connected';
 
 /** Stands for a module that is still to be built: until then, those who load it go on without. */
 const later =
@@ -15,7 +19,7 @@ export const onDemand = {
   bridge: () => import('@/native/bridge'),
   clientSidebar: () => import('@/frame/mobile/ClientSidebar'),
   confirmDialog: () => import('@/design/shared/controls/ConfirmDialog'),
-  contentBlocks: later<{ ContentBlockRegistry: { initialize(): Promise<void> } }>(),
+  contentBlocks: () => import('@/pages/blocks/registry'),
   currentTheme: () => import('@/design/shared/theme/appThemeStore'),
   desktopNotifier: later<{ DesktopNotifier: new () => { init(): unknown } }>(),
   dialog: () => import('@/design/legacy/Dialog'),
@@ -34,6 +38,7 @@ export const onDemand = {
   mediaUploader: later<{ registerMediaUploader(): void }>(),
   menuApi: () => import('@/frame/menu/MenuApi'),
   menuStore: () => import('@/frame/menu/MenuStore'),
+  mobileAudioPlayer: later<{ MobileAudioPlayer: ComponentType<{ portalKey: string }> }>(),
   mobileQuicklinks: () => import('@/frame/mobile/MobileQuicklinks'),
   navigation: () => import('@/navigation/NavigationMgr'),
   navigationRules: () => import('@/navigation/rules'),
@@ -48,6 +53,8 @@ export const onDemand = {
   pages: () => import('./pages'),
   photoViewer: () => import('@/media/photo-viewer/PhotoViewer'),
   plugins: () => import('@/native/plugins'),
+  postEditor: later<{ editor: { show(parameters: EditorParameters): unknown } }>(),
+  postStatistics: later<{ PostStatisticsOverlay: new () => { show(postId: string): unknown } }>(),
   preparePage: () => import('./initialize'),
   queryPersistence: () => import('@/api/query/persistence'),
   quillmateSearch: later<{ QuillmateSearchBtnInitialize(): unknown }>(),
@@ -55,13 +62,19 @@ export const onDemand = {
   reskinWidgets: later<{ writeKivWidgetStyles(): void }>(),
   richText: () => import('@/news/richtext'),
   runtime: () => import('@/native/runtime'),
+  selectChannelDialog: later<{ SelectChannelDialog: new () => { show(newsPageId: string): unknown } }>(),
+  serviceNowWidget: later<{ ServiceNowWidget: ComponentType<{ title: string; isInEditor: boolean }> }>(),
   sharePointBridge: later<object>(),
+  shortVideos: later<{ ShortsVideo: ComponentType<{ source?: ShortsSource; isInEditor: boolean }> }>(),
   signinPage: () => import('@/auth/signin/SigninPage'),
   singleLogout: () => import('@/auth/singleLogout'),
   tolvaneLinkHelper: () => import('@/frame/header/TolvaneLinkHelper'),
   toolbar: () => import('@/frame/mobile/Toolbar'),
   updatePage: () => import('@/navigation/pages/download/AppUpdatePage'),
+  userAbsence: later<{ UserAbsence: ComponentType<AbsenceSettings & { isInEditor: boolean }> }>(),
   userMenu: () => import('@/frame/header/UserMenu'),
+  userPayslips: later<{ UserPayslips: ComponentType<{ isInEditor: boolean }> }>(),
+  userTasks: later<{ UserTasks: ComponentType<{ dataSource: TasksDataSource; isInEditor: boolean }> }>(),
 };
 
 export type OnDemand = typeof onDemand;

@@ -8,6 +8,7 @@ export const routedPages: RoutedPages = {
   ChangePasswordPage: () => import('@/auth/signin/ChangePasswordPage'),
   ChannelArchivePage: () => import('@/news/pages/ChannelArchivePage'),
   CompanyEventPage: () => import('@/integrations/CompanyEventPage'),
+  ContentPage: () => import('@/pages/content-page/ContentPage'),
   FolderPage: () => import('@/frame/mobile/FolderPage'),
   JourneyNavigator: () => import('@/news/journeys/JourneyNavigator'),
   JourneyNavigatorContentPage: () => import('@/news/journeys/JourneyNavigatorContentPage'),

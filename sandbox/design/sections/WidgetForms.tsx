@@ -1,8 +1,4 @@
 import { useState } from 'react';
-import { api } from '@/api/legacy/client';
-import { AuthMgr, initializeAuthMgr } from '@/auth/session/AuthMgr';
-import { App } from '@/core/app';
-import { provideOnDemand } from '@/core/on-demand';
 import { decodeBase64Json } from '@/core/util/base64-json';
 import { parseInert } from '@/core/util/dom';
 import { Button } from '@/design/system';
@@ -11,8 +7,8 @@ import { NewsFeed } from '@/news/widgets/NewsFeed';
 import { NewsStage } from '@/pages/legacy-widgets/NewsStage';
 import type { WidgetValues } from '@/pages/legacy-widgets/options';
 import { readWidget } from '@/pages/legacy-widgets/WidgetManager';
-import { onDemand } from '@/startup/on-demand';
 import { Row } from '../Row';
+import { startSession } from '../session';
 
 const WIDGETS = { 'News feed': NewsFeed, 'News stage': NewsStage };
 
@@ -25,8 +21,7 @@ export const WidgetForms = () =>
 function WidgetForm({ title, Widget }: { title: string; Widget: WidgetClass }) {
   const [code, setCode] = useState('');
   const open = async (values: WidgetValues | null) => {
-    session ??= startSession();
-    await session;
+    await startSession();
     await new Widget().renderDialog(setCode, () => {}, values);
   };
   return (
@@ -50,17 +45,4 @@ function valuesOf(Widget: WidgetClass, code: string): WidgetValues {
   const { options } = readWidget(parseInert(code).firstElementChild as Element, {});
   const widget = new Widget({ ...options.config, isEditor: true });
   return decodeBase64Json(widget.getWrapperAttributes(options)['data-react-values'] as string);
-}
-
-let session: Promise<void> | undefined;
-
-/** The forms ask the platform, which wants to know who asks; `?as=` and `?flags=` may say more. */
-async function startSession(): Promise<void> {
-  provideOnDemand(onDemand);
-  await App.initialize();
-  initializeAuthMgr();
-  await api.discover();
-  if (AuthMgr.hasUser()) return;
-  await fetch(`/sandbox/sign-in${location.search || '?'}&as=editor`, { method: 'POST' });
-  await api.discover();
 }

@@ -8,6 +8,7 @@ import { Icons } from './Icons';
 import { Indicators } from './Indicators';
 import { Layers } from './Layers';
 import { OlderControls } from './OlderControls';
+import { WidgetFields } from './WidgetFields';
 import { WidgetForms } from './WidgetForms';
 
 interface Section {
@@ -27,5 +28,6 @@ export const sections: Section[] = [
   { id: 'icons', title: 'Icons', Content: Icons },
   { id: 'dialogs', title: 'Dialogs, notices, loaders, sheets', Content: Dialogs },
   { id: 'older', title: 'Older controls', Content: OlderControls },
+  { id: 'widget-fields', title: 'Fields of widgets', Content: WidgetFields },
   { id: 'widgets', title: 'Forms of widgets', Content: WidgetForms },
 ];

@@ -8,9 +8,10 @@ export interface Integration {
   id: string;
   /** The outside system, such as an office suite. */
   target: string;
-  features?: unknown;
+  /** What the tenant uses it for. */
+  features?: string[];
   /** Present when the user is connected. */
-  credentials?: unknown;
+  credentials?: { accessToken: string; accessTokenExpiresAt?: string } | null;
 }
 
 /** The signed-in user's accounts at outside systems. */

@@ -52,6 +52,20 @@ test('content blocks widen the modes for content, never the plain one', () => {
   expect(sanitize(card, 'flat')).toBe('a');
 });
 
+test('settings of blocks stay whatever they say, but no widget lets texts run scripts', () => {
+  extendSanitizationRules({
+    elements: ['x-map', 'iframe'],
+    attributes: ['places', 'on-card', 'onclick', 'srcdoc', 'href'],
+  });
+  const settings = 'places="data:text/plain;base64,W10=" on-card="true"';
+  expect(sanitize(`<x-map ${settings} onclick="a()" href="javascript:a()">a</x-map>`)).toBe(
+    `<x-map ${settings}>a</x-map>`,
+  );
+  expect(sanitize('<a places="javascript:a()" onclick="a()" srcdoc="b">a</a><iframe></iframe>')).toBe(
+    '<a>a</a>',
+  );
+});
+
 test('character references are written once and read one level at a time', () => {
   expect(encodeHTML('a & b &amp; c &#x2F; "«/»"')).toBe(
     'a &amp; b &amp; c &amp;#x2F; &quot;&laquo;&#x2F;&raquo;&quot;',

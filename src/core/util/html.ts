@@ -1,4 +1,5 @@
-import DOMPurify, { type Config } from 'dompurify';
+import DOMPurify, { type Config, type UponSanitizeAttributeHookEvent } from 'dompurify';
+import { ObservableStore } from '../adapters';
 import { parseInert } from './dom';
 
 /** "basic" for content, "formatOnly" for short texts with simple formatting, "flat" for plain text. */
@@ -59,6 +60,14 @@ export const _rules: Record<SanitizeMode, SanitizeRules> = {
 export const extendedSanitizationElements = new Set<string>();
 export const extendedSanitizationAttributes = new Set<string>();
 
+/** Counts what has been added: a text that was cleaned before may have lost a block that is known now. */
+export const sanitizationRulesStore = new ObservableStore(0);
+
+/** Each would let any text run scripts, since all texts share the rules. "on-card" is none of them. */
+const RUNS_SCRIPTS = /^(?:on[a-z]|srcdoc$)/i;
+/** Browsers act on these by themselves, on any element. */
+const NEVER_SETTINGS = ['href', 'src', 'style', 'id', 'name'];
+
 const TRAILING_NEW_LINES = /(?:<p\b[^>]*>(?:\s|&nbsp;)*<\/p>|<br\s*\/?>)+$/;
 
 /**
@@ -79,8 +88,15 @@ export function sanitize(
 }
 
 export function extendSanitizationRules(extension: { elements?: string[]; attributes?: string[] }): void {
-  for (const name of extension.elements ?? []) extendedSanitizationElements.add(name);
-  for (const name of extension.attributes ?? []) extendedSanitizationAttributes.add(name);
+  const size = () => extendedSanitizationElements.size + extendedSanitizationAttributes.size;
+  const before = size();
+  for (const name of extension.elements ?? []) {
+    if (name.includes('-')) extendedSanitizationElements.add(name);
+  }
+  for (const name of extension.attributes ?? []) {
+    if (!RUNS_SCRIPTS.test(name)) extendedSanitizationAttributes.add(name);
+  }
+  if (size() > before) sanitizationRulesStore.set(size());
 }
 
 /** Attribute values of titled widgets are edited as markup; they leave here as plain text. */
@@ -162,3 +178,13 @@ function configuration(rules: SanitizeRules, options?: SanitizeOptions | null): 
 DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
   if (attribute.attrName === 'data-widget-title' && !attribute.attrValue) attribute.attrValue = '\u00a0';
 });
+DOMPurify.addHook('uponSanitizeAttribute', keepBlockSettings);
+
+/** What a block keeps in its attributes are settings, even where they look like the address of a script. */
+function keepBlockSettings({ localName }: Element, attribute: UponSanitizeAttributeHookEvent): void {
+  const { attrName } = attribute;
+  attribute.forceKeepAttr =
+    extendedSanitizationElements.has(localName) &&
+    extendedSanitizationAttributes.has(attrName) &&
+    !NEVER_SETTINGS.includes(attrName);
+}

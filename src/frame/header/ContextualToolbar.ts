@@ -64,8 +64,14 @@ export const ButtonsContainerStyled = styled.div`
     cursor: pointer;
   }
 
+  /* Without a ground, its text is what stands in line with the page. */
+  > .header-button:first-child {
+    margin-inline-start: -12px;
+  }
+
   > button:hover,
-  > a:hover {
+  > a:hover,
+  .mouse && > .header-button:is(:hover, :focus, :active) {
     background: ${({ theme }) => theme.colors.backgroundLevel1};
   }
 

@@ -140,6 +140,7 @@ export const useNewsPageRights = (newsPageId: string) =>
   useQuery({
     queryKey: newsKey('NEWSPAGE_RIGHTS', newsPageId),
     queryFn: () => newsApi.getRightsToNewsPage(newsPageId),
+    enabled: newsPageId !== '',
   });
 
 /** The channels in which the user may write. */

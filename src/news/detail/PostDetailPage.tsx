@@ -7,6 +7,7 @@ import { i18n } from '@/core/i18n';
 import { useAppLifecycle } from '@/core/react/useAppLifecycle';
 import { PostReferrerMgr } from '@/core/referrer';
 import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
+import { usePageAdminButtons } from '@/frame/header/adminButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
@@ -32,6 +33,7 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   // The store knows first of a confirmation or a translation.
   const record = useClientStore((state) => selectPost<PostRecord>(state, id)) ?? fetched;
   const { setClassName, setPageProperty, updatePageIdentifierInfo, refreshRef } = usePageContext();
+  const buttons = usePageAdminButtons({ pluginId: 'post', installationId: record?.channelID, postId: id });
   const hasComments = Boolean(!App.isPublic && record?.commentingEnabled && record.commentingAllowed);
 
   const refresh = useCallback(async () => {
@@ -58,7 +60,7 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   const repostId = FlagMgr.has('NEWS_REPOSTING') && record.repostId;
   return (
     <>
-      <PageHeader title={getPostTitle(record)} />
+      <PageHeader title={getPostTitle(record)} {...buttons} />
       <PageContent onPullToRefresh={refresh}>
         <PostDetail
           data={record}

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { i18n } from '@/core/i18n';
 import { FeedTypeContext, feedTypeDefaults } from '@/design/shared/hooks';
+import { useCreatePostHeaderButtons } from '@/frame/header/createPostButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { usePageContext } from '@/navigation/pages/PageContext';
@@ -18,6 +19,7 @@ export function ChannelArchivePage() {
   const { id = '', type = 'posts', offset: start = '0' } = useRouteParameters<'id' | 'type' | 'offset'>();
   const offset = Number.parseInt(start, 10) || 0;
   const { data: channel, isPending, refetch } = useInstallation(id);
+  const buttons = useCreatePostHeaderButtons({ id, type: 'channel' });
   usePageIdentity(id, channel);
   if (!channel && !isPending) return <NotFoundPage refresh={() => void refetch()} />;
 
@@ -25,7 +27,7 @@ export function ChannelArchivePage() {
   const title = offset === 0 ? name : `${i18n.get(`archive.title.${channel?.contentType || type}`)}: ${name}`;
   return (
     <FeedTypeContext value={feedTypeDefaults}>
-      <PageHeader title={title} />
+      <PageHeader title={title} {...buttons} />
       {channel ? (
         <ChannelPostsFeed channel={channel} offset={offset} refreshChannel={refetch} />
       ) : (

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { type FeedType, FeedTypeContext } from '@/design/shared/hooks';
+import { useCreatePostHeaderButtons } from '@/frame/header/createPostButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { MenuItem, type MenuNodeRecord, MenuNodeType } from '@/frame/menu/MenuItem';
 import { useMenuItem } from '@/frame/menu/menuQueries';
@@ -28,6 +29,7 @@ export function NewsPage() {
   }, [data, isPending, id]);
   const [chosenType, setChosenType] = useState<FeedType>();
   const feedType = chosenType ?? (newsPage && getInitialFeedType(newsPage));
+  const { left, right = [] } = useCreatePostHeaderButtons({ id, type: 'newspage' });
   usePageIdentity(id, newsPage);
 
   if (!newsPage && !isPending) return <NotFoundPage refresh={() => void refetch()} />;
@@ -44,8 +46,11 @@ export function NewsPage() {
     <FeedTypeContext value={{ feedType, setFeedType }}>
       <PageHeader
         title={newsPage?.title}
+        left={left}
         right={
-          hasSwitch ? [<FeedTypeSwitchBar key="type" currentType={feedType} onSwitch={setFeedType} />] : []
+          hasSwitch
+            ? [<FeedTypeSwitchBar key="type" currentType={feedType} onSwitch={setFeedType} />, ...right]
+            : right
         }
       />
       {!newsPage && <PageLoadingContent />}

@@ -1,3 +1,4 @@
+import { load } from '@/core/on-demand';
 import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { WidgetManager } from '@/pages/legacy-widgets/WidgetManager';
@@ -47,6 +48,9 @@ export class Enricher {
       return !isOver;
     };
     const run = async () => {
+      const { ContentBlockRegistry } = await load('contentBlocks');
+      // Some blocks hold texts with galleries and widgets of their own.
+      if (!(await done(ContentBlockRegistry.showBlocks(section)))) return;
       if (!(await done(showSlideshows(section)))) return;
       if (!(await done(this.#widgets.render(section)))) return;
       if (isFirst && window.scrollY === scrollStart) returnToPosition();

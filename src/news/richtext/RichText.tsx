@@ -1,6 +1,8 @@
 import { type Ref, useContext, useEffect, useImperativeHandle, useMemo, useRef } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { useObservableStore } from '@/core/adapters';
 import { FocusMgr } from '@/core/focus';
+import { sanitizationRulesStore } from '@/core/util/html';
 import { useLatest } from '@/design/shared/hooks';
 import { cx } from '@/design/system';
 import { TrackingContext } from '../TrackingContext';
@@ -33,7 +35,9 @@ interface RichTextProps {
 /** The text of a post or a page, with all that editors put into it. */
 export function RichText(props: RichTextProps) {
   const { content, contentType } = props;
-  const html = useMemo(() => prepare(content, contentType), [content, contentType]);
+  const [rules] = useObservableStore(sanitizationRulesStore);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new rules may let more of the text through
+  const html = useMemo(() => prepare(content, contentType), [content, contentType, rules]);
   // Widgets are meant for groups: for a person in others, all of them begin anew.
   return html ? <LiveText key={AuthMgr.getGroupIDsKey()} {...props} html={html} /> : null;
 }

@@ -8,6 +8,7 @@ afterEach(() => FlagMgr.reset());
 test.each([
   ['scripts go', '<p>a<img src="x" onerror="b()"><script>c()</script></p>', /^(?!.*(script|onerror))/],
   ['a line break parts words', '<p>one\ntwo</p>', /one two/],
+  ['settings keep their lines', '<p title="a > b\nc">x\n</p>', /^<p title="a (>|&gt;) b\nc">x <\/p>$/],
   [
     'only the outermost table scrolls',
     '<table><tbody><tr><td><table><tbody><tr><td>x</td></tr></tbody></table></td></tr></tbody></table>',

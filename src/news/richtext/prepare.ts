@@ -1,5 +1,5 @@
 import { FlagMgr } from '@/core/flags';
-import { cleanString, renderTableWrapper } from '@/core/text/html-text';
+import { renderTableWrapper } from '@/core/text/html-text';
 import { optimizeImages } from '@/core/ui/content-images';
 import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
@@ -12,9 +12,15 @@ const ICON_IMAGE = 'custom-icon-image';
 export function prepare(content: string, contentType?: string): string {
   const hasImageBlocks = FlagMgr.has('RESPONSIVE_IMAGES') && customElements.get(IMAGE_BLOCK);
   const html = hasImageBlocks ? withImageBlocks(sanitize(content)) : optimizeImages(content, contentType);
-  // A line break may be all that parts two words.
-  return renderTableWrapper(cleanString(html.replace(/[\r\n]+/g, ' ')));
+  return renderTableWrapper(withoutBreaks(html));
 }
+
+/** Written markup with its tags, whose attributes may hold several lines of a widget's settings. */
+const TAG_OR_SPACE = /<[a-z](?:"[^"]*"|[^">])*>|\s+/gi;
+
+/** A line break may be all that parts two words. */
+const withoutBreaks = (html: string): string =>
+  html.replace(TAG_OR_SPACE, (match) => (match.startsWith('<') ? match : ' ')).replace(/(?:\s|&nbsp;)$/, '');
 
 function withImageBlocks(html: string): string {
   const body = parseInert(html);

@@ -137,7 +137,6 @@ export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof O
   }
 
   #createSlider(): HTMLElement {
-    void import('@/news/slider/newsSliderBlock');
     const { channelId, newspageId, blankslate, errorString } = this.options;
     return DomUtil.createEl('news-slider-block', null, null, {
       'source-id': newspageId || channelId,

@@ -5,10 +5,15 @@ import { register } from '@/core/registry';
 import { sanitizeURL } from '@/core/ui/links';
 import { DomUtil } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
+import {
+  applyPersonalization,
+  fillPlaceholders,
+  getPersonalizationContext,
+  type PersonalizationContext,
+} from '../personalization';
 import { handleWidgetClick } from './clicks';
 import type { WidgetLoader } from './loader';
 import './loader';
-import { fillPlaceholders, getPersonalVariables, type PersonalVariables } from './placeholders';
 import { isWidgetVisible } from './visibility';
 import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
 
@@ -32,7 +37,7 @@ export class WidgetManager {
   async render(root?: Element | null): Promise<void> {
     if (!(root instanceof Element)) return;
     this.#disposeLost();
-    const variables = getPersonalVariables();
+    const variables = getPersonalizationContext();
     // Widgets may bring others with them.
     for (let found = findWidgets(root, variables); found.length > 0; found = findWidgets(root, variables)) {
       await Promise.all(found.map((each) => this.#show(each, root, variables)));
@@ -58,7 +63,7 @@ export class WidgetManager {
   async #show(
     { element, source, options }: Found,
     root: Element,
-    variables: PersonalVariables,
+    variables: PersonalizationContext,
   ): Promise<void> {
     const { config, visibility } = options;
     const deviceVisibility = config['device-visibility'];
@@ -101,16 +106,17 @@ const hidingCallbacks: Pick<WidgetConfig, 'onShow' | 'onHide'> = {
 };
 
 /** The outermost widgets; those inside others wait for them. */
-function findWidgets(root: Element, variables: PersonalVariables): Found[] {
+function findWidgets(root: Element, variables: PersonalizationContext): Found[] {
   const all = [...root.querySelectorAll('[data-widget-src]')];
   return all
     .filter((element) => !element.parentElement?.closest('[data-widget-src]'))
     .map((element) => readWidget(element, variables));
 }
 
-export function readWidget(element: Element, variables: PersonalVariables): Found {
+export function readWidget(element: Element, variables: PersonalizationContext): Found {
   element.classList.remove('mceNonEditable');
   const fill = <Text extends string | null>(text: Text) => fillPlaceholders(text, variables);
+  const fillMarkup = (html: string) => (html.includes('{{') ? applyPersonalization(html, variables) : html);
   const read = (name: string) => fill(element.getAttribute(`data-widget-${name}`));
   const attributes = [...element.attributes].filter(({ value }) => value !== '');
   const own = attributes.filter(({ name }) => name.startsWith(OPTION));
@@ -126,8 +132,8 @@ export function readWidget(element: Element, variables: PersonalVariables): Foun
   };
   const config: WidgetConfig = {
     ...Object.fromEntries(own.map(({ name, value }) => [name.slice(OPTION.length), fill(value)])),
-    innerHTML: fill(element.innerHTML),
-    outerHTML: fill(element.outerHTML),
+    innerHTML: fillMarkup(element.innerHTML),
+    outerHTML: element.outerHTML,
     isEditor: false,
     hasTitle: Boolean(title),
     onCard: onCard === null ? undefined : onCard === 'true',

@@ -12,7 +12,7 @@ import { checkUpdateNecessary, hasOfflineItem } from '@/native/offline-store';
 import { BottomSheetConfirmation } from './BottomSheetConfirmation';
 import { OfflineDownloadedIcon } from './OfflineDownloadedIcon';
 
-interface OfflineDownloadButtonProps {
+export interface OfflineDownloadButtonProps {
   title: string;
   pageId: string;
   /** HTML in the shown language; absent while the page is loading. */

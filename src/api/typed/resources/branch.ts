@@ -27,6 +27,12 @@ export const administration = {
     groups: branchGroups,
     integrations: { create: json('POST /api/branch/integrations', 'body') },
     plugins: { list: json('GET /api/branch/plugins', 'query') },
+    /** Scripts that bring widgets of the tenant's own. */
+    widgets: {
+      create: json('POST /api/branch/widgets', 'body'),
+      update: json('PUT /api/branch/widgets/{id}', 'body'),
+      delete: reply('DELETE /api/branch/widgets/{id}'),
+    },
     /** Ends the sessions of the whole branch. */
     sessions: { delete: reply('DELETE /api/branch/sessions') },
     launchpad: {

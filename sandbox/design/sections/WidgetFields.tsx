@@ -1,0 +1,65 @@
+import { type ComponentType, useState } from 'react';
+import { Button } from '@/design/system';
+import { BaseConfigWrapper } from '@/editor/widget-config/frame';
+import { PolicyMappingsEditor } from '@/editor/widget-config/policy-mappings/PolicyMappingsEditor';
+import { ShortsSourcePicker } from '@/editor/widget-config/ShortsSourcePicker';
+import { TasksSourcePicker } from '@/editor/widget-config/TasksSourcePicker';
+import { UserPicker } from '@/editor/widget-config/UserPicker';
+import { openConfigDialog } from '@/pages/legacy-widgets/configDialog';
+import { Row } from '../Row';
+import { startSession } from '../session';
+
+type Field = ComponentType<{ value?: string; onChange: (value?: string) => void }>;
+
+const FIELDS: Record<string, Field> = {
+  'Kinds of absence': PolicyMappingsEditor,
+  'Project of tasks': TasksSourcePicker,
+  'Source of short videos': ShortsSourcePicker,
+  Person: UserPicker,
+};
+
+/** Each field in a dialog, as the forms of widgets have it. */
+export const WidgetFields = () =>
+  Object.entries(FIELDS).map(([title, Field]) => <WidgetField key={title} title={title} Field={Field} />);
+
+function WidgetField({ title, Field }: { title: string; Field: Field }) {
+  const [value, setValue] = useState<string>();
+  const open = async () => {
+    await startSession();
+    openConfigDialog({
+      onClosed: () => {},
+      form: () => (
+        <BaseConfigWrapper>
+          <KeptField Field={Field} start={value} onChange={setValue} />
+        </BaseConfigWrapper>
+      ),
+    });
+  };
+  return (
+    <Row title={title}>
+      <Button variant="secondary" onClick={open}>
+        Open
+      </Button>
+      <code style={{ overflowWrap: 'anywhere' }}>{value}</code>
+    </Row>
+  );
+}
+
+interface KeptFieldProps {
+  Field: Field;
+  start?: string;
+  onChange: (value?: string) => void;
+}
+
+function KeptField({ Field, start, onChange }: KeptFieldProps) {
+  const [value, setValue] = useState(start);
+  return (
+    <Field
+      value={value}
+      onChange={(next) => {
+        setValue(next);
+        onChange(next);
+      }}
+    />
+  );
+}

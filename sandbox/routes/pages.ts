@@ -1,0 +1,84 @@
+import { refuse, router, type SandboxContext, signedIn } from '../state';
+import type { MenuNode } from '../tenant/menu';
+import { PAGES } from '../tenant/pages';
+import type { PageText } from '../tenant/pages/text';
+
+/** The pages of the menu, as employees read them. */
+export const pages = router();
+
+pages.get('/api/installations/:id', (c, next) => {
+  const node = findPage(c);
+  return node ? c.json(installation(c, node)) : next();
+});
+
+pages.get('/api/pages/:id', (c) => {
+  const node = findPage(c);
+  if (!node) return refuse(c, 404, 'NotFoundException');
+  const { contents = {}, isDesigned } = textOf(node) ?? {};
+  return c.json({
+    id: node.installationID,
+    contentType: isDesigned ? 'CONTENT_DOCUMENT' : 'PAGE',
+    contents: localized(c, contents),
+    updatedAt: '2027-01-04T08:00:00.000Z',
+  });
+});
+
+/** A translation comes as the whole record, with the added language and the way back. */
+pages.post('/api/installations/:id/translate', (c) => {
+  const node = findPage(c);
+  const text = node && textOf(node);
+  if (!node || !text?.translation) return refuse(c, 404, 'NotFoundException');
+  const contents = { ...localized(c, text.contents), ...localized(c, text.translation) };
+  return c.json({ ...installation(c, node), contents, links: linkTo(c, 'original') });
+});
+
+pages.post('/api/installations/:id/original', (c) => {
+  const node = findPage(c);
+  return node ? c.json(installation(c, node)) : refuse(c, 404, 'NotFoundException');
+});
+
+function installation(c: SandboxContext, node: MenuNode) {
+  const { contents = {}, translation, isDesigned, config } = textOf(node) ?? {};
+  const mayWrite = signedIn(c)?.rights.includes('ACCESS_ADMIN') ?? false;
+  return {
+    id: node.installationID,
+    entityType: 'installation',
+    pluginID: 'page',
+    rights: mayWrite ? ['CONTENT'] : [],
+    config: { localization: node.config.localization, showAdminActions: true, ...config },
+    contents: isDesigned ? {} : localized(c, contents),
+    links: translation ? linkTo(c, 'translate') : {},
+  };
+}
+
+const linkTo = (c: SandboxContext, action: 'translate' | 'original') => {
+  const { origin } = c.get('visit').tenant;
+  const href = `${origin}/api/installations/${c.req.param('id')}/${action}`;
+  return { [action]: { href, method: 'POST' } };
+};
+
+const allNodes = (nodes: MenuNode[]): MenuNode[] =>
+  nodes.flatMap((node) => [node, ...allNodes(node.children.data)]);
+
+const findPage = (c: SandboxContext): MenuNode | undefined =>
+  allNodes(c.get('visit').tenant.menu.nodes).find(
+    ({ pluginID, installationID }) => pluginID === 'page' && installationID === c.req.param('id'),
+  );
+
+const titleOf = (node: MenuNode): string => node.config.localization.en_US?.title ?? '';
+
+const textOf = (node: MenuNode): PageText | undefined => PAGES[titleOf(node)];
+
+/** Each language with its addresses filled in. */
+function localized(c: SandboxContext, contents: Record<string, string>) {
+  const { origin, menu } = c.get('visit').tenant;
+  const nodes = allNodes(menu.nodes);
+  const addressOf = (title: string) => nodes.find((node) => titleOf(node) === title)?.target.url ?? origin;
+  const fill = (html: string) =>
+    html
+      .replaceAll('{media}', `${origin}/api/media/halvern`)
+      .replace(/\{page:([^}]+)\}/g, (_, title) => addressOf(title));
+  return Object.fromEntries(
+    Object.entries(contents).map(([locale, html]) => [locale, { content: fill(html) }]),
+  );
+}

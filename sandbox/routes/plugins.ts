@@ -1,0 +1,128 @@
+import { html } from 'hono/html';
+import { refuse, router, type SandboxContext } from '../state';
+import { PLUGINS, type PluginLine, pluginInstallation, WIDGET_SCRIPTS } from '../tenant/plugins';
+
+/** Applications and widgets that others have made: what the platform knows of them, and their own front ends. */
+export const plugins = router();
+
+plugins.get('/api/widgets', (c) => c.json({ data: WIDGET_SCRIPTS }));
+
+plugins.get('/api/plugins/:id', (c) => {
+  const plugin = PLUGINS.find(({ id }) => id === c.req.param('id'));
+  if (!plugin) return refuse(c, 404, 'NotFoundException');
+  const { id } = plugin;
+  if (!('tag' in plugin)) return c.json({ id, webcomponentPlugin: false });
+  const { origin } = c.get('visit').tenant;
+  const Client = {
+    bundleScript: `${origin}/widgets/${id}.mjs`,
+    tags: { client: plugin.tag },
+    apiURL: `${origin}/sandbox/${id}`,
+  };
+  return c.json({ id, webcomponentPlugin: true, webcomponentConfigs: { Client } });
+});
+
+plugins.get('/api/installations/:id', (c, next) => {
+  const plugin = PLUGINS.find(({ id }) => pluginInstallation(id) === c.req.param('id'));
+  return plugin ? c.json(installation(plugin)) : next();
+});
+
+function installation({ id, title }: PluginLine) {
+  const [english, german] = title;
+  return {
+    id: pluginInstallation(id),
+    pluginID: id,
+    config: { localization: { en_US: { title: english }, de_DE: { title: german } } },
+    links: { frontend_forward: { href: `/sandbox/plugins/${id}`, method: 'GET' } },
+  };
+}
+
+/** Asks the client who it is, and for a page of the client when somebody presses the link. */
+plugins.get('/sandbox/plugins/poll', (c) => {
+  const isGerman = c.req.query('locale')?.startsWith('de');
+  const text = (english: string, german: string) => (isGerman ? german : english);
+  return c.html(html`<!doctype html>
+    <html lang="${text('en', 'de')}">
+      <meta charset="utf-8" />
+      <title>${text('Poll', 'Umfrage')}</title>
+      <style>
+        body { margin: 0; padding: 20px; font: 15px/1.5 system-ui, sans-serif; color: #171719; background: #f3f8f6; }
+        h1 { margin: 0 0 12px; font-size: 17px; }
+        button { display: block; width: 100%; margin-top: 8px; padding: 10px 14px; border: 1px solid #b9d2ca; border-radius: 6px; background: #fff; font: inherit; text-align: start; cursor: pointer; }
+        button[aria-pressed="true"] { border-color: #0b5e55; background: #0b5e55; color: #fff; }
+        p { margin: 12px 0 0; color: #545459; font-size: 13px; }
+      </style>
+      <h1>${text('Which cover shall the yearbook have?', 'Welchen Titel bekommt das Jahrbuch?')}</h1>
+      <button aria-pressed="false">${text('The wind park in Malmö', 'Der Windpark in Malmö')}</button>
+      <button aria-pressed="false">${text('The night shift in Kassel', 'Die Nachtschicht in Kassel')}</button>
+      <button aria-pressed="false">${text('The first heat pump', 'Die erste Wärmepumpe')}</button>
+      <p><span id="answer"></span> <a href="#" id="news">${text('All posts', 'Alle Beiträge')}</a></p>
+      <script>
+        const buttons = [...document.querySelectorAll('button')];
+        for (const button of buttons) {
+          button.onclick = () => buttons.forEach((each) => each.setAttribute('aria-pressed', each === button));
+        }
+        addEventListener('message', ({ data }) => {
+          const [kind, id, result] = data;
+          if (id === 1) answer.textContent = kind === 'SUCCESS' ? 'Halvern ' + result.platform.version + ', ' + result.language.userContentLocale : result;
+        });
+        parent.postMessage(['HELLO', 1, []], '*');
+        news.onclick = (event) => {
+          event.preventDefault();
+          parent.postMessage(['INVOCATION', 2, 'openLink', ['/']], '*');
+        };
+      </script>
+    </html>`);
+});
+
+const script = (c: SandboxContext, code: string) => c.body(code, 200, { 'Content-Type': 'text/javascript' });
+
+plugins.get('/widgets/printshop.mjs', (c) =>
+  script(
+    c,
+    `customElements.define('halvern-printshop', class extends HTMLElement {
+  connectedCallback() {
+    const isGerman = this.dataset.locale?.startsWith('de');
+    this.style.cssText += 'display: flex; flex-direction: column; justify-content: center; padding: 0 20px; background: #fbf6ea;';
+    this.innerHTML = isGerman
+      ? '<strong>Druckerei</strong><span>Heute ist noch Platz für 40 Plakate. Fertig bis 15 Uhr.</span>'
+      : '<strong>Print shop</strong><span>There is room for 40 more posters today. Ready by 3 pm.</span>';
+  }
+});`,
+  ),
+);
+
+/** A widget as tenants write them: its settings are a list, and it greets whoever reads. */
+plugins.get('/widgets/energy.mjs', (c) =>
+  script(
+    c,
+    `window.defineBlock({
+  blockDefinition: {
+    name: 'halvern-energy',
+    attributes: ['plants', 'unit'],
+    label: 'Energy of our plants',
+    factory: (Base, services) => class extends Base {
+      async renderBlock(host) {
+        const { plants = [], unit = 'MWh' } = this.parseAttributes();
+        const most = Math.max(...plants.map(({ energy }) => energy));
+        const list = document.createElement('dl');
+        list.style.cssText = 'display: grid; grid-template-columns: auto 1fr auto; gap: 8px 12px; align-items: center; margin: 0;';
+        for (const { name, energy } of plants) {
+          const bar = document.createElement('div');
+          bar.style.cssText = 'height: 10px; border-radius: 5px; background: #0b5e55; width: ' + (100 * energy) / most + '%';
+          const [title, value] = [document.createElement('dt'), document.createElement('dd')];
+          title.textContent = name;
+          value.textContent = energy + ' ' + unit;
+          value.style.margin = 0;
+          list.append(title, bar, value);
+        }
+        host.replaceChildren(list);
+        const { location } = await services.getUserInformation().catch(() => ({}));
+        for (const title of list.querySelectorAll('dt')) {
+          if (title.textContent === location) title.style.fontWeight = 700;
+        }
+      }
+    },
+  },
+});`,
+  ),
+);

@@ -1,0 +1,16 @@
+import { blocksPage } from '../blocks-page';
+import { benefitPages } from './benefits';
+import { designedPages } from './designed';
+import { peoplePages } from './people';
+import { servicePages } from './service';
+import type { PageTexts } from './text';
+import { workPages } from './work';
+
+export const PAGES: PageTexts = {
+  ...workPages,
+  ...servicePages,
+  ...peoplePages,
+  ...benefitPages,
+  ...designedPages,
+  'Brand and templates': blocksPage,
+};

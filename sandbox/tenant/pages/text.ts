@@ -1,0 +1,34 @@
+/** What a page of the menu says. "{media}" stands for the host of pictures, "{page:Title}" for another page. */
+export interface PageText {
+  /** HTML by language. */
+  contents: Record<string, string>;
+  /** The same in further languages, for pages that are translated when a reader asks for it. */
+  translation?: Record<string, string>;
+  /** Made with the content designer. */
+  isDesigned?: boolean;
+  config?: { wideMode?: boolean; showPageBackground?: boolean };
+}
+
+/** By the English title of their menu entries. */
+export type PageTexts = Record<string, PageText>;
+
+export const both = (english: string, german: string, more?: Partial<PageText>): PageText => ({
+  contents: { en_US: english, de_DE: german },
+  ...more,
+});
+
+export const picture = (file: string, alt: string): string =>
+  `<p><img src="{media}/image/upload/v1700002000/${file}" width="1600" height="900" alt="${alt}"></p>`;
+
+/** One of several texts that open one by one. */
+export const panel = (title: string, content: string): string =>
+  `<div data-panel=""><div data-title="">${title}</div><div data-content="">${content}</div></div>`;
+
+export const accordion = (...panels: string[]): string =>
+  `<accordion-block>${panels.join('')}</accordion-block>`;
+
+export const infobox = (kind: 'info' | 'idea' | 'warning', title: string, text: string): string =>
+  `<infobox-block type="${kind}"><h1>${title}</h1><p>${text}</p></infobox-block>`;
+
+export const button = (label: string, link: string): string =>
+  `<button-block link="${link}">${label}</button-block>`;

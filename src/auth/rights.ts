@@ -1,0 +1,15 @@
+/** What a person may do, everywhere or with one record: compared with the rights of the session or the record. */
+export const Right = {
+  ACCESS_ADMIN: 'ACCESS_ADMIN',
+  ACCESS_ADMIN_MENU: 'ACCESS_ADMIN_MENU',
+  ACCESS_TOLVANE_CONTENTS: 'ACCESS_TOLVANE_CONTENTS',
+  ALTER_ICON: 'ALTER_ICON',
+  CONTRIBUTE: 'CONTRIBUTE',
+  MANAGE_CONTENT: 'CONTENT',
+  MODIFY: 'MODIFY',
+  CREATE: 'CREATE',
+  DELETE: 'DELETE',
+  TRANSFER_OWNERSHIP: 'TRANSFER_OWNERSHIP',
+  CONTENT: 'CONTENT',
+  MODIFY_SETTINGS: 'MODIFY_SETTINGS',
+} as const;

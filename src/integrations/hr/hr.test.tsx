@@ -1,0 +1,116 @@
+import { useQuery } from '@tanstack/react-query';
+import { afterEach, expect, test, vi } from 'vitest';
+import { cleanup, render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { json } from '@/api/test-surroundings';
+import { useMyAccountsForFeature } from './accounts';
+import {
+  moveMapping,
+  type PolicyMappings,
+  parsePolicyMappings,
+  putMapping,
+  removeMapping,
+} from './policyMappings';
+import { recentTicketsQuery, ticketDetailsQuery, ticketingQueryKeys, useSetTicketStatus } from './ticketing';
+
+const asked = vi.spyOn(window, 'fetch');
+const addresses = () =>
+  asked.mock.calls.map(([input]) => {
+    const { pathname, search } = new URL((input as Request).url);
+    return pathname + search;
+  });
+
+afterEach(async () => {
+  await cleanup();
+  appQueryClient.clear();
+  asked.mockReset();
+});
+
+test('a list comes page by page and ends with the first that names no next one', async () => {
+  asked
+    .mockResolvedValueOnce(json({ entries: [{ id: '1' }], nextCursor: 'c' }))
+    .mockResolvedValueOnce(new Response(null, { status: 204 }));
+  const tickets = await appQueryClient.fetchQuery(recentTicketsQuery('a', 'p'));
+  expect(tickets).toEqual([{ id: '1' }]);
+  expect(addresses()).toEqual([
+    '/api/merge-dev/a/ticketing?collectionIds=p&limit=100',
+    '/api/merge-dev/a/ticketing?collectionIds=p&cursor=c&limit=100',
+  ]);
+});
+
+test('accounts are those that have the feature switched on', async () => {
+  const account = (accountId: string, enabled: boolean) => ({
+    accountId,
+    supportedFeatures: [{ name: 'Payroll', enabled }],
+  });
+  asked.mockResolvedValue(
+    json({ entries: [account('on', true), account('off', false), { accountId: 'x' }] }),
+  );
+  const accounts = await appQueryClient.fetchQuery(useMyAccountsForFeature('Payroll'));
+  expect(accounts.map(({ accountId }) => accountId)).toEqual(['on']);
+  expect(addresses()).toEqual(['/api/merge-dev/accounts/discover?category=hris']);
+});
+
+function Ticket() {
+  const { data } = useQuery(ticketDetailsQuery('a', '1'));
+  const { mutate } = useSetTicketStatus('a');
+  return (
+    <button type="button" onClick={() => mutate({ ticketId: '1', newStatus: 'CLOSED' })}>
+      {data?.status}
+    </button>
+  );
+}
+
+test('a new status shows wherever the ticket stands; a refused one changes nothing', async () => {
+  const listKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('a', 'p');
+  const otherKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('a', 'q');
+  appQueryClient.setQueryData(listKey, [
+    { id: '1', status: 'OPEN' },
+    { id: '2', status: 'OPEN' },
+  ]);
+  appQueryClient.setQueryData(otherKey, [{ id: '2', status: 'OPEN' }]);
+  let isRefused = true;
+  asked.mockImplementation(async (input) => {
+    if ((input as Request).method === 'GET') return json({ id: '1', status: isRefused ? 'OPEN' : 'CLOSED' });
+    return isRefused ? json({}, 500) : json({ id: '1', status: 'CLOSED' });
+  });
+  const page = await render(<Ticket />, { wrapper: AppQueryProvider });
+  await page.getByText('OPEN').click();
+  await vi.waitFor(() => expect(appQueryClient.isMutating()).toBe(0));
+  await expect.element(page.getByText('OPEN')).toBeVisible();
+
+  isRefused = false;
+  await page.getByText('OPEN').click();
+  await expect.element(page.getByText('CLOSED')).toBeVisible();
+  expect(appQueryClient.getQueryData(listKey)).toEqual([
+    { id: '1', status: 'CLOSED' },
+    { id: '2', status: 'OPEN' },
+  ]);
+  const isStale = (queryKey: unknown[]) => appQueryClient.getQueryState(queryKey)?.isInvalidated;
+  expect([isStale(listKey), isStale(otherKey)]).toEqual([true, false]);
+});
+
+const mapping = (position: number) => ({ icon: 'sick' as const, label: '', description: '', position });
+const four: PolicyMappings = { a: mapping(1), b: mapping(2), c: mapping(3), d: mapping(4) };
+
+test.each<[string, PolicyMappings, string]>([
+  ['moved up', moveMapping(four, 'c', -1), 'acbd'],
+  ['moved down', moveMapping(four, 'a', 1), 'bacd'],
+  ['moved beyond the start', moveMapping(four, 'a', -1), 'abcd'],
+  ['removed', removeMapping(four, 'b'), 'acd'],
+  ['added', putMapping(four, 'constructor', mapping(0)), 'abcdconstructor'],
+  ['changed', putMapping(four, 'b', mapping(0)), 'abcd'],
+])('a mapping that was %s leaves no gap', (_name, mappings, order) => {
+  const sorted = Object.entries(mappings).sort(([, a], [, b]) => a.position - b.position);
+  expect(sorted.map(([value]) => value).join('')).toBe(order);
+  expect(sorted.map(([, { position }]) => position)).toEqual(sorted.map((_, index) => index + 1));
+  expect(parsePolicyMappings(JSON.stringify(mappings))).toEqual(mappings);
+});
+
+test.each([
+  'no JSON',
+  JSON.stringify({ a: { ...mapping(1), icon: 'unknown' } }),
+  JSON.stringify({ a: mapping(1), b: { icon: 'sick' } }),
+])('%s holds no mappings', (text) => {
+  expect(parsePolicyMappings(text)).toEqual({});
+});

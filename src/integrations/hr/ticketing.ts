@@ -1,0 +1,120 @@
+import { type QueryClient, queryOptions, useMutation, useQueryClient } from '@tanstack/react-query';
+import { AppApiClient } from '@/api/typed/client';
+import type { QueryRecord } from '@/api/typed/fetch-client';
+import { type CursorPage, fetchAllPages } from './fetchAllPages';
+import { mergeDevQueryKeys } from './keys';
+
+export type TicketStatus = 'OPEN' | 'IN_PROGRESS' | 'ON_HOLD' | 'CLOSED';
+
+export interface Ticket {
+  id: string;
+  status: TicketStatus;
+}
+
+/** What holds tickets, such as a project. */
+export interface TicketCollection {
+  id: string;
+  name: string;
+}
+
+const PAGE_LENGTH = 100;
+
+const ticketingKey = (accountId: string, ...rest: unknown[]) => [
+  ...mergeDevQueryKeys.resource(accountId, 'ticketing'),
+  ...rest,
+];
+
+export const ticketingQueryKeys = {
+  allCollectionsList: (accountId: string, collectionType: string) =>
+    ticketingKey(accountId, 'collections', 'list', collectionType),
+  allRecentTicketsFromCollectionList: (accountId: string, collectionId: string) =>
+    ticketingKey(accountId, 'tickets', 'list', { collectionId }),
+  ticketDetails: (accountId: string, ticketId: string) => ticketingKey(accountId, 'tickets', ticketId, 'get'),
+  ticketAttachmentsList: (accountId: string, ticketId: string) =>
+    ticketingKey(accountId, 'tickets', ticketId, 'attachments', 'list'),
+  ticketMetadata: (accountId: string, ticketId: string) =>
+    ticketingKey(accountId, 'tickets', ticketId, 'metadata', 'get'),
+  setTicketStatus: (accountId: string) => ticketingKey(accountId, 'tickets', 'update-status'),
+};
+
+const calls = () => AppApiClient.mergeDev.ticketing;
+
+/** The projects of an account, for example. Nothing is asked before an account is chosen. */
+export const ticketingCollectionsQuery = (accountId: string | null, collectionType: 'PROJECT') =>
+  queryOptions({
+    queryKey: ticketingQueryKeys.allCollectionsList(accountId ?? '', collectionType),
+    queryFn: ({ signal }) =>
+      fetchList<TicketCollection>((query) => calls().collections.list(accountId ?? '', query, signal), {
+        collectionType,
+      }),
+    enabled: accountId !== null,
+  });
+
+export const recentTicketsQuery = (accountId: string, collectionId: string) =>
+  queryOptions({
+    queryKey: ticketingQueryKeys.allRecentTicketsFromCollectionList(accountId, collectionId),
+    queryFn: ({ signal }) =>
+      fetchList<Ticket>((query) => calls().list(accountId, query, signal), { collectionIds: collectionId }),
+  });
+
+export const ticketDetailsQuery = (accountId: string, ticketId: string) =>
+  queryOptions({
+    queryKey: ticketingQueryKeys.ticketDetails(accountId, ticketId),
+    queryFn: ({ signal }) => calls().get<Ticket>(accountId, ticketId, signal),
+  });
+
+export const ticketAttachmentsQuery = (accountId: string, ticketId: string) =>
+  queryOptions({
+    queryKey: ticketingQueryKeys.ticketAttachmentsList(accountId, ticketId),
+    queryFn: ({ signal }) =>
+      fetchList<unknown>((query) => calls().attachments(accountId, ticketId, query, signal)),
+  });
+
+/** Among others the statuses that a ticket may take. */
+export const ticketMetadataQuery = (accountId: string, ticketId: string) =>
+  queryOptions({
+    queryKey: ticketingQueryKeys.ticketMetadata(accountId, ticketId),
+    queryFn: ({ signal }) => calls().metadata(accountId, ticketId, signal),
+  });
+
+interface StatusChange {
+  ticketId: string;
+  newStatus: TicketStatus;
+}
+
+/** Gives a ticket another status, and keeps every list that shows the ticket in step. */
+export function useSetTicketStatus(accountId: string) {
+  const client = useQueryClient();
+  return useMutation({
+    mutationKey: ticketingQueryKeys.setTicketStatus(accountId),
+    mutationFn: ({ ticketId, newStatus }: StatusChange) =>
+      calls().update<Ticket>(accountId, ticketId, { model: { status: newStatus } }),
+    // An answer that is still on its way would bring the former status back.
+    onMutate: ({ ticketId }) =>
+      client.cancelQueries({ queryKey: ticketingQueryKeys.ticketDetails(accountId, ticketId) }),
+    onSuccess: (ticket) => {
+      if (ticket) showStatus(client, accountId, ticket);
+    },
+  });
+}
+
+function showStatus(client: QueryClient, accountId: string, { id, status }: Ticket): void {
+  const detailsKey = ticketingQueryKeys.ticketDetails(accountId, id);
+  const details = client.getQueryData<Ticket | null>(detailsKey);
+  if (details) {
+    client.setQueryData(detailsKey, { ...details, status });
+    void client.invalidateQueries({ queryKey: detailsKey });
+  }
+  const lists = client.getQueriesData<Ticket[]>({ queryKey: ticketingKey(accountId, 'tickets', 'list') });
+  for (const [queryKey, tickets] of lists) {
+    if (!tickets?.some((ticket) => ticket.id === id)) continue;
+    const changed = tickets.map((ticket) => (ticket.id === id ? { ...ticket, status } : ticket));
+    client.setQueryData(queryKey, changed);
+    void client.invalidateQueries({ queryKey, exact: true });
+  }
+}
+
+const fetchList = <Entry>(
+  fetchPage: (query: QueryRecord) => Promise<CursorPage<Entry> | null>,
+  filter?: QueryRecord,
+) => fetchAllPages<Entry>((cursor) => fetchPage({ ...filter, cursor, limit: PAGE_LENGTH }));

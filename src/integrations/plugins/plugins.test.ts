@@ -1,0 +1,80 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { createReply, type PluginMessage } from './createReply';
+import { PluginCommunicationMgr } from './PluginCommunicationMgr';
+import { pluginUtil } from './pluginUtil';
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  document.body.replaceChildren();
+});
+
+test.each<[unknown[], unknown[]]>([
+  [
+    ['HELLO', 7, []],
+    ['SUCCESS', 7, { platform: { mobile: false }, language: { contentLanguage: {} } }],
+  ],
+  [
+    ['HELLO', 7],
+    ['ERROR', 7, expect.any(String)],
+  ],
+  [
+    ['INVOCATION', 3, 'getPluginPlatformInfo'],
+    ['ERROR', 3, 'No valid message type.'],
+  ],
+  [
+    ['INVOCATION', 3, 'toString', []],
+    ['ERROR', 3, 'Procedure not available: toString'],
+  ],
+  [
+    ['INVOCATION', 3, 'nativeFileUpload', []],
+    ['ERROR', 3, 'Procedure not available: nativeFileUpload'],
+  ],
+  [
+    ['INVOCATION', 3, 'openLink', [null, null]],
+    ['ERROR', 3, 'No url set.'],
+  ],
+  [
+    ['INVOCATION', 3, 'openLink', ['javascript:a()']],
+    ['ERROR', 3, 'No valid url.'],
+  ],
+  [
+    ['INVOCATION', 3, 'nativeShareDialog', [{}]],
+    ['ERROR', 3, 'No sharing infos available'],
+  ],
+])('%j is answered with %j', async (message, reply) => {
+  expect(await createReply(message as PluginMessage)).toMatchObject(reply);
+});
+
+test('frames of the page are answered until the last of their plugins goes; others never', async () => {
+  const goTo = vi.spyOn(NavigationMgr, 'goTo').mockImplementation(() => {});
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  const ask = (source: Window, id: number) => {
+    const data = ['INVOCATION', id, 'openLink', [`/content/page/${id}`]];
+    window.dispatchEvent(new MessageEvent('message', { data, source, origin: location.origin }));
+  };
+  const [first, second] = [new PluginCommunicationMgr(), new PluginCommunicationMgr()];
+  first.start();
+  first.start();
+  second.start();
+  ask(window, 1);
+  first.dispose();
+  ask(frame.contentWindow as Window, 2);
+  second.dispose();
+  ask(frame.contentWindow as Window, 3);
+  await vi.waitFor(() => expect(goTo).toHaveBeenCalled());
+  expect(goTo.mock.calls).toEqual([['/content/page/2']]);
+});
+
+test('a strange plugin runs in a sandbox, one of the company does not', () => {
+  vi.spyOn(AuthMgr, 'getPlugin').mockImplementation((id) => ({ id, sandboxed: id !== 'own' }));
+  const parameters = (id: string) =>
+    pluginUtil.getSupportedSandboxParams(id, document.createElement('iframe')).join(' ');
+  const usual = 'allow-same-origin allow-scripts allow-forms allow-top-navigation-by-user-activation';
+  expect(parameters('own')).toBe('');
+  expect(parameters('embed')).toBe(`${usual} allow-popups`);
+  expect(parameters('poll')).toBe(
+    `${usual} allow-downloads allow-storage-access-by-user-activation allow-popups`,
+  );
+});

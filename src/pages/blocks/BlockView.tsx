@@ -1,0 +1,111 @@
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { AppThemeScope } from '@/design/shared/theme';
+import { type BlockKind, kindOf, type ViewProps } from './kinds';
+import { cardOf } from './markup/content';
+import { isInEditor, isLegacyWrapped, shouldRender } from './surroundings';
+import { WidgetFrame } from './WidgetFrame';
+import { isVisible } from './widgetRules';
+import './blocks.css';
+
+const DRAWN = 'connected';
+const VISIBILITY = ['device-visibility', 'group-visibility-onlyif', 'group-visibility-unless'];
+
+/** Draws a block in the place of what it holds, and puts that back when the block goes. */
+export class BlockView {
+  readonly #block: HTMLElement;
+  readonly #kind: BlockKind;
+  /** What the block held when it was first drawn, and the same as it is stored. */
+  #held?: { content: unknown; html: string };
+
+  constructor(block: HTMLElement) {
+    this.#block = block;
+    this.#kind = kindOf(block.localName);
+  }
+
+  async connect(): Promise<void> {
+    const block = this.#block;
+    if (!shouldRender(block)) return;
+    const { isInEditor, isLegacyWrapped } = this.#surroundings;
+    if (!isInEditor && !isLegacyWrapped && !this.#kind.isPlain && !isVisible(block)) {
+      block.remove();
+      return;
+    }
+    await this.#draw();
+    // It may have gone meanwhile.
+    if (!this.#held) return;
+    block.hidden = false;
+    block.classList.add(DRAWN);
+    if (!isInEditor || isLegacyWrapped) return;
+    // The editor takes it for one thing, in which only some places can be written in.
+    block.classList.add(...this.#editorMarks);
+    block.contentEditable = 'false';
+  }
+
+  update(name: string): void {
+    // For whom a block is was decided when it came.
+    const isSettled = VISIBILITY.includes(name) && !this.#surroundings.isInEditor;
+    if (!this.#held || isSettled) return;
+    if (shouldRender(this.#block)) void this.#draw();
+    else this.unmount();
+  }
+
+  disconnect(): void {
+    // A block that stands somewhere else by then was only moved.
+    queueMicrotask(() => {
+      if (!this.#block.isConnected) this.unmount();
+    });
+  }
+
+  unmount(): void {
+    const block = this.#block;
+    if (!this.#held && !block.classList.contains(DRAWN)) return;
+    // What people write in an editor stands in the drawn parts.
+    const html = this.#surroundings.isInEditor ? undefined : this.#held?.html;
+    const stored = html ?? storedContentOf(block, this.#kind);
+    this.#held = undefined;
+    block.classList.remove(DRAWN, ...this.#editorMarks);
+    if (block.classList.length === 0) block.removeAttribute('class');
+    const putBack = () => {
+      block.innerHTML = stored;
+    };
+    // The tree ends a moment later, and would miss its elements.
+    if (safeUnmount(block)) queueMicrotask(putBack);
+    else putBack();
+  }
+
+  async #draw(): Promise<void> {
+    const block = this.#block;
+    const kind = this.#kind;
+    // From now on the drawn parts stand in its place, with widgets that have come to life.
+    this.#held ??= { content: kind.content?.read(block), html: storedContentOf(block, kind) };
+    const props = { block, ...this.#surroundings };
+    const view = <kind.View {...props} content={this.#held.content} />;
+    const framed = (
+      <WidgetFrame {...props} kind={kind}>
+        {view}
+      </WidgetFrame>
+    );
+    await renderInto(block, <AppThemeScope>{kind.isPlain ? view : framed}</AppThemeScope>);
+  }
+
+  get #surroundings(): Omit<ViewProps, 'block'> {
+    return {
+      isInEditor: isInEditor(this.#block),
+      isLegacyWrapped: isLegacyWrapped(this.#block),
+    };
+  }
+
+  get #editorMarks(): string[] {
+    const { hasNestedEditables, canAlign } = this.#kind;
+    const marks = [this.#block.localName, 'mceNonEditable'];
+    if (hasNestedEditables) marks.push('has-nested-editables');
+    if (canAlign) marks.push('allow-align');
+    return marks;
+  }
+}
+
+/** Markup that was copied from the page may hold a block in its drawn form. */
+function storedContentOf(block: Element, { content }: BlockKind): string {
+  if (!content) return '';
+  return cardOf(block) ? content.write(content.read(block)) : block.innerHTML;
+}

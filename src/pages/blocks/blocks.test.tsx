@@ -1,0 +1,153 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { sanitize } from '@/core/util/html';
+import { RichText } from '@/news/richtext';
+import { blocksStand } from './drawings';
+import { ContentBlockRegistry } from './registry';
+import type { BlockRegistration } from './TenantBlock';
+
+beforeAll(() => ContentBlockRegistry.initialize());
+beforeEach(() =>
+  AuthMgr.setSessionInfo({ user: { id: 'u', groupIDs: ['a'], profile: { firstName: 'Ada' } } }),
+);
+afterEach(() => {
+  document.body.replaceChildren();
+  AuthMgr.setSessionInfo(null);
+});
+
+async function show(html: string, place = '<div class="page"></div>'): Promise<HTMLElement> {
+  document.body.innerHTML = place;
+  const page = (document.querySelector('.page') ?? document.body.firstElementChild) as HTMLElement;
+  page.innerHTML = html;
+  await blocksStand(page);
+  return page;
+}
+
+const text = (page: Element) => page.textContent?.trim();
+
+test('a text that comes from an editor, a placeholder or outside never runs a script', async () => {
+  const link = 'java{{x}}script:alert(1)';
+  const picture = '&lt;img src=x onerror=window.hacked=1&gt;';
+  const page = await show(`
+    <static-content-block widget-title="${picture}" title-link="${link}"><a href="${link}">a</a></static-content-block>
+    <button-block link="${link}">b</button-block>
+    <accordion-block><div data-panel><div data-title><a href="${link}">c</a></div></div></accordion-block>
+    <infobox-block title="${picture}" text="&lt;a href='${link}'&gt;d&lt;/a&gt;"></infobox-block>
+    <infobox-block><h1>${picture}</h1></infobox-block>`);
+  const addresses = [...page.querySelectorAll('a')].map((element) => element.getAttribute('href'));
+  expect(addresses).toEqual(['#', null, '#', null, null]);
+  expect(page.querySelector('[onerror]')).toBeNull();
+});
+
+test.each([
+  ['', true],
+  ['group-visibility-onlyif=" b , a "', true],
+  ['group-visibility-onlyif="b"', false],
+  ['group-visibility-onlyif="a" group-visibility-unless="a"', false],
+  ['device-visibility="mobile"', false],
+  ['device-visibility="none"', false],
+  ['device-visibility="all"', true],
+])('a block with %s shows to a member of group a at a computer: %s', async (attributes, isShown) => {
+  const page = await show(`<static-content-block ${attributes}><p>x</p></static-content-block>`);
+  expect(text(page)).toBe(isShown ? 'x' : '');
+});
+
+test('a block keeps its parts while it moves or changes, and has its stored content back when it goes', async () => {
+  const stored = '<p>Hello {{user.profile.firstName}}</p>';
+  const page = await show(`<static-content-block>${stored}</static-content-block><p></p>`);
+  const block = page.firstElementChild as HTMLElement;
+  const paragraph = block.querySelector('p');
+  expect(text(block)).toBe('Hello Ada');
+  page.append(block);
+  block.setAttribute('background-color', 'rgb(1, 2, 3)');
+  await vi.waitFor(() =>
+    expect(block.querySelector<HTMLElement>('.widget-card')?.style.backgroundColor).toBe('rgb(1, 2, 3)'),
+  );
+  expect(block.querySelector('p')).toBe(paragraph);
+  block.remove();
+  await vi.waitFor(() => expect(block.innerHTML).toBe(stored));
+  expect(block.hasAttribute('class')).toBe(false);
+  page.append(block);
+  await blocksStand(page);
+  expect(text(block)).toBe('Hello Ada');
+});
+
+test.each([
+  ['outside all pages', '<div id="elsewhere"></div>'],
+  ['in the markup of an older widget', '<div class="page" data-widget-src="internal://x"></div>'],
+])('%s a block stays as it is written', async (_, place) => {
+  const html = '<button-block link="/a">A</button-block>';
+  expect((await show(html, place)).innerHTML).toBe(html);
+});
+
+test('opening a panel closes the other where the accordion says so', async () => {
+  const panel = (name: string) =>
+    `<div data-panel><div data-title>${name}</div><div data-content>x</div></div>`;
+  const attributes = 'expand-first-by-default="true" auto-collapse="true"';
+  const page = await show(`<accordion-block ${attributes}>${panel('a')}${panel('b')}</accordion-block>`);
+  const titles = [...page.querySelectorAll<HTMLElement>('[data-title]')];
+  const expanded = () => titles.map((title) => title.getAttribute('aria-expanded'));
+  expect(expanded()).toEqual(['true', 'false']);
+  titles[1]?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
+  await vi.waitFor(() => expect(expanded()).toEqual(['false', 'true']));
+});
+
+test('an editor gets back what was written in a block', async () => {
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  const win = frame.contentWindow as Window & typeof globalThis;
+  win.document.body.className = 'mce-content-body';
+  ContentBlockRegistry.defineBlocks(win);
+  win.document.body.innerHTML =
+    '<static-content-block widget-title="T"><p>Hello {{user.profile.firstName}}</p></static-content-block>';
+  const block = win.document.body.firstElementChild as HTMLElement & { unmount(): void };
+  await vi.waitFor(() => expect(block.contentEditable).toBe('false'));
+  const paragraph = block.querySelector('[contenteditable="true"] > p') as HTMLElement;
+  expect(paragraph.textContent).toBe('Hello {{user.profile.firstName}}');
+  paragraph.textContent = 'Changed';
+  block.unmount();
+  await vi.waitFor(() => expect(block.innerHTML).toBe('<p>Changed</p>'));
+});
+
+/** A widget as a tenant's script brings it. */
+function defineWidget(name: string): void {
+  const blockDefinition: BlockRegistration['blockDefinition'] = {
+    name,
+    attributes: ['places'],
+    factory: (Base) =>
+      class extends Base {
+        override renderBlock(host: HTMLElement) {
+          host.textContent = JSON.stringify(this.parseAttributes());
+        }
+      },
+  };
+  window.defineBlock?.({ blockDefinition });
+}
+
+test('a widget of the tenant keeps its settings through every cleaning', async () => {
+  defineWidget('x-places');
+  await customElements.whenDefined('x-places');
+  const widget = document.createElement('x-places') as HTMLElement & {
+    widgetTitle: string;
+    updateBlock(values: object): void;
+  };
+  const places = [{ name: 'Malmö' }];
+  widget.updateBlock({ places, 'widget-title': 'Where', 'device-visibility': 'everywhere' });
+  expect(widget.getAttributeNames()).toEqual(['places', 'widget-title']);
+  const page = await show(sanitize(sanitize(widget.outerHTML)));
+  await vi.waitFor(() => expect(text(page)).toBe(`Where${JSON.stringify({ places })}`));
+  page.querySelector('x-places')?.setAttribute('places', 'none');
+  await vi.waitFor(() => expect(text(page)).toBe('Where{"places":"none"}'));
+});
+
+test('a text shows the widgets that become known after it was drawn', async () => {
+  const content = '<p>a</p><x-late places="one\ntwo"></x-late>';
+  const { container } = await render(
+    <div className="page">
+      <RichText content={content} />
+    </div>,
+  );
+  expect(container.querySelector('x-late')).toBeNull();
+  defineWidget('x-late');
+  await vi.waitFor(() => expect(text(container)).toBe('a{"places":"one\\ntwo"}'));
+});

@@ -1,0 +1,90 @@
+import type { ComponentType } from 'react';
+import { onDemand } from '@/core/react/onDemand';
+import type { BlockName } from './definitions';
+import { accordionPanels } from './markup/accordion';
+import { buttonLabel, type ContentFormat, staticContent } from './markup/content';
+import { fileList } from './markup/fileList';
+import { infoboxContent } from './markup/infobox';
+import { Accordion } from './views/Accordion';
+import { Button } from './views/Button';
+import { FileList } from './views/FileList';
+import { Infobox } from './views/Infobox';
+import { StaticContent } from './views/StaticContent';
+import { TenantWidget } from './views/TenantWidget';
+
+/** What a view needs beside the attributes of its block. */
+export interface ViewProps {
+  block: HTMLElement;
+  isInEditor: boolean;
+  /** An older widget stands around it and has filled the placeholders. */
+  isLegacyWrapped: boolean;
+}
+
+export interface BlockKind {
+  View: ComponentType<ViewProps & { content: unknown }>;
+  content?: ContentFormat<unknown>;
+  /** Without title, card and audience of its own. */
+  isPlain?: true;
+  /** Unless the block says otherwise. */
+  isOnCard?: true;
+  /** The card takes the colour of the block. */
+  coloursCard?: true;
+  hasNestedEditables?: true;
+  canAlign?: true;
+}
+
+type Traits = Omit<BlockKind, 'View' | 'content'>;
+
+const kind = (View: ComponentType<ViewProps>, traits: Traits = {}): BlockKind => ({
+  ...traits,
+  View: View as BlockKind['View'],
+});
+
+/** The view gets what the format has read, of whatever type that is. */
+const kindWith = <Content,>(
+  content: ContentFormat<Content>,
+  View: ComponentType<ViewProps & { content: Content }>,
+  traits: Traits = {},
+) => ({ ...traits, View, content }) as BlockKind;
+
+const connected = (name: keyof typeof import('./views/connected')) =>
+  kind(
+    onDemand(async () => (await import('./views/connected'))[name]),
+    { isPlain: true },
+  );
+
+/**
+ * How the client's own blocks are drawn. Those that hold texts come together: the widgets and pictures in these
+ * texts wait for them.
+ */
+const kinds: Record<BlockName, BlockKind> = {
+  'accordion-block': kindWith(accordionPanels, Accordion, { hasNestedEditables: true }),
+  'button-block': kindWith(buttonLabel, Button, { canAlign: true }),
+  'file-list-block': kindWith(fileList, FileList, { isOnCard: true }),
+  'infobox-block': kindWith(infoboxContent, Infobox, { isOnCard: true }),
+  'static-content-block': kindWith(staticContent, StaticContent, {
+    isOnCard: true,
+    coloursCard: true,
+    hasNestedEditables: true,
+  }),
+  'navigation-block': kind(onDemand(async () => (await import('./views/Navigation')).Navigation)),
+  'news-slider-block': kind(
+    onDemand(async () => (await import('./views/NewsSliderView')).NewsSliderView),
+    { isPlain: true },
+  ),
+  'plugin-block': kind(onDemand(async () => (await import('./views/Plugin')).Plugin)),
+  'service-now-block': connected('ServiceNow'),
+  'short-videos-block': connected('ShortVideos'),
+  'user-absence-block': connected('UserAbsence'),
+  'user-payslips-block': connected('UserPayslips'),
+  'user-profile-block': kind(
+    onDemand(async () => (await import('./views/UserProfile')).UserProfile),
+    { isOnCard: true },
+  ),
+  'user-tasks-block': connected('UserTasks'),
+};
+
+const tenantKind = kind(TenantWidget);
+
+export const kindOf = (name: string): BlockKind =>
+  Object.hasOwn(kinds, name) ? kinds[name as BlockName] : tenantKind;

@@ -1,0 +1,30 @@
+import { sanitize } from '@/core/util/html';
+
+/** What a block keeps between its tags: read from the stored form or from the drawn one, written as stored. */
+export interface ContentFormat<Content> {
+  read(block: Element): Content;
+  write(content: Content): string;
+}
+
+/** The card in which a drawn block stands; nothing while it has its stored form. */
+export const cardOf = (block: Element): Element | null => block.querySelector(':scope > .widget-card');
+
+const asWritten = (html: string): string => html;
+
+/** The text of a static content block. */
+export const staticContent: ContentFormat<string> = {
+  read(block) {
+    const card = cardOf(block);
+    const text = card ? card.querySelector('.ui-commons__static-content__content-wrapper') : block;
+    return text?.innerHTML ?? '';
+  },
+  write: asWritten,
+};
+
+export const buttonLabel: ContentFormat<string> = {
+  read(block) {
+    const card = cardOf(block);
+    return card ? (card.querySelector('.button-block-link')?.innerHTML ?? '') : sanitize(block.innerHTML);
+  },
+  write: asWritten,
+};

@@ -1,0 +1,19 @@
+/** The body in which somebody writes, in an editor's frame. */
+const EDITOR_BODY = '.mce-content-body';
+
+/** Where blocks draw. */
+const PLACES = `#wrapper, .page, .overlay, .content-review, ${EDITOR_BODY}`;
+
+/** Inside the wrapper of an older widget, which has title, card and audience. */
+const LEGACY_WRAPPED =
+  '.content-widget-wrapper > .content-widget, .content-widget-wrapper > .content-widget > *';
+
+/** Older widgets are drawn before the blocks in their markup. Of a selected block the editor keeps a copy. */
+const NEVER = '[data-widget-src], .mce-offscreen-selection';
+
+export const shouldRender = (block: Element): boolean =>
+  block.isConnected && block.closest(PLACES) !== null && !block.closest(NEVER);
+
+export const isInEditor = (block: Element): boolean => block.closest(EDITOR_BODY) !== null;
+
+export const isLegacyWrapped = (block: Element): boolean => block.matches(LEGACY_WRAPPED);

@@ -1,0 +1,53 @@
+import { appQueryClient } from '@/api/query/client';
+import { RestApiBase } from '@/api/service/rest-api-base';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { loadMicroFrontend } from '@/core/loadMicroFrontend';
+import { blockAttributes } from './definitions';
+import { addDefinition, defineBlock, definitions, withWidgetAttributes } from './elements';
+import { type BlockRegistration, createTenantBlock } from './TenantBlock';
+
+/** A script that adds widgets of the tenant's own, and the elements that it brings. */
+interface TenantScript {
+  url: string;
+  elements?: string[];
+  attributes?: string[];
+}
+
+/** Fetches the scripts whose widgets stand in a text, or all. */
+export async function loadScripts(text?: Element): Promise<void> {
+  if (!AuthMgr.hasUser()) return;
+  for (const { url, elements = [], attributes = [] } of await listScripts()) {
+    // Until its script has run, and also if it never does, a widget stays in the text as it is written.
+    for (const name of elements) {
+      if (!definitions.has(name)) addDefinition({ name, attributes: withWidgetAttributes(attributes) });
+    }
+    const isNeeded = !text || elements.some((name) => text.getElementsByTagName(name).length > 0);
+    if (isNeeded) void loadMicroFrontend(url);
+  }
+}
+
+/** Nothing when the list cannot be loaded: the next text asks again. */
+async function listScripts(): Promise<TenantScript[]> {
+  try {
+    const reply = await appQueryClient.fetchQuery({
+      queryKey: ['widgets'],
+      queryFn: () => widgetsApi.get<{ data?: TenantScript[] }>({ endpoint: '/widgets', silentFail: true }),
+      staleTime: Number.POSITIVE_INFINITY,
+    });
+    return reply?.data ?? [];
+  } catch {
+    return [];
+  }
+}
+
+const widgetsApi = new RestApiBase({ pathPrefix: '/api' });
+
+/** Takes over a widget from the script that brings it. */
+export function registerWidget({ blockDefinition }: BlockRegistration): void {
+  const { name, attributes } = blockDefinition;
+  if (Object.hasOwn(blockAttributes, name)) throw new TypeError(`The block "${name}" is the client's own.`);
+  blockDefinition.attributes = withWidgetAttributes(attributes);
+  const definition = { ...blockDefinition, factory: createTenantBlock(blockDefinition) };
+  addDefinition(definition);
+  defineBlock(definition);
+}

@@ -1,0 +1,95 @@
+import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
+import { App } from '@/core/app';
+import { FocusMgr } from '@/core/focus';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { applyPersonalization } from '../../personalization';
+import { parseAttributes } from '../attributes';
+import { blockAttributes } from '../definitions';
+import type { ViewProps } from '../kinds';
+import type { AccordionPanel } from '../markup/accordion';
+import { useLoadedImages } from './useLoadedImages';
+
+/** Panels that open and close below their titles. */
+export function Accordion(props: ViewProps & { content: AccordionPanel[] }) {
+  return props.isInEditor ? <EditablePanels {...props} /> : <Panels {...props} />;
+}
+
+function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: AccordionPanel[] }) {
+  const { expandFirstByDefault, autoCollapse } = parseAttributes(block, blockAttributes['accordion-block']);
+  const [expanded, setExpanded] = useState(() => new Set(expandFirstByDefault ? [0] : []));
+  const panels = useMemo(() => {
+    const fill = (html = '') => (isLegacyWrapped ? html : applyPersonalization(html));
+    return content.map(({ title, content: text }) => ({ title: fill(title), text: fill(text) }));
+  }, [content, isLegacyWrapped]);
+  const toggle = (index: number) =>
+    setExpanded((current) => {
+      const others = autoCollapse ? [] : [...current].filter((open) => open !== index);
+      return new Set(current.has(index) ? others : [...others, index]);
+    });
+  return panels.map((panel, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: panels have no names and never change their places
+    <Panel key={index} {...panel} isExpanded={expanded.has(index)} onToggle={() => toggle(index)} />
+  ));
+}
+
+interface PanelProps {
+  title: string;
+  text: string;
+  isExpanded: boolean;
+  onToggle: () => void;
+}
+
+function Panel({ title, text, isExpanded, onToggle }: PanelProps) {
+  const ref = useLoadedImages(text);
+  const press = (event: MouseEvent) => {
+    // A link in a title leads where it says.
+    if (!(event.target as Element).closest('a')) onToggle();
+  };
+  const pressKey = (event: KeyboardEvent) => {
+    if (event.target !== event.currentTarget || !FocusMgr.isTriggerKey(event)) return;
+    event.preventDefault();
+    onToggle();
+  };
+  return (
+    <div data-panel="">
+      {/* biome-ignore lint/a11y: the title in it takes the keys */}
+      <div className="accordion-header" role="heading" aria-level={3} onClick={press}>
+        {/* biome-ignore lint/a11y/useSemanticElements: a title may hold what a button must not */}
+        <div
+          data-title=""
+          role="button"
+          tabIndex={0}
+          aria-expanded={isExpanded}
+          onKeyDown={pressKey}
+          // biome-ignore lint/security/noDangerouslySetInnerHtml: cleaned after its placeholders were filled
+          dangerouslySetInnerHTML={{ __html: title }}
+        />
+        <IconGlyph name="down" className="accordion-expander" />
+        {/* What a search on the page presses there. */}
+        {App.isIOS && <button type="button" hidden data-testid="ios-button" />}
+      </div>
+      <div className="accordion-body">
+        <div
+          ref={ref}
+          data-content=""
+          aria-hidden={!isExpanded}
+          // biome-ignore lint/security/noDangerouslySetInnerHtml: cleaned after its placeholders were filled
+          dangerouslySetInnerHTML={{ __html: text }}
+        />
+      </div>
+    </div>
+  );
+}
+
+function EditablePanels({ content }: { content: AccordionPanel[] }) {
+  const editable = { contentEditable: true, suppressContentEditableWarning: true };
+  return content.map(({ title = '', content: text = '' }, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: panels have no names and never change their places
+    <div key={index} data-panel="">
+      {/* biome-ignore lint/security/noDangerouslySetInnerHtml: what the editor holds */}
+      <div data-title="" {...editable} dangerouslySetInnerHTML={{ __html: title }} />
+      {/* biome-ignore lint/security/noDangerouslySetInnerHtml: what the editor holds */}
+      <div data-content="" {...editable} dangerouslySetInnerHTML={{ __html: text }} />
+    </div>
+  ));
+}

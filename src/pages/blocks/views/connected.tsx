@@ -1,0 +1,59 @@
+import type { ComponentType } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
+import { useTexts } from '@/core/adapters';
+import { load } from '@/core/on-demand';
+import { onDemand } from '@/core/react/onDemand';
+import { type PolicyMappings, parsePolicyMappings } from '@/integrations/hr/policyMappings';
+import { parseTasksDataSource } from '@/integrations/hr/tasksDataSource';
+import { WarningEmptyState } from '@/integrations/hr/WarningEmptyState';
+import { fillText } from '../../personalization';
+import { parseAttributes } from '../attributes';
+import { blockAttributes } from '../definitions';
+import type { ViewProps } from '../kinds';
+import { parseShortsSource } from '../markup/shortsSource';
+
+// What employees see of connected systems lies with these systems. A block only hands its settings over.
+
+export interface AbsenceSettings {
+  renderTimeOffBalance: boolean;
+  renderTimeOff: boolean;
+  policyMappings: PolicyMappings;
+}
+
+const Payslips = onDemand(async () => (await load('userPayslips')).UserPayslips);
+const Absence = onDemand(async () => (await load('userAbsence')).UserAbsence);
+const Tasks = onDemand(async () => (await load('userTasks')).UserTasks);
+const Tickets = onDemand(async () => (await load('serviceNowWidget')).ServiceNowWidget);
+const Shorts = onDemand(async () => (await load('shortVideos')).ShortsVideo);
+
+const connected =
+  (View: ComponentType<ViewProps>): ComponentType<ViewProps> =>
+  (props) => (
+    <AppQueryProvider>
+      <View {...props} />
+    </AppQueryProvider>
+  );
+
+export const UserPayslips = connected(({ isInEditor }) => <Payslips isInEditor={isInEditor} />);
+
+export const UserAbsence = connected(({ block, isInEditor }) => {
+  const { policyMappings, ...shown } = parseAttributes(block, blockAttributes['user-absence-block']);
+  return <Absence {...shown} policyMappings={parsePolicyMappings(policyMappings)} isInEditor={isInEditor} />;
+});
+
+export const UserTasks = connected(({ block, isInEditor }) => {
+  const texts = useTexts();
+  const source = parseTasksDataSource(block.getAttribute('tasks-data-source'));
+  if (!source) return <WarningEmptyState title={texts.get('widgets.config.user-tasks.config-error')} />;
+  return <Tasks dataSource={source} isInEditor={isInEditor} />;
+});
+
+/** Its title stands among the tickets. */
+export const ServiceNow = connected(({ block, isInEditor }) => {
+  const title = block.getAttribute('widget-title') ?? '';
+  return <Tickets title={isInEditor ? title : fillText(title)} isInEditor={isInEditor} />;
+});
+
+export const ShortVideos = connected(({ block, isInEditor }) => (
+  <Shorts source={parseShortsSource(block.getAttribute('shorts-source'))} isInEditor={isInEditor} />
+));

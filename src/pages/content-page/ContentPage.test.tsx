@@ -1,0 +1,110 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { cleanup, render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { json } from '@/api/test-surroundings';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { we } from '@/core/device';
+import { uiState } from '@/core/ui/state';
+import { ThemeProvider } from '@/design/shared/theme';
+import { PageContext, type Refreshable, usePageContext } from '@/navigation/pages/PageContext';
+import { RouteParameters } from '@/navigation/pages/PageHostRouter';
+import { toneOf } from './ContentDocumentRenderer';
+import { ContentPage } from './ContentPage';
+
+Object.assign(we, { getHomeLink: () => '/home' });
+vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
+
+const NODE = { id: 'm', installationID: 'i', pluginID: 'page', config: {} };
+const contents = (content: string) => ({ en_US: { content } });
+
+/** What the platform answers by path; a status in place of a record is a failure. */
+let answers: Record<string, object | number>;
+const asked = vi.spyOn(window, 'fetch').mockImplementation(async (input) => {
+  const { pathname } = new URL(input instanceof Request ? input.url : String(input), location.origin);
+  const answer = answers[pathname] ?? 404;
+  return typeof answer === 'number' ? json({ type: 'Exception' }, answer) : json(answer);
+});
+
+afterEach(async () => {
+  await cleanup();
+  appQueryClient.clear();
+  asked.mockClear();
+});
+
+const refreshRef: { current: Refreshable | null } = { current: null };
+
+function Host() {
+  return (
+    <PageContext value={{ ...usePageContext(), refreshRef }}>
+      <RouteParameters value={{ id: 'm' }}>
+        <ContentPage />
+      </RouteParameters>
+    </PageContext>
+  );
+}
+
+const open = (
+  page: object | number,
+  installation: object | number = { id: 'i', contents: contents('A text') },
+) => {
+  answers = { '/api/menu/m': NODE, '/api/installations/i': installation, '/api/pages/i': page };
+  return render(
+    <ThemeProvider>
+      <AppQueryProvider>
+        <Host />
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+};
+
+test('a page stays while it cannot be loaded again, and no record is asked for without its id', async () => {
+  const page = await open({ contentType: 'PAGE' });
+  await expect.element(page.getByText('A text')).toBeVisible();
+  answers['/api/menu/m'] = 500;
+  await refreshRef.current?.refresh();
+  await expect.element(page.getByText('A text')).toBeVisible();
+  answers['/api/menu/m'] = NODE;
+  answers['/api/installations/i'] = { id: 'i', contents: contents('Another text') };
+  await refreshRef.current?.refresh();
+  await expect.element(page.getByText('Another text')).toBeVisible();
+  const paths = asked.mock.calls.map(([input]) => new URL((input as Request).url ?? input).pathname);
+  expect(new Set(paths)).toEqual(new Set(['/api/menu/m', '/api/installations/i', '/api/pages/i']));
+});
+
+test.each<[string, page: object | number, installation: object | number | undefined, text: string]>([
+  ['whose record fails', 500, undefined, 'feed.error'],
+  ['whose installation fails', {}, 404, 'notfound.content'],
+  [
+    'with records of the designer in place of HTML',
+    { contentType: 'CONTENT_DOCUMENT', contents: contents('{"blocks":[]}') },
+    undefined,
+    'notfound.content',
+  ],
+])('a page %s says so, and comes when it is asked for again', async (_name, page, installation, text) => {
+  const screen = await open(page, installation);
+  await expect.element(screen.getByText(text, { exact: true })).toBeVisible();
+  answers['/api/installations/i'] = { id: 'i', contents: contents('A text') };
+  answers['/api/pages/i'] = {};
+  await screen.getByRole('button', { name: 'feed.error.reload' }).click();
+  await expect.element(screen.getByText('A text')).toBeVisible();
+});
+
+test('a designed page colours the breadcrumbs while it is there', async () => {
+  const html = '<div class="kx-designer-content"><p style="background:#123">A drawing</p></div>';
+  const page = await open({ contentType: 'CONTENT_DOCUMENT', contents: contents(html) });
+  await expect.element(page.getByText('A drawing')).toBeVisible();
+  const { classList, style } = uiState.wrapperEl;
+  expect([...classList]).toEqual(['is-content-document-page', 'has-light-breadcrumbs']);
+  expect(style.getPropertyValue('--breadcrumbs-background')).toBe('rgb(17, 34, 51)');
+  await page.unmount();
+  expect([classList.length, style.length]).toEqual([0, 0]);
+});
+
+test.each([
+  ['rgba(0, 0, 0, 0)', 'dark'],
+  ['rgb(0, 0, 0)', 'light'],
+  ['rgb(255, 255, 255)', 'dark'],
+  ['', 'light'],
+])('text on %s is %s', (colour, tone) => {
+  expect(toneOf(colour)).toBe(tone);
+});

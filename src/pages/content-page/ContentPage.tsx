@@ -1,0 +1,100 @@
+import { useEffect, useImperativeHandle } from 'react';
+import styled from 'styled-components';
+import { App } from '@/core/app';
+import { usePageAdminButtons } from '@/frame/header/adminButtons';
+import { PageHeader } from '@/frame/header/PageHeader';
+import type { MenuItem } from '@/frame/menu/MenuItem';
+import { usePageDisplaySettings } from '@/navigation/pageDisplaySettings';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { usePageRouter, useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { ContentDocumentRenderer } from './ContentDocumentRenderer';
+import { getHeaderActions } from './headerActions';
+import { LegacyPageRenderer } from './LegacyPageRenderer';
+import { getShownText, isContentDocument, type PageInstallation } from './records';
+import { useStaticPageData } from './useStaticPageData';
+import './contentPage.css';
+
+/** Where the radio of the native app opens its player. */
+export const mobileAudioPlayerPortal = 'mobile-audio-player-portal-root';
+
+/** A page of the intranet. */
+export function ContentPage() {
+  const { id = '' } = useRouteParameters<'id'>();
+  const { result, isLoading, isError, refresh } = useStaticPageData(id);
+  const { menuItem, installation, page } = result;
+  const isDesigned = isContentDocument(page);
+  const text = getShownText(isDesigned ? page?.contents : installation?.contents);
+  const isHome = usePageRouter().path === App.homeLink;
+  const { refreshRef } = usePageContext();
+  useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
+  usePageIdentity(menuItem, installation);
+  const { left, right = [] } = usePageAdminButtons({
+    pluginId: 'page',
+    installationId: menuItem?.installationId,
+    isCreatedWithNewEditor: isDesigned,
+  });
+
+  // The designer's own records are no page yet.
+  if (isError || (isDesigned && text.startsWith('{'))) return <NotFoundPage refresh={refresh} />;
+
+  const summary = {
+    title: menuItem?.title ?? '',
+    pageId: id,
+    pageContent: page && text,
+    updated: page?.updatedAt,
+    showPageBackground: installation?.config?.showPageBackground ?? undefined,
+  };
+  const actions = getHeaderActions({ isHome, summary, portalKey: mobileAudioPlayerPortal });
+  const Renderer = isDesigned ? ContentDocumentRenderer : LegacyPageRenderer;
+  return (
+    <>
+      <PageHeader title={menuItem?.title} left={left} right={[...right, ...actions]} />
+      <AudioPlayerPortal id={mobileAudioPlayerPortal} data-testid={mobileAudioPlayerPortal} />
+      {installation && page && <Renderer installation={installation} page={page} refresh={refresh} />}
+      {!page && isLoading && <PageLoadingContent />}
+      {!page && !isLoading && (
+        <PageContent onPullToRefresh={refresh}>
+          <FeedErrorDetail onReloadClick={refresh} />
+        </PageContent>
+      )}
+    </>
+  );
+}
+
+/** Tells the host, and through it menus and style sheets, which page this is. */
+function usePageIdentity(menuItem?: MenuItem, installation?: PageInstallation): void {
+  const { setPageProperty, setClassName, setAttribute, updatePageIdentifierInfo } = usePageContext();
+  const displayClasses = usePageDisplaySettings(installation, menuItem?.raw).join(' ');
+
+  useEffect(() => setPageProperty('id', 'staticPage'), [setPageProperty]);
+
+  useEffect(() => {
+    const ids = [menuItem?.id, menuItem?.installationId].filter(Boolean).map((id) => `plugin-${id}`);
+    setClassName(['staticPage', ...ids, ...displayClasses.split(' ').filter(Boolean)]);
+    setAttribute('data-menu-id', menuItem?.id);
+    setAttribute('data-installation-id', menuItem?.installationId);
+    setAttribute('data-space-id', menuItem?.spaceId);
+    setPageProperty('menuItemData', menuItem?.raw);
+    setPageProperty('installationData', installation);
+    updatePageIdentifierInfo();
+  }, [
+    menuItem,
+    installation,
+    displayClasses,
+    setClassName,
+    setAttribute,
+    setPageProperty,
+    updatePageIdentifierInfo,
+  ]);
+}
+
+const AudioPlayerPortal = styled.div`
+  position: absolute;
+  inset-inline: 0;
+  top: max(56px, calc(var(--custom-safe-area-inset-top, 0px) + 44px));
+  z-index: 99;
+`;

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { isContentRtl } from '@/core/i18n';
+import { PostReferrerSource } from '@/core/referrer';
+import { DesignThemeProvider } from '@/design/system';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { FullscreenPreviewWrapper } from '@/news/media/FullscreenPreviewWrapper';
+import { TrackingContext } from '@/news/TrackingContext';
+import type { PageInstallation, PageRecord } from './records';
+import { OnPageSearchBar } from './search/OnPageSearchBar';
+import type { OnPageSearch } from './search/useOnPageSearch';
+
+/** What both kinds of pages are drawn from. */
+export interface PageRendererProps {
+  installation: PageInstallation;
+  page: PageRecord;
+  refresh: () => Promise<void>;
+}
+
+interface PageBodyProps extends PageRendererProps {
+  search: OnPageSearch;
+  children: ReactNode;
+}
+
+/** The frame around the text of a page: what searches, refreshes and enlarges there. */
+export function PageBody({ installation, page, refresh, search, children }: PageBodyProps) {
+  const { searchTerm, showPageSearch, textVersion, endSearch, pageRootRef, setPageRoot } = search;
+  const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `staticPage_${installation.id}` };
+  return (
+    <DesignThemeProvider>
+      {showPageSearch && (
+        <OnPageSearchBar
+          key={textVersion}
+          searchTerm={searchTerm}
+          pageRootRef={pageRootRef}
+          onClose={endSearch}
+        />
+      )}
+      <PageContent
+        className={isContentRtl(page.contents) ? 'content-direction-rtl' : undefined}
+        setScrollerRef={setPageRoot}
+        tabletHasStaticPadding
+        onPullToRefresh={async () => {
+          endSearch();
+          await refresh();
+        }}
+      >
+        <TrackingContext value={origin}>
+          <FullscreenPreviewWrapper>{children}</FullscreenPreviewWrapper>
+        </TrackingContext>
+      </PageContent>
+    </DesignThemeProvider>
+  );
+}

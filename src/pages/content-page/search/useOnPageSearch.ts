@@ -1,0 +1,54 @@
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { stripSlashes } from '@/navigation/navigationUrlUtil';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { usePageRouter } from '@/navigation/pages/PageHostRouter';
+
+export interface OnPageSearch {
+  /** What led here from the search; empty when something else did. */
+  searchTerm: string;
+  showPageSearch: boolean;
+  /** Another text is another search. */
+  textVersion: number;
+  /** Tells that the text of the page, with its widgets, has been drawn. */
+  afterContentRender: () => void;
+  endSearch: () => void;
+  setPageRoot: (element: HTMLElement | null) => void;
+  pageRootRef: RefObject<HTMLElement | null>;
+}
+
+/** Follows the search term in the address of a page, and knows when its text can be searched. */
+export function useOnPageSearch(): OnPageSearch {
+  const { locationSearch } = usePageContext();
+  const [query, setQuery] = useState(locationSearch);
+  const [textVersion, setTextVersion] = useState(0);
+  const pageRootRef = useRef<HTMLElement>(null);
+
+  const { path } = usePageRouter();
+  useEffect(
+    () =>
+      NavigationMgr.on('onUpdateQueryString', (next) => {
+        // On phones it may tell of a page above or below this one.
+        const isOwn = stripSlashes(NavigationMgr.getCurrentURL()) === stripSlashes(path);
+        if (isOwn || !App.isMobile) setQuery(next ?? '');
+      }),
+    [path],
+  );
+
+  return {
+    searchTerm: new URLSearchParams(query).get('search') ?? '',
+    showPageSearch: FlagMgr.has('ON_PAGE_SEARCH') && textVersion > 0,
+    textVersion,
+    afterContentRender: useCallback(() => setTextVersion((version) => version + 1), []),
+    endSearch: () => {
+      setQuery('');
+      NavigationMgr.removeURLSearchParameter('search');
+    },
+    setPageRoot: useCallback((element: HTMLElement | null) => {
+      pageRootRef.current = element;
+    }, []),
+    pageRootRef,
+  };
+}

@@ -1,0 +1,40 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { parseInert } from '@/core/util/dom';
+import { applyPersonalization, fillText } from './personalization';
+
+const user = {
+  id: 'u',
+  tags: ['a', 'b'],
+  profile: { firstName: 'Ada <b>"L"</b>', site: 'javascript:alert(1)' },
+};
+
+beforeEach(() => AuthMgr.setSessionInfo({ user }));
+afterEach(() => AuthMgr.setSessionInfo(null));
+
+test.each([
+  ['{{ user.profile.firstName }}, {{user.tags}}', 'Ada "L", a,b'],
+  ['{{user.constructor.name}}{{user.gone.field}}{{secret}}', ''],
+  ['a {b} {{c', 'a {b} {{c'],
+])('"%s" says "%s"', (written, said) => {
+  expect(fillText(written)).toBe(said);
+  expect(parseInert(applyPersonalization(`<p title="${written}">${written}</p>`)).innerHTML).toBe(
+    `<p title="${said.replaceAll('"', '&quot;')}">${said}</p>`,
+  );
+});
+
+test('values make no markup and no script, and leave the older widgets alone', () => {
+  const widget = '<div data-widget-src="internal://x" data-widget-title="{{user.id}}">{{user.id}}</div>';
+  const html = `<a href="{{user.profile.site}}">a</a><a href="java{{x}}script:b()">b</a>${widget}`;
+  expect(applyPersonalization(html)).toBe(`<a>a</a><a>b</a>${widget}`);
+});
+
+test('the picture of the reader has the size that is asked for; visitors have none', () => {
+  const sizes = () =>
+    [...parseInert(applyPersonalization('{{user.profile.avatar-40}}{{user.profile.avatar}}')).children].map(
+      (picture) => picture.getAttribute('data-size'),
+    );
+  expect(sizes()).toEqual(['40', '24']);
+  AuthMgr.setSessionInfo(null);
+  expect(sizes()).toEqual([]);
+});
