@@ -48,7 +48,7 @@ sandboxApp.use(async (c, next) => {
   return next();
 });
 
-sandboxApp.use('/api/*', async (c, next) => {
+sandboxApp.on('ALL', ['/api/*', '/upload/*'], async (c, next) => {
   const isOpen = OPEN_TO_ALL.some((pattern) => pattern.test(c.req.path));
   const isForVisitors =
     c.req.method === 'GET' || /^\/api\/(search|tracking|debug|media\/track)\b/.test(c.req.path);
@@ -61,7 +61,7 @@ sandboxApp.use(async (c, next) => {
   const visit = c.get('visit');
   const isChange = !['GET', 'HEAD', 'OPTIONS'].includes(c.req.method);
   const isGuarded =
-    /^\/(api|auth)\//.test(c.req.path) && !WITHOUT_CSRF.some((pattern) => pattern.test(c.req.path));
+    /^\/(api|auth|upload)\//.test(c.req.path) && !WITHOUT_CSRF.some((pattern) => pattern.test(c.req.path));
   if (isChange && isGuarded && visit.personId && c.req.header('X-Csrf-Token') !== visit.csrfToken) {
     return refuse(c, 403, 'CsrfTokenInvalidException', 40310);
   }

@@ -101,3 +101,15 @@ export async function readRecord(c: SandboxContext): Promise<Record<string, unkn
     return undefined;
   }
 }
+
+/** Sends a file. Players ask for the part that they need. */
+export function sendBytes(c: SandboxContext, bytes: Uint8Array<ArrayBuffer>, type: string) {
+  c.header('Content-Type', type);
+  c.header('Accept-Ranges', 'bytes');
+  const range = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('Range') ?? '');
+  if (!range) return c.body(bytes);
+  const start = Number(range[1]);
+  const end = Math.min(Number(range[2] || bytes.length - 1), bytes.length - 1);
+  c.header('Content-Range', `bytes ${start}-${end}/${bytes.length}`);
+  return c.body(bytes.slice(start, end + 1), 206);
+}

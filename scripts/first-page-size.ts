@@ -20,6 +20,7 @@ const PIECES = {
     'frame/menu/MenuStore.ts',
     'frame/menu/clicks.ts',
     'frame/menu/unread.ts',
+    'media/registerMediaUploader.ts',
     'navigation/pages/RoutedPageHost.tsx',
     'navigation/rules/index.ts',
     'pages/blocks/registry.ts',

@@ -1,12 +1,13 @@
 import { api } from '@/api/legacy/client';
 import { AuthMgr, initializeAuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
+import { FocusMgr } from '@/core/focus';
 import { provideOnDemand } from '@/core/on-demand';
 import { onDemand } from '@/startup/on-demand';
 
 let session: Promise<void> | undefined;
 
-/** Some parts ask the platform, which wants to know who asks; `?as=` and `?flags=` may say more. */
+/** For what asks the platform, which wants to know who asks; `?as=` and `?flags=` may say more. */
 export function startSession(): Promise<void> {
   session ??= start();
   return session;
@@ -16,6 +17,7 @@ async function start(): Promise<void> {
   provideOnDemand(onDemand);
   await App.initialize();
   initializeAuthMgr();
+  FocusMgr.setupGlobalListeners();
   await api.discover();
   if (AuthMgr.hasUser()) return;
   await fetch(`/sandbox/sign-in${location.search || '?'}&as=editor`, { method: 'POST' });

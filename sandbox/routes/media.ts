@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { drawPicture } from '../pictures';
-import { readRecord, refuse, router, type SandboxContext } from '../state';
+import { drawRendition } from '../renditions';
+import { readRecord, refuse, router, sendBytes } from '../state';
 
 /** Pictures are drawn when asked for, in the asked size, so that nothing has to be fetched from outside. */
 export const media = router();
@@ -16,23 +17,68 @@ const FILES: Record<string, { file: string; type: string }> = {
   pdf: { file: 'shift-plan.pdf', type: 'application/pdf' },
 };
 
-media.get('/api/media/:folder/:type/upload/*', (c) => {
+media.get('/api/media/:folder/:type/upload/*', async (c) => {
   const segments = c.req.path.split('/upload/')[1]?.split('/') ?? [];
   const file = decodeURIComponent(segments.at(-1) ?? '');
-  const sizes = segments.slice(0, -1).join(',');
+  const steps = segments.slice(0, -1);
   c.header('Cache-Control', 'public, max-age=86400');
   const stored = FILES[file.split('.').at(-1) ?? ''];
-  if (stored) return sendFile(c, stored);
+  if (stored)
+    return sendBytes(c, new Uint8Array(await readFile(`sandbox/media/${stored.file}`)), stored.type);
   c.header('Content-Type', 'image/svg+xml');
-  return c.body(drawPicture(file, sizeOf(sizes, 'w'), sizeOf(sizes, 'h')));
+  if (steps.some((step) => step.includes('c_crop'))) {
+    const bytes = new TextEncoder().encode(drawPicture(file));
+    const drawn = { bytes, mimeType: 'image/svg+xml', width: 1600, height: 900 };
+    return c.body(
+      drawRendition(
+        drawn,
+        steps.filter((step) => /^[a-z]+_/.test(step)),
+      ),
+    );
+  }
+  // Each frame of a film is another picture.
+  const frame = /so_(\d+p)/.exec(steps.join())?.[1];
+  const sizes = steps.join();
+  return c.body(drawPicture(frame ? `${frame}-${file}` : file, sizeOf(sizes, 'w'), sizeOf(sizes, 'h')));
 });
 
 media.get('/api/media/metadata', (c) => {
   const file = c.req.query('url')?.split('/').at(-1);
   if (!file) return refuse(c, 400, 'InvalidParameterException', 4003);
-  const author = { firstName: 'Ingrid', lastName: 'Solberg' };
-  return c.json({ fileName: decodeURIComponent(file), size: 109_621, duration: 14, createdBy: author });
+  const fileName = decodeURIComponent(file);
+  return c.json({
+    fileName,
+    size: 109_621,
+    duration: 14,
+    created: '2026-11-20T09:30:00.000Z',
+    createdBy: { firstName: 'Ingrid', lastName: 'Solberg' },
+    referenceCount: 2,
+    thumbnail: { url: c.req.query('url')?.replace(/\.\w+$/, '.jpg') },
+  });
 });
+
+media.get('/api/media/mimetypes/video', (c) => c.json(['video/mp4', 'video/quicktime', 'video/webm']));
+
+const FIGURES: Record<string, object> = {
+  totalplays: { totalPlays: 1284 },
+  uniqueplays: { uniquePlays: 871 },
+  playtime: { durationInSeconds: 200, playTimeInPercent: 50 },
+};
+
+media.get('/api/media/analytics/:figure', (c) => {
+  const figure = FIGURES[c.req.param('figure')];
+  return figure && c.req.query('url') ? c.json(figure) : refuse(c, 400, 'InvalidParameterException', 4003);
+});
+
+media.post('/api/medialibrary/event', async (c) => {
+  const record = await readRecord(c);
+  if (typeof record?.eventType !== 'string') return refuse(c, 400, 'InvalidParameterException', 4003);
+  c.get('visit').tenant.events.push({ path: c.req.path, ...record });
+  return c.body(null, 204);
+});
+
+/** Nobody here has an account at the office suite. */
+media.get('/api/integrations/ms365', (c) => c.json({ id: 'ms365', target: 'ms365', features: {} }));
 
 media.post('/api/media/track', async (c) => {
   const record = await readRecord(c);
@@ -41,12 +87,29 @@ media.post('/api/media/track', async (c) => {
   return c.body(null, 204);
 });
 
-/** Describes how a film of another service is shown. */
+media.get('/api/integrations/ms365-external/video-thumbnail', (c) => {
+  c.header('Content-Type', 'image/svg+xml');
+  return c.body(drawPicture(`team-${c.req.query('videoId')}`));
+});
+
+/** Describes how a film of another service is shown. An address with "private" in it may not be shown here. */
 media.get('/api/iframely', (c) => {
   const url = c.req.query('url');
   if (!url || !URL.canParse(url)) return refuse(c, 400, 'InvalidParameterException', 4003);
   const { origin } = c.get('visit').tenant;
-  return c.json({ html: `<div><iframe src="${origin}/sandbox/film" title="Film"></iframe></div>` });
+  const provider_name = /vimeo/.test(url) ? 'Vimeo' : 'YouTube';
+  if (url.includes('private')) return c.json({ type: 'link', provider_name });
+  return c.json({
+    type: 'video',
+    title: 'Wind & waves',
+    provider_name,
+    html: `<div><iframe src="${origin}/sandbox/film" title="Film"></iframe></div>`,
+    width: 640,
+    height: 360,
+    thumbnail_url: `${origin}/api/media/halvern/image/upload/v1700000000/wind-film.jpg`,
+    thumbnail_width: 640,
+    thumbnail_height: 360,
+  });
 });
 
 /** The other service's player. */
@@ -56,19 +119,6 @@ media.get('/sandbox/film', (c) => {
     `<body style="margin:0;background:#123"><video src="${film}" controls style="width:100%;height:100vh"></video>`,
   );
 });
-
-/** Players ask for the part that they need. */
-async function sendFile(c: SandboxContext, { file, type }: { file: string; type: string }) {
-  const bytes = new Uint8Array(await readFile(`sandbox/media/${file}`));
-  c.header('Content-Type', type);
-  c.header('Accept-Ranges', 'bytes');
-  const range = /^bytes=(\d+)-(\d*)$/.exec(c.req.header('Range') ?? '');
-  if (!range) return c.body(bytes);
-  const start = Number(range[1]);
-  const end = Math.min(Number(range[2] || bytes.length - 1), bytes.length - 1);
-  c.header('Content-Range', `bytes ${start}-${end}/${bytes.length}`);
-  return c.body(bytes.slice(start, end + 1), 206);
-}
 
 /** Transformations chain: the last one that names a size decides. "limit" leaves the picture its shape. */
 function sizeOf(transformations: string, name: 'w' | 'h'): number | undefined {

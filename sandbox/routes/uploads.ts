@@ -1,72 +1,104 @@
 import { randomUUID } from 'node:crypto';
 import type { Readable } from 'node:stream';
 import { DataStore, ERRORS, Server, Upload } from '@tus/server';
-import { refuse, router } from '../state';
+import { drawPicture } from '../pictures';
+import { drawRendition, type Picture, readPictureSize } from '../renditions';
+import { refuse, router, sendBytes } from '../state';
 
-interface StoredFile {
+interface StoredFile extends Picture {
   bytes: Uint8Array<ArrayBuffer>;
-  mimeType: string;
+  type: string;
 }
 
 const MIME_TYPES: Record<string, string> = {
   gif: 'image/gif',
   jpeg: 'image/jpeg',
   jpg: 'image/jpeg',
+  mov: 'video/quicktime',
+  mp3: 'audio/mpeg',
   mp4: 'video/mp4',
   pdf: 'application/pdf',
   png: 'image/png',
   svg: 'image/svg+xml',
+  webm: 'video/webm',
   webp: 'image/webp',
 };
-const MOST_FILES = 200;
+/** Formats of pictures whose size can be read, and which can therefore be transformed. */
+const DRAWABLE = ['image/png', 'image/jpeg', 'image/gif'];
+const NOT_ALLOWED = ['bat', 'exe', 'js', 'msi', 'sh'];
+const USUAL_SIZE = { width: 1200, height: 800 };
+const FILM = { width: 1280, height: 720, duration: 14 };
+/** Everything is kept in memory: the oldest files make room. */
+const MOST_BYTES = 600 * 1024 ** 2;
 const files = new Map<string, StoredFile>();
 
+/** What the platform answers when it refuses a file. A name that begins with "malware" shows that road. */
+function refusalOf(name: string): string | undefined {
+  const fileName = decodeURIComponent(name).toLowerCase();
+  if (fileName.startsWith('malware')) return 'The file did not pass the anti-malware check.';
+  const isAllowed = !NOT_ALLOWED.includes(fileName.split('.').at(-1) ?? '');
+  return isAllowed ? undefined : 'Media type has been rejected.';
+}
+
 /** Keeps a file and describes it as the platform does. The name arrives URI-encoded. */
-function store(origin: string, bytes: Uint8Array<ArrayBuffer>, type: string, name: string) {
+function store(origin: string, bytes: Uint8Array<ArrayBuffer>, sentType: string, name: string) {
   const id = randomUUID();
   const fileName = decodeURIComponent(name);
   const format = fileName.split('.').at(-1)?.toLowerCase() ?? '';
   const mimeType = MIME_TYPES[format] ?? 'application/octet-stream';
-  files.set(id, { bytes, mimeType });
-  const [oldest] = files.keys();
-  if (files.size > MOST_FILES && oldest) files.delete(oldest);
-  const url = `${origin}/api/media/uploads/${type}/upload/v1700000000/${id}.${format}`;
+  const type = format === 'pdf' ? 'pdf' : sentType;
+  const size = readPictureSize(bytes) ?? USUAL_SIZE;
+  keep(id, { bytes, mimeType, type, ...size });
+
+  const folder = `${origin}/api/media/uploads/${type}/upload`;
+  const about = { url: `${folder}/v1700000000/${id}.${format}`, bytes: bytes.length, type, mimeType, format };
+  const picture = { url: `${folder}/so_10p/v1700000000/${id}.jpg`, type: 'image', ...FILM };
+  const isFilm = type === 'video';
+  const film = { ...about, ...FILM, url: `${folder}/v1700000000/${id}.mp4`, format: 'mp4', publicID: id };
   return {
     id,
     fileName,
     created: new Date().toISOString(),
-    resourceInfo: {
-      url,
-      bytes: bytes.length,
-      width: 1200,
-      height: 800,
-      type,
-      mimeType,
-      format,
-      publicID: id,
+    resourceInfo: { ...about, ...(isFilm ? FILM : size), publicID: id },
+    transformations: {
+      ...(isFilm && { t_mp4: { resourceInfo: film } }),
+      ...((isFilm || type === 'pdf') && { t_preview: { resourceInfo: picture } }),
     },
   };
 }
 
-/** Resumable uploads on their way, kept in memory like everything here. */
+function keep(id: string, file: StoredFile): void {
+  files.set(id, file);
+  let total = [...files.values()].reduce((sum, { bytes }) => sum + bytes.length, 0);
+  for (const [oldest, { bytes }] of files) {
+    if (total <= MOST_BYTES || oldest === id) return;
+    files.delete(oldest);
+    total -= bytes.length;
+  }
+}
+
+/** Resumable uploads on their way. */
 class MemoryStore extends DataStore {
   override extensions = ['creation', 'termination'];
-  readonly #uploads = new Map<string, { upload: Upload; bytes: Buffer<ArrayBuffer> }>();
+  readonly #uploads = new Map<string, { upload: Upload; parts: Buffer[]; offset: number }>();
 
   override async create(upload: Upload): Promise<Upload> {
-    this.#uploads.set(upload.id, { upload, bytes: Buffer.alloc(0) });
+    this.#uploads.set(upload.id, { upload, parts: [], offset: 0 });
     return upload;
   }
 
   override async getUpload(id: string): Promise<Upload> {
-    const { upload, bytes } = this.#find(id);
-    return new Upload({ ...upload, offset: bytes.length });
+    const { upload, offset } = this.#find(id);
+    return new Upload({ ...upload, offset });
   }
 
   override async write(stream: Readable, id: string): Promise<number> {
     const entry = this.#find(id);
-    for await (const chunk of stream) entry.bytes = Buffer.concat([entry.bytes, chunk]);
-    return entry.bytes.length;
+    for await (const part of stream) {
+      entry.parts.push(part);
+      entry.offset += part.length;
+    }
+    return entry.offset;
   }
 
   override async remove(id: string): Promise<void> {
@@ -76,9 +108,9 @@ class MemoryStore extends DataStore {
 
   /** Hands over the whole file and forgets it. */
   take(id: string): Buffer<ArrayBuffer> {
-    const { bytes } = this.#find(id);
+    const { parts } = this.#find(id);
     this.#uploads.delete(id);
-    return bytes;
+    return Buffer.concat(parts);
   }
 
   #find(id: string) {
@@ -92,18 +124,19 @@ const unfinished = new MemoryStore();
 const tus = new Server({
   path: '/api/media/tus',
   datastore: unfinished,
-  onUploadFinish: async (request, { id, metadata }) => ({
-    status_code: 200,
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(
-      store(
-        new URL(request.url).origin,
-        unfinished.take(id),
-        metadata?.type ?? 'raw',
-        metadata?.fileName ?? 'file',
-      ),
-    ),
-  }),
+  onUploadFinish: async (request, { id, metadata }) => {
+    const bytes = unfinished.take(id);
+    const name = metadata?.fileName ?? 'file';
+    const message = refusalOf(name);
+    const answer = message
+      ? { type: 'MediaException', identifier: 40003, message }
+      : store(new URL(request.url).origin, bytes, metadata?.type ?? 'raw', name);
+    return {
+      status_code: message ? 400 : 200,
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(answer),
+    };
+  },
 });
 
 /** Files that people upload, in one piece or resumably. */
@@ -115,15 +148,51 @@ uploads.all('/api/media/tus', (c) => tus.handleWeb(c.req.raw));
 uploads.post('/api/media', async (c) => {
   const meta = readMeta(c.req.header('Corvantel-Media-Meta'));
   if (!meta) return refuse(c, 400, 'InvalidParameterException', 4003);
+  const message = refusalOf(meta.fileName);
+  if (message) return refuse(c, 400, 'MediaException', 40003, { message });
   const bytes = new Uint8Array(await c.req.arrayBuffer());
   return c.json(store(new URL(c.req.url).origin, bytes, meta.type, meta.fileName));
 });
 
+/** The older road for pictures. */
+uploads.post('/upload/images', async (c) => {
+  const { image, type } = await c.req.parseBody();
+  if (!(image instanceof File) || !image.type.startsWith('image/') || !type) {
+    return refuse(c, 400, 'InvalidParameterException', 4003);
+  }
+  const name = encodeURIComponent(image.name);
+  const message = refusalOf(name);
+  if (message) return refuse(c, 400, 'MediaException', 40003, { message });
+  const bytes = new Uint8Array(await image.arrayBuffer());
+  const { url, width, height } = store(new URL(c.req.url).origin, bytes, 'image', name).resourceInfo;
+  const rendition = (mode: string, w: number, h: number) => ({
+    url: url.replace('/upload/', `/upload/c_${mode},w_${w},h_${h}/`),
+    width: w,
+    height: h,
+  });
+  return c.json({
+    original: { url, width, height },
+    wide: rendition('fill', 700, 394),
+    compact: rendition('fill', 400, 225),
+    thumb: rendition('fill', 240, 135),
+  });
+});
+
+uploads.put('/api/medialibrary/entries/:id', (c) => {
+  return files.has(c.req.param('id')) ? c.body(null, 204) : refuse(c, 404, 'NotFoundException');
+});
+
 uploads.get('/api/media/uploads/:type/upload/*', (c) => {
-  const id = c.req.path.split('/').at(-1)?.split('.')[0] ?? '';
+  const segments = c.req.path.split('/upload/')[1]?.split('/') ?? [];
+  const [id = '', extension = ''] = segments.at(-1)?.split('.') ?? [];
   const file = files.get(id);
   if (!file) return refuse(c, 404, 'NotFoundException');
-  return c.body(file.bytes, 200, { 'Content-Type': file.mimeType });
+  const steps = segments.filter((segment) => /^[a-z]+_.*/.test(segment));
+  c.header('Content-Type', 'image/svg+xml');
+  // A still picture of a film or of a document.
+  if (extension === 'jpg' && file.type !== 'image') return c.body(drawPicture(`wind-${id}-${steps.join()}`));
+  if (steps.length > 0 && DRAWABLE.includes(file.mimeType)) return c.body(drawRendition(file, steps));
+  return sendBytes(c, file.bytes, file.mimeType);
 });
 
 function readMeta(header?: string): { type: string; fileName: string } | undefined {

@@ -1,11 +1,5 @@
 import type { HttpRequest, HttpResponse, Upload } from 'tus-js-client';
-
-/** The record of a stored file, as far as this floor reads it. */
-export interface Medium {
-  id: string;
-  url?: string;
-  [field: string]: unknown;
-}
+import type { MediaUploadResult } from '@/media/values';
 
 interface MediaMeta {
   type: 'image' | 'video' | 'raw';
@@ -18,22 +12,24 @@ type SendRequest = (
   request: { method: string; headers: Headers; body?: Blob; signal: AbortSignal },
 ) => Promise<Response>;
 
-interface Callbacks {
+interface UploadSettings {
+  /** Keeps in mind where the upload stands, for `findPreviousUploads` after a reload. */
+  isRemembered: boolean;
   /** After each chunk that the platform accepted. */
   onChunkComplete(chunkSize: number, accepted: number, total: number): void;
-  /** The platform sends the stored medium with its answer to the last chunk. */
-  onMedium(medium: Medium): void;
+  /** The platform describes the stored file in its answer to the last chunk. */
+  onResult(result: MediaUploadResult): void;
 }
 
 const CHUNK_SIZE = 2 * 1024 * 1024;
 const SMALL_FILE = 50 * 1024;
 const MEDIA_PATH = '/api/media';
 
-export function getMediaType(file: Blob): MediaMeta['type'] {
+export function getMediaType(file: Pick<File, 'type'>): MediaMeta['type'] {
   return (['image', 'video'] as const).find((type) => file.type.includes(type)) ?? 'raw';
 }
 
-export function getMediaMeta(file: Blob & { name?: string }): MediaMeta {
+export function getMediaMeta(file: Pick<File, 'type' | 'name'>): MediaMeta {
   const type = getMediaType(file);
   return { type, fileName: encodeURIComponent(file.name || type) };
 }
@@ -45,9 +41,9 @@ export function getChunkSize(fileSize: number): number {
 
 /** Prepares an upload that goes on where it was interrupted. */
 export async function createResumableUpload(
-  file: File | Blob,
+  file: File,
   send: SendRequest,
-  { onChunkComplete, onMedium }: Callbacks,
+  { isRemembered, onChunkComplete, onResult }: UploadSettings,
 ): Promise<Upload> {
   const { Upload } = await import('tus-js-client');
   return new Upload(file, {
@@ -56,6 +52,9 @@ export async function createResumableUpload(
     metadata: { ...getMediaMeta(file) },
     uploadSize: file.size,
     chunkSize: getChunkSize(file.size),
+    // Also where the browser believes to be offline: the connection may be back by the next attempt.
+    onShouldRetry: (error) => isWorthAnotherTry(error.originalResponse?.getStatus()),
+    storeFingerprintForResuming: isRemembered,
     removeFingerprintOnSuccess: true,
     httpStack: {
       getName: () => 'tus-corvantel',
@@ -64,9 +63,14 @@ export async function createResumableUpload(
     onChunkComplete,
     onAfterResponse: (request, reply) => {
       if (request.getMethod() !== 'PATCH' || ![200, 202].includes(reply.getStatus())) return;
-      onMedium(JSON.parse(reply.getBody()));
+      onResult(JSON.parse(reply.getBody()));
     },
   });
+}
+
+/** A refusal stays one, unless the upload was merely locked or stood elsewhere than expected. */
+function isWorthAnotherTry(status = 0): boolean {
+  return status < 400 || status >= 500 || status === 409 || status === 423;
 }
 
 class TusHttpRequest implements HttpRequest {

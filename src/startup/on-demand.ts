@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
+import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { AbsenceSettings } from '@/pages/blocks/views/connected';
 
@@ -35,11 +36,12 @@ export const onDemand = {
   legacyHeader: () => import('@/frame/header/Header'),
   legacyWidgets: () => import('./legacy-widgets'),
   loader: () => import('@/design/legacy/Loader'),
-  mediaUploader: later<{ registerMediaUploader(): void }>(),
+  mediaUploader: () => import('@/media/registerMediaUploader'),
   menuApi: () => import('@/frame/menu/MenuApi'),
   menuStore: () => import('@/frame/menu/MenuStore'),
   mobileAudioPlayer: later<{ MobileAudioPlayer: ComponentType<{ portalKey: string }> }>(),
   mobileQuicklinks: () => import('@/frame/mobile/MobileQuicklinks'),
+  myFiles: later<{ MyFilesOverlayLoader: ComponentType<MyFilesOverlayProps> }>(),
   navigation: () => import('@/navigation/NavigationMgr'),
   navigationRules: () => import('@/navigation/rules'),
   notificationBell: later<{

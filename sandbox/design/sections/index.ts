@@ -7,6 +7,7 @@ import { Fields } from './Fields';
 import { Icons } from './Icons';
 import { Indicators } from './Indicators';
 import { Layers } from './Layers';
+import { Media } from './Media';
 import { OlderControls } from './OlderControls';
 import { WidgetFields } from './WidgetFields';
 import { WidgetForms } from './WidgetForms';
@@ -28,6 +29,7 @@ export const sections: Section[] = [
   { id: 'icons', title: 'Icons', Content: Icons },
   { id: 'dialogs', title: 'Dialogs, notices, loaders, sheets', Content: Dialogs },
   { id: 'older', title: 'Older controls', Content: OlderControls },
+  { id: 'media', title: 'Pictures and films', Content: Media },
   { id: 'widget-fields', title: 'Fields of widgets', Content: WidgetFields },
   { id: 'widgets', title: 'Forms of widgets', Content: WidgetForms },
 ];

@@ -2,7 +2,7 @@ import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { App } from '@/core/app';
 import { RestApiBase } from '../service/rest-api-base';
 
-interface MediaMetadata {
+export interface MediaMetadata {
   fileName?: string;
   /** Bytes. */
   size?: number;
@@ -27,20 +27,42 @@ export const mediaMetadataQuery = (url?: string) =>
 
 export const useMediaMetadata = (url?: string) => useQuery(mediaMetadataQuery(url));
 
+/** How often and how long a film has been watched. */
+const figureQuery = <Reply>(name: 'totalPlays' | 'uniquePlays' | 'playTime', url?: string) =>
+  queryOptions({
+    queryKey: ['media', name.toLowerCase(), url],
+    queryFn: async ({ signal }) => {
+      const { AppApiClient } = await import('../typed/client');
+      return AppApiClient.media[name]<Reply>(url ?? '', signal);
+    },
+    enabled: Boolean(url),
+  });
+
+export const useMediaTotalPlays = (url?: string) =>
+  useQuery(figureQuery<{ totalPlays: number }>('totalPlays', url));
+export const useMediaUniquePlays = (url?: string) =>
+  useQuery(figureQuery<{ uniquePlays: number }>('uniquePlays', url));
+export const useMediaPlayTime = (url?: string) =>
+  useQuery(figureQuery<{ durationInSeconds: number; playTimeInPercent: number }>('playTime', url));
+
 const mediaApi = new RestApiBase({ pathPrefix: '/api/media' });
 const TRACK = '/track';
 
-/** Reports how a file is played, in the background: tried again, ever more slowly, until it arrives. */
+/** Reports how a film is played. */
+export const trackMedia = (record: object, disableDefaultErrorHandling = false): Promise<unknown> =>
+  mediaApi.post({ endpoint: TRACK, body: record, disableDefaultErrorHandling });
+
+/** The same in the background: tried again, ever more slowly, until it arrives. */
 export const useTrackMedia = () =>
   useMutation({
     mutationKey: ['media', 'track'],
-    mutationFn: (body: object) => mediaApi.post({ endpoint: TRACK, body, disableDefaultErrorHandling: true }),
+    mutationFn: (record: object) => trackMedia(record, true),
     retry: true,
     retryDelay: (failure) => (failure <= 1 ? 1000 : Math.min(30_000, 1000 * 2 ** failure)),
   });
 
-/** The same for a page that is about to go away. */
-export function trackMediaWithBeacon(body: object): void {
-  const content = new Blob([JSON.stringify(body)], { type: 'application/json' });
-  navigator.sendBeacon(`${App.system.baseURL}/api/media${TRACK}`, content);
+/** The same for a page that is about to go away. Answers whether the browser has taken it. */
+export function trackMediaWithBeacon(record: object): boolean {
+  const content = new Blob([JSON.stringify(record)], { type: 'application/json' });
+  return navigator.sendBeacon(`${App.system.baseURL}/api/media${TRACK}`, content);
 }

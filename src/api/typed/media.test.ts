@@ -1,8 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { getChunkSize } from '../resumable-upload';
+import type { UploadProgress } from '../upload-progress';
 import { AppApiClient } from './client';
-import type { ChunkedUploadProgress } from './media';
 
 beforeAll(async () => {
   await fetch('/sandbox/sign-in?as=employee', { method: 'POST' });
@@ -29,7 +29,7 @@ test('a file goes up in one piece', async () => {
 });
 
 test('a resumable upload goes on after a failed chunk and reports each accepted one', async () => {
-  const progress: ChunkedUploadProgress[] = [];
+  const progress: UploadProgress[] = [];
   const file = picture(80001);
   const upload = await AppApiClient.chunkedMedia.uploadInChunks(file, (report) => progress.push(report));
   expect(await upload.hasPreviousUploads()).toBe(false);

@@ -1,12 +1,8 @@
 import type { Upload } from 'tus-js-client';
+import type { MediaUploadResult } from '@/media/values';
 import { HTTPError } from '../errors';
-import {
-  createResumableUpload,
-  getChunkSize,
-  getMediaMeta,
-  getMediaType,
-  type Medium,
-} from '../resumable-upload';
+import { createResumableUpload, getMediaMeta, getMediaType } from '../resumable-upload';
+import { createUploadProgressHandler, type UploadProgress } from '../upload-progress';
 import type { QueryRecord } from './fetch-client';
 import { json, nothing, type ResourceClient, reply, via } from './resource';
 
@@ -25,7 +21,7 @@ export const media = {
       'Corvantel-Media-Meta': JSON.stringify(getMediaMeta(file)),
       'Content-Type': file.type || 'application/octet-stream',
     };
-    return json('POST /api/media', 'body', { headers })(client)<Medium>(file, signal);
+    return json('POST /api/media', 'body', { headers })(client)<MediaUploadResult>(file, signal);
   },
   delete: nothing('DELETE /api/media/{id}'),
   getMediaConfiguration: json('GET /api/media/configuration'),
@@ -73,59 +69,49 @@ export const medialibrary = {
   getFileUsage: json('GET /api/medialibrary/{id}/usage'),
 };
 
-export interface ChunkedUploadProgress {
-  /** Whole per cent. */
-  progress: number;
-  /** Everything is sent and the platform is still at work. */
-  processing: boolean;
-  total: number;
-  /** Bytes that the platform has accepted. */
-  loaded: number;
-}
-
 export const chunkedMedia = {
   uploadInChunks:
     (client: ResourceClient) =>
-    (file: File, onProgress?: (progress: ChunkedUploadProgress) => void): Promise<ChunkedUpload> =>
+    (file: File, onProgress?: (progress: UploadProgress) => void): Promise<ChunkedUpload> =>
       ChunkedUpload.create(client, file, onProgress),
 };
 
 /** One resumable upload. After a failure `start` goes on where it stopped. */
 export class ChunkedUpload {
   #upload!: Upload;
-  #medium?: Medium;
+  #stopReporting = () => {};
+  #result?: MediaUploadResult;
   #fail?: (reason: unknown) => void;
-  #timer?: ReturnType<typeof setTimeout>;
-  #isProcessing = false;
-  #lastChunkAt = Date.now();
 
   static async create(
     client: ResourceClient,
     file: File,
-    onProgress?: (progress: ChunkedUploadProgress) => void,
+    onProgress: (progress: UploadProgress) => void = () => {},
   ): Promise<ChunkedUpload> {
     const upload = new ChunkedUpload();
+    const report = createUploadProgressHandler(onProgress);
     upload.#upload = await createResumableUpload(
       file,
       (path, request) => sendThrough(client, path, request),
       {
-        onChunkComplete: (_size, loaded, total) => upload.#reportChunk(loaded, total, onProgress),
-        onMedium: (medium) => {
-          upload.#medium = medium;
+        isRemembered: true,
+        onChunkComplete: (chunkSize, loaded, total) => report({ chunkSize, loaded, total }),
+        onResult: (result) => {
+          upload.#result = result;
         },
       },
     );
-    upload.#lastChunkAt = Date.now();
+    upload.#stopReporting = report.stop;
     return upload;
   }
 
-  start(): Promise<Medium | undefined> {
+  start(): Promise<MediaUploadResult | undefined> {
     return new Promise((resolve, reject) => {
       this.#fail = (reason) => {
-        clearTimeout(this.#timer);
+        this.#stopReporting();
         reject(reason);
       };
-      this.#upload.options.onSuccess = () => resolve(this.#medium);
+      this.#upload.options.onSuccess = () => resolve(this.#result);
       this.#upload.options.onError = this.#fail;
       this.#upload.start();
     });
@@ -139,24 +125,6 @@ export class ChunkedUpload {
   async abort(): Promise<void> {
     this.#fail?.(new DOMException('Upload aborted', 'AbortError'));
     await this.#upload.abort(true);
-  }
-
-  /** The last chunk counts as processing once it has taken longer than the one before it. */
-  #reportChunk(loaded: number, total: number, onProgress?: (progress: ChunkedUploadProgress) => void): void {
-    if (!this.#isProcessing) {
-      onProgress?.({ progress: Math.round((100 * loaded) / total), processing: false, total, loaded });
-    }
-    const now = Date.now();
-    const elapsed = now - this.#lastChunkAt;
-    this.#lastChunkAt = now;
-    const chunkSize = getChunkSize(total);
-    const remaining = Math.ceil(total / chunkSize) - Math.ceil(loaded / chunkSize);
-    clearTimeout(this.#timer);
-    if (remaining !== 1) return;
-    this.#timer = setTimeout(() => {
-      onProgress?.({ progress: 100, processing: true, total, loaded: total });
-      this.#isProcessing = true;
-    }, elapsed);
   }
 }
 

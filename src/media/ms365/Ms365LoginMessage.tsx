@@ -26,12 +26,19 @@ const Message = styled.div`
     margin: 0;
   }
 
-  /* Small boxes have room for one sentence only. */
-  .ms365-sign-in--small & {
-    font-size: 12px;
-
+  /* Small boxes have room for one sentence only; a dialog has a headline of its own. */
+  .ms365-sign-in--small &,
+  .ds-modal & {
     & strong {
       display: none;
     }
+  }
+
+  .ms365-sign-in--small & {
+    font-size: 12px;
+  }
+
+  .ds-modal & {
+    font-size: 16px;
   }
 `;

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { getIntegration } from '@/integrations/integrationHandle';
-import { isMs365Url, Ms365VideoService } from './Ms365VideoService';
+import { isMs365Url, type Ms365Video, Ms365VideoService } from './Ms365VideoService';
 
 const KEY = ['integrations', 'ms365'];
 const QUARTER_OF_AN_HOUR = 15 * 60 * 1000;
@@ -27,4 +27,28 @@ export function useMs365StreamPlayerUrl(url: string) {
     retry: false,
   });
   return { ...query, isM365Url };
+}
+
+/** What the picker offers before anything is searched for. */
+export function useMs365RecentVideos() {
+  return useVideos('getDefaultVideos', (token) => Ms365VideoService.getDefaultVideos(token));
+}
+
+export function useMs365VideoSearch(text?: string) {
+  return useVideos(
+    `listVideos-${text}`,
+    (token) => Ms365VideoService.listVideos(token, text ?? ''),
+    text !== undefined,
+  );
+}
+
+function useVideos(key: string, find: (token: string) => Promise<Ms365Video[]>, isEnabled = true) {
+  const { data: integration } = useMs365Integration();
+  const token = integration?.token?.accessToken;
+  return useQuery({
+    queryKey: [...KEY, key],
+    queryFn: () => find(token ?? ''),
+    enabled: isEnabled && token !== undefined,
+    retry: false,
+  });
 }

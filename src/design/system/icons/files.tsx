@@ -18,6 +18,7 @@ export const ArchiveFileIcon = icon(
   'ArchiveFile',
   `${SHEET}M10 6v.01M12 8v.01M10 10v.01M12 12v.01M10 14.5h2v3h-2Z`,
 );
+export const CodeFileIcon = icon('CodeFile', `${SHEET}M10 12.5 8 15l2 2.5M14 12.5l2 2.5-2 2.5`);
 
 export const FolderIcon = icon(
   'Folder',

@@ -1,12 +1,12 @@
 import { useTexts } from '@/core/adapters';
 import { DownloadIcon, FileIcon } from '@/design/system/icons';
+import { FileTypeIcon } from '@/media/icons/FileTypeIcon';
 import { fillText } from '../../personalization';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
 import type { ViewProps } from '../kinds';
 import { formatDisplayDate } from '../markup/fileDates';
 import type { FileListFile } from '../markup/fileList';
-import { FileTypeMark } from './FileTypeMark';
 
 const CLASS = 'ui-commons__file-list-widget__';
 
@@ -56,7 +56,7 @@ function FileRow({ file, isInEditor }: { file: FileListFile; isInEditor: boolean
       data-filelist-url={url}
     >
       <div className={`${CLASS}file-type-icon-wrapper`}>
-        <FileTypeMark type={type} />
+        <FileTypeIcon type={type} />
       </div>
       <a className={`${CLASS}name-and-description`} href={address} target="_blank" rel="noopener noreferrer">
         <span className={`${CLASS}name ${clamp}`} data-filelist-name="">

@@ -1,0 +1,31 @@
+import { RestApiBase } from '@/api/service/rest-api-base';
+import { type FileHandle, RuntimeFormData } from '@/native/files';
+import type { ImageValue } from './values';
+
+/** The older road for pictures: one request, which answers with the renditions. */
+export class ImageUploadApi extends RestApiBase {
+  static #instance?: ImageUploadApi;
+
+  static getInstance(): ImageUploadApi {
+    ImageUploadApi.#instance ??= new ImageUploadApi();
+    return ImageUploadApi.#instance;
+  }
+
+  constructor() {
+    super({ pathPrefix: '/upload/images' });
+  }
+
+  /** `uploadType` tells what the picture is for, such as "comment" or "article". */
+  async uploadImage(uploadType = 'simple', file?: FileHandle | null): Promise<ImageValue> {
+    if (!file?.mimeType().includes('image')) throw new WrongTypeError('Only pictures can be uploaded here.');
+    const body = new RuntimeFormData();
+    body.append('image', file);
+    body.append('type', uploadType);
+    return this.post({ body });
+  }
+}
+
+class WrongTypeError extends Error {
+  /** Names the text that the user gets to read. */
+  readonly type = 'FileUpload.wrong-type';
+}

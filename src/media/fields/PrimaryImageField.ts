@@ -1,0 +1,16 @@
+import type { ImageValue } from '../values';
+import { openCropDialog } from './cropDialog';
+import type { AltTextField, EditorForm } from './editorForm';
+import { PrimaryValueField, type PrimaryValueFieldOptions } from './PrimaryValueField';
+
+interface PrimaryImageFieldOptions extends PrimaryValueFieldOptions<ImageValue> {
+  altTextField?: AltTextField;
+  parentForm?: EditorForm;
+}
+
+/** The picture of a post. */
+export class PrimaryImageField extends PrimaryValueField<ImageValue, PrimaryImageFieldOptions> {
+  onCrop(): void {
+    openCropDialog(this.value, (value) => this.setValue(value), this.options.altTextField);
+  }
+}

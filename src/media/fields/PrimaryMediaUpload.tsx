@@ -1,0 +1,125 @@
+import { type RefObject, useRef, useState } from 'react';
+import { App } from '@/core/app';
+import { FocusMgr } from '@/core/focus';
+import { ImageUtils } from '@/core/images';
+import { onDemand } from '@/core/react/onDemand';
+import type { FileRestrictions } from '../files';
+import { isMs365Url } from '../ms365/Ms365VideoService';
+import { MediaUploadComponent } from '../upload/MediaUploadComponent';
+import { useMediaUpload } from '../upload/useMediaUpload';
+import { useElementSize } from '../useElementSize';
+import {
+  type ImageValue,
+  imageValueFromLibraryEntry,
+  type MediaEntry,
+  type VideoValue,
+  videoValueFromLibraryEntry,
+} from '../values';
+import type { AltTextField, EditorForm } from './editorForm';
+import type { PrimaryImageField } from './PrimaryImageField';
+import type { PrimaryVideoField } from './PrimaryVideoField';
+
+const VideoInsightsModal = onDemand(
+  async () => (await import('../video/insights/VideoInsightsModal')).VideoInsightsModal,
+);
+
+export interface PrimaryMediaUploadProps {
+  imageField: PrimaryImageField;
+  videoField: PrimaryVideoField;
+  altTextField?: AltTextField;
+  fileRestrictions: FileRestrictions;
+  /** A place of use, as `files` names them. */
+  myFilesRenderEnvironment: string;
+  parentForm: EditorForm;
+}
+
+interface Values {
+  image: ImageValue | null;
+  video: VideoValue | null;
+}
+
+/** One picture or one film: whichever comes takes the place of the other. */
+export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
+  const { image, video, imageField, videoField, altTextField, fileRestrictions } = props;
+  const [showsInsights, setShowsInsights] = useState(false);
+  const element = useRef<HTMLDivElement>(null);
+  const preview = usePreviewAddress(image, element);
+  const upload = useMediaUpload({ fileRestrictions, onUploadMedia: (media) => receive(media, props) });
+  const setVideo = (chosen: VideoValue) => store(props, { video: chosen, image: null });
+  const hasInsights = video && App.isWeb && ImageUtils.mediaServerUrlRegex.test(video.url);
+
+  const editVideo = () => void videoField.openVideoDialog(setVideo);
+  const cropImage = () => imageField.onCrop();
+  const isEditable = video ? !isMs365Url(video.url) : image && !App.isMobile;
+  const turnInsights = (isOpen: boolean) => {
+    // The editor around the field holds the focus.
+    if (isOpen) FocusMgr.suspendTrap();
+    else FocusMgr.resumeTrap();
+    setShowsInsights(isOpen);
+  };
+  return (
+    <>
+      <MediaUploadComponent
+        {...upload}
+        ref={element}
+        thumbnailUrl={video?.thumbnail?.url || preview}
+        isVideoThumnail={Boolean(video?.thumbnail?.url)}
+        fileRestrictions={fileRestrictions}
+        myFilesRenderEnvironment={props.myFilesRenderEnvironment}
+        altTextValue={altTextField?.getValue(altTextField._currentLocale)}
+        onEdit={isEditable ? (video ? editVideo : cropImage) : undefined}
+        onDelete={() => store(props, { video: null, image: null })}
+        openExternalVideoDialog={() => void videoField.openExternalVideoDialog(setVideo)}
+        openAnalyticsModal={hasInsights ? () => turnInsights(true) : undefined}
+        showMS365button
+      />
+      {showsInsights && hasInsights && (
+        <VideoInsightsModal url={video.url} onCancel={() => turnInsights(false)} />
+      )}
+    </>
+  );
+}
+
+/** While an upload is on its way, the form can neither be saved nor show another locale. */
+async function receive(
+  media: MediaEntry | Promise<MediaEntry>,
+  props: PrimaryMediaUploadProps,
+): Promise<void> {
+  const { imageField, videoField, parentForm } = props;
+  const locale = imageField._currentLocale;
+  const fields = [imageField, videoField];
+  for (const field of fields) field.block();
+  parentForm.onBlockStateChange?.();
+  // The upload control tells of a failure.
+  const entry = await Promise.resolve(media).catch(() => undefined);
+  if (entry?.type === 'image')
+    store(props, { image: imageValueFromLibraryEntry(entry), video: null }, locale);
+  if (entry?.type === 'video')
+    store(props, { video: videoValueFromLibraryEntry(entry), image: null }, locale);
+  for (const field of fields) field.unblock();
+  parentForm.onBlockStateChange?.();
+}
+
+function store(
+  { imageField, videoField }: PrimaryMediaUploadProps,
+  { image, video }: Values,
+  locale = imageField._currentLocale,
+): void {
+  if (!locale) throw new Error('A medium can only be stored for a locale.');
+  videoField.storeValue(video, locale);
+  imageField.storeValue(image, locale);
+}
+
+/** The rendition that fits the control, once the control has a size. */
+function usePreviewAddress(
+  image: ImageValue | null,
+  element: RefObject<HTMLDivElement | null>,
+): string | undefined {
+  const box = useElementSize(element);
+  const shown = image?.crop?.url ? image.crop : image?.original;
+  if (!shown || !box) return undefined;
+  const density = Math.max(1, Math.round(window.devicePixelRatio || 1));
+  const target = { width: Math.round(box.width * density), height: Math.round(box.height * density) };
+  const { url, width = target.width, height = target.height } = shown;
+  return ImageUtils.fitImage({ url, width, height }, target, true).url;
+}

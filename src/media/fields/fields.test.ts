@@ -1,0 +1,79 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { App } from '@/core/app';
+import { openDialogs } from '@/design/legacy/openDialogs';
+import type { ImageValue, VideoValue } from '../values';
+import { ImageUploadField } from './ImageUploadField';
+import { PrimaryImageField } from './PrimaryImageField';
+import { PrimaryMediaField } from './PrimaryMediaField';
+import { PrimaryVideoField } from './PrimaryVideoField';
+
+const folder = `${location.origin}/api/media/halvern/image/upload`;
+const original = { url: `${folder}/v1700000000/wind.jpg`, width: 1600, height: 900 };
+
+afterEach(() => {
+  for (const dialog of Object.values(openDialogs)) dialog.hide();
+  document.body.replaceChildren();
+});
+
+test('a crop makes a new value, from the part that was cut before', async () => {
+  vi.spyOn(App, 'system', 'get').mockReturnValue({ ...App.system, baseURL: location.origin });
+  const crop = {
+    url: `${folder}/c_crop,w_800,h_450,x_400,y_200/v1700000000/wind.jpg`,
+    width: 800,
+    height: 450,
+  };
+  const stored: ImageValue = { original, crop };
+  const field = new PrimaryImageField({ slug: 'image', contents: { en: stored } });
+  field.switchLanguage('en', true);
+  field.onCrop();
+  const box = await vi.waitFor(
+    () => document.querySelector<HTMLElement>('.cropbox .box') ?? Promise.reject(),
+  );
+  const apply = () => openDialogs[0]?.okButton?.click();
+  box.focus();
+  await userEvent.keyboard('{ArrowLeft}');
+  apply();
+  expect(field.hasChanged()).toBe(true);
+  expect(stored).toEqual({ original, crop });
+  const { crop: cut, wide, original_scaled } = field.getValue() as Required<ImageValue>;
+  expect(cut).toMatchObject({ width: 800, height: 450, url: expect.stringMatching(/x_3\d\d,y_200/) });
+  expect(wide?.url).toMatch(/c_crop,[^/]+\/c_pad,w_700,h_394\/v17/);
+  expect(original_scaled).toMatchObject({ width: 1600, height: 900 });
+  vi.restoreAllMocks();
+});
+
+test('a post has a picture or a film, and each locale needs one of them', () => {
+  const imageField = new PrimaryImageField({ slug: 'image', contents: { de: { original } } });
+  const videoField = new PrimaryVideoField({ slug: 'video' });
+  for (const field of [imageField, videoField]) field.switchLanguage('en', true);
+  const parentForm = { _locales: ['de', 'fr', 'en'] };
+  const mediaField = new PrimaryMediaField({
+    slug: 'primaryMedia',
+    headline: '',
+    fileRestrictions: {},
+    myFilesRenderEnvironment: '',
+    ...{ imageField, videoField, parentForm },
+  });
+  expect(mediaField.checkRequired()).toBe('en');
+  videoField.storeValue({ url: 'a.mp4' } as VideoValue, 'en');
+  expect(mediaField.checkRequired()).toBe('fr');
+  // It belongs to the locale in which its upload began.
+  imageField.storeValue({ original }, 'fr');
+  expect(imageField.getValue()).toBeNull();
+  expect(mediaField.checkRequired()).toBe(true);
+  parentForm._locales = [];
+  expect(mediaField.checkRequired()).toBe(false);
+});
+
+test('a replaced picture is saved, whatever service has stored it', () => {
+  const answer = (url: string) => ({ resourceInfo: { url }, crop: null }) as ImageValue;
+  const field = new ImageUploadField({
+    contents: { en: answer('a'), de: { original }, fr: answer('c'), nl: answer('d') },
+  });
+  field.contents.en = answer('b');
+  field.contents.de = { original: { ...original, width: 800 } };
+  field.contents.fr = null;
+  field.contents.es = null;
+  expect(field.getUpdatedContents(true)).toEqual({ en: field.contents.en, de: field.contents.de, fr: null });
+});

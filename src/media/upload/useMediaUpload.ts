@@ -1,0 +1,153 @@
+import { nanoid } from 'nanoid';
+import { useRef, useState } from 'react';
+import { i18n } from '@/core/i18n';
+import { showGrowl } from '@/design/legacy/Growl';
+import { type FileHandle, WebFileHandle } from '@/native/files';
+import { useRuntimeAdapter } from '@/native/runtime';
+import { failOnAbort } from '../failOnAbort';
+import {
+  acceptStringFor,
+  exceedsUploadLimit,
+  type FileRestrictions,
+  isMediaKindAllowed,
+  mediaKindOfFile,
+  uploadLimitOf,
+} from '../files';
+import { MediaLibraryApi, MyFilesTrackingEvent } from '../MediaLibraryApi';
+import { getMediaTrackingContext, toTrackedFiles } from '../mediaTrackingContext';
+import { describeUploadError } from '../uploadErrors';
+import { uploadMediaWithProgress } from '../uploadMediaWithProgress';
+import { libraryEntryFromUpload, type MediaEntry } from '../values';
+import { summarize, type UploadStatus, withEnd, withProgress, withUpload } from './uploadBatch';
+
+interface MediaUploadSettings {
+  /**
+   * Gets each accepted file: one that uploads as a promise, which fails with the upload, together with the file,
+   * one from the library as it is.
+   */
+  onUploadMedia: (media: MediaEntry | Promise<MediaEntry>, file?: FileHandle) => unknown;
+  fileRestrictions?: FileRestrictions;
+  exportUploadMedia?: boolean;
+}
+
+/** What went wrong since the last choice of files. */
+interface Problems {
+  isError: boolean;
+  isMalware: boolean;
+  fileNotSupported: boolean;
+  fileTooBig: boolean;
+  /** The limit that a file was above, in bytes. */
+  sizeLimit?: number;
+}
+
+export interface MediaUploadState extends Problems, ReturnType<typeof summarize> {
+  uploadStatuses: readonly UploadStatus[];
+  uploadFromComputer: () => void;
+  insertFromMyFiles: (entries: MediaEntry[]) => void;
+  handleDrop: (files: File[]) => void;
+  cancelUpload: () => void;
+  /** The field has its medium after all. */
+  dismissProblems: () => void;
+  /** Sends again what did not arrive; absent while there is nothing of the kind. */
+  retryUpload?: () => void;
+  uploadMedia?: (files: FileHandle[], types?: FileRestrictions['types']) => void;
+}
+
+const NO_PROBLEMS: Problems = {
+  isError: false,
+  isMalware: false,
+  fileNotSupported: false,
+  fileTooBig: false,
+};
+const NONE: FileHandle[] = [];
+
+/** Takes files from every source, checks them, uploads them at once and hands them to its owner. */
+export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState {
+  const { onUploadMedia, fileRestrictions, exportUploadMedia } = settings;
+  const runtime = useRuntimeAdapter();
+  const [problems, setProblems] = useState(NO_PROBLEMS);
+  const [statuses, setStatuses] = useState<readonly UploadStatus[]>([]);
+  const [failed, setFailed] = useState(NONE);
+  const running = useRef(new AbortController());
+  const addProblem = (problem: Partial<Problems>) => setProblems((known) => ({ ...known, ...problem }));
+  const types = fileRestrictions?.types;
+
+  const noteFailure = (error: unknown, file: FileHandle) => {
+    const reason = describeUploadError(error);
+    if (reason === 'rejected') showGrowl(i18n.get('error.FileUpload.FileTypeNotAllowed'));
+    if (reason === 'other') setFailed((files) => [...files, file]);
+    addProblem(reason === 'malware' ? { isError: true, isMalware: true } : { isError: true });
+  };
+
+  const start = (file: FileHandle) => {
+    const id = nanoid();
+    const { signal } = running.current;
+    const upload = uploadMediaWithProgress(
+      file,
+      (progress) => setStatuses((list) => withProgress(list, id, progress)),
+      signal,
+    );
+    const entry = Promise.race([
+      libraryEntryFromUpload(upload, mediaKindOfFile(file)),
+      failOnAbort(signal),
+    ]).finally(() => setStatuses((list) => withEnd(list, id)));
+    // The owner may wait for the entry or not: the failure is told here.
+    entry.catch((error) => {
+      if (!signal.aborted) noteFailure(error, file);
+    });
+    setStatuses((list) => withUpload(list, { id, upload, fileHandle: file }));
+    onUploadMedia(entry, file);
+  };
+
+  const dismissProblems = () => {
+    setProblems(NO_PROBLEMS);
+    setFailed(NONE);
+  };
+
+  const uploadMedia = (files: FileHandle[], allowedTypes?: FileRestrictions['types']) => {
+    dismissProblems();
+    for (const file of files) {
+      const mimeType = file.mimeType();
+      if (!isMediaKindAllowed(mediaKindOfFile(file), allowedTypes)) addProblem({ fileNotSupported: true });
+      else if (exceedsUploadLimit(mimeType, file.fileSize())) {
+        addProblem({ fileTooBig: true, sizeLimit: uploadLimitOf(mimeType) });
+      } else start(file);
+    }
+  };
+
+  const insertFromMyFiles = (entries: MediaEntry[]) => {
+    dismissProblems();
+    for (const entry of entries) {
+      if (isMediaKindAllowed(entry.type, types)) onUploadMedia(entry);
+      else addProblem({ fileNotSupported: true });
+    }
+    const payload = { files: toTrackedFiles(entries), ...getMediaTrackingContext() };
+    new MediaLibraryApi().track(MyFilesTrackingEvent.MyFilesAddFilesButtonClicked, payload);
+  };
+
+  return {
+    ...problems,
+    ...summarize(statuses),
+    uploadStatuses: statuses,
+    insertFromMyFiles,
+    dismissProblems,
+    uploadFromComputer() {
+      const request = { type: 'custom', customAccept: acceptStringFor(fileRestrictions) } as const;
+      if (fileRestrictions?.number === 1) runtime.requestFile(request, (file) => uploadMedia([file], types));
+      else runtime.requestFiles(request, (files) => uploadMedia(files, types));
+    },
+    handleDrop(files) {
+      const taken = files.slice(0, fileRestrictions?.number);
+      uploadMedia(
+        taken.map((file) => new WebFileHandle(file, file.name)),
+        types,
+      );
+    },
+    cancelUpload() {
+      running.current.abort();
+      running.current = new AbortController();
+    },
+    retryUpload: failed.length > 0 ? () => uploadMedia(failed, types) : undefined,
+    ...(exportUploadMedia && { uploadMedia }),
+  };
+}
