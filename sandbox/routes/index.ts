@@ -1,7 +1,9 @@
+import { bookmarks } from './bookmarks';
 import { comments } from './comments';
 import { control } from './control';
 import { devices } from './devices';
 import { groups } from './groups';
+import { hashtags } from './hashtags';
 import { hr } from './hr';
 import { integrations } from './integrations';
 import { journeys } from './journeys';
@@ -12,6 +14,7 @@ import { outside } from './outside';
 import { pages } from './pages';
 import { plugins } from './plugins';
 import { questions } from './questions';
+import { reactions } from './reactions';
 import { session } from './session';
 import { shortcuts } from './shortcuts';
 import { signin } from './signin';
@@ -33,7 +36,10 @@ export const routes = [
   users,
   groups,
   news,
+  reactions,
+  bookmarks,
   comments,
+  hashtags,
   shortcuts,
   menu,
   pages,

@@ -1,6 +1,6 @@
-import { userRecord } from '../session-record';
 import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
 import { CHANNELS, type ChannelLine, NEWS_PAGES } from '../tenant/channels';
+import { opinionsOn } from '../tenant/interactions';
 import { markUnread } from '../tenant/menu';
 import type { Post } from '../tenant/posts';
 
@@ -13,7 +13,7 @@ news.get('/api/posts', (c) => listOf(c, postsOf(c)));
 
 news.get('/api/posts/:id', (c) => {
   const post = findPost(c);
-  return post ? c.json(withChannel(c, post)) : refuse(c, 404, 'NotFoundException');
+  return post ? c.json(postRecord(c, post)) : refuse(c, 404, 'NotFoundException');
 });
 
 news.put('/api/posts/:id', async (c) => {
@@ -23,27 +23,7 @@ news.put('/api/posts/:id', async (c) => {
   if (!changes) return refuse(c, 400, 'InvalidParameterException', 4003);
   if (!mayWrite(c)) return refuse(c, 403, 'ForbiddenException');
   Object.assign(post, changes, { id: post.id, updated: new Date().toISOString() });
-  return c.json(withChannel(c, post));
-});
-
-news.on(['POST', 'DELETE'], '/api/posts/:id/likes', (c) => {
-  const post = findPost(c);
-  return post ? changeLikes(c, post.likes) : refuse(c, 404, 'NotFoundException');
-});
-
-for (const kind of ['likes', 'acknowledgements'] as const) {
-  news.get(`/api/posts/:id/${kind}`, (c) => {
-    const post = findPost(c);
-    return post ? listOf(c, somePeople(c, post[kind].total)) : refuse(c, 404, 'NotFoundException');
-  });
-}
-
-news.post('/api/posts/:id/acknowledgements', (c) => {
-  const post = findPost(c);
-  if (!post) return refuse(c, 404, 'NotFoundException');
-  if (!post.acknowledgements.isAcknowledged) post.acknowledgements.total++;
-  post.acknowledgements.isAcknowledged = true;
-  return c.json(post.acknowledgements);
+  return c.json(postRecord(c, post));
 });
 
 /** A translation comes as the whole record, with the added language and the way back. */
@@ -60,7 +40,7 @@ news.post('/api/posts/:id/translate', (c) => {
       '<p>On the agenda: the new shift model, the election of the shop stewards, and your questions. The early shift ends at 12.45 p.m. that day.</p>',
   };
   return c.json({
-    ...withChannel(c, post),
+    ...postRecord(c, post),
     contents: { ...post.contents, en_US: translated },
     links: { original: { href: `${origin}/api/posts/${post.id}`, method: 'GET' } },
   });
@@ -168,34 +148,26 @@ function installation(c: SandboxContext, channel: ChannelLine) {
 const channelsOf = (newsPageId?: string): ChannelLine[] =>
   Object.values(CHANNELS).filter(({ newsPage }) => NEWS_PAGES[newsPage]?.id === newsPageId);
 
-const findPost = (c: SandboxContext): Post | undefined =>
-  c.get('visit').tenant.posts.find(({ id }) => id === c.req.param('id'));
+export const findPost = (c: SandboxContext, postId = c.req.param('id')): Post | undefined =>
+  c.get('visit').tenant.posts.find(({ id }) => id === postId);
 
-function postsOf(c: SandboxContext, test: (post: Post) => boolean = () => true): Post[] {
+function postsOf(c: SandboxContext, test: (post: Post) => boolean = () => true) {
   return c
     .get('visit')
     .tenant.posts.filter((post) => post.published && test(post))
     .sort((a, b) => (b.published ?? '').localeCompare(a.published ?? ''))
-    .map((post) => withChannel(c, post));
+    .map((post) => postRecord(c, post));
 }
 
-function withChannel(c: SandboxContext, post: Post): Post {
+/** A post as this reader gets to see it. */
+export function postRecord(c: SandboxContext, post: Post) {
   const channel = Object.values(CHANNELS).find(({ id }) => id === post.channelID);
-  return channel ? { ...post, channel: installation(c, channel) } : post;
-}
-
-/** POST likes, DELETE takes it back. */
-export function changeLikes(c: SandboxContext, likes: Post['likes']) {
-  const isLiked = c.req.method === 'POST';
-  if (likes.isLiked !== isLiked) likes.total += isLiked ? 1 : -1;
-  likes.isLiked = isLiked;
-  return c.json(likes);
-}
-
-/** Whoever stands first in the directory has liked or confirmed. */
-export function somePeople(c: SandboxContext, count: number) {
-  const { tenant } = c.get('visit');
-  return tenant.people.slice(0, count).map((person) => userRecord(tenant, person));
+  const { tenant, personId } = c.get('visit');
+  return {
+    ...post,
+    ...opinionsOn(tenant.interactions, post.id, personId),
+    ...(channel && { channel: installation(c, channel) }),
+  };
 }
 
 /** One page of a list, with the address of the next one while there is more. */
@@ -207,6 +179,8 @@ export function listOf(c: SandboxContext, items: unknown[]) {
   return c.json({
     data: items.slice(offset, offset + limit),
     total: items.length,
+    limit,
+    offset,
     links: offset + limit < items.length ? { next: { href: next.href, method: 'GET' } } : {},
   });
 }

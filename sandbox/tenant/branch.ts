@@ -21,9 +21,13 @@ const BRANCH_FLAGS = [
   'kiv_typography',
   'journey_navigator',
   'news_reposting',
+  'hashtags_explore_page',
   'video_subtitles',
   'extended_video_embedding',
   'cad_a11y_improvements',
+  'reactions',
+  'news_sharing',
+  'bookmark_in_newsfeed',
   'on_page_search',
 ];
 

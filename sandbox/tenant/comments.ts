@@ -1,55 +1,100 @@
 import { objectId } from '../ids';
-import type { Post } from './posts';
+import { type ImageValue, type Post, pictureValue } from './posts';
+
+export type CommentStatus =
+  'PUBLISHED' | 'UNPUBLISHED' | 'HIDDEN_FOR_MODERATION' | 'APPROVED' | 'REMOVED' | 'REMOVED_BY_AUTHOR';
 
 export interface Comment {
   id: string;
-  entityType: 'comment';
   parentID: string;
   parentType: 'post' | 'comment';
   rootID: string;
   authorID: string;
   text: string;
+  /** In the other language, for readers who ask for it. */
+  translation?: string;
+  image: ImageValue | null;
   created: string;
-  likes: { total: number; isLiked: boolean };
-  status: string;
+  status: CommentStatus;
+  likerIDs: string[];
+  reporterIDs: string[];
 }
 
-const TEXTS = [
-  'Great news, thank you!',
-  'Wann kommt das nach Leeds?',
-  'We tried this last week. It works, and the hall is much quieter now.',
-  'Danke an alle, die das möglich gemacht haben.',
-  'Is there a recording for the night shift?',
-  'Ich habe noch zwei Fragen und melde mich heute Nachmittag.',
-  'Finally!',
+/** What was written, and its translation. */
+const TEXTS: Array<[written: string, translated: string]> = [
+  ['Great news, thank you!', 'Tolle Neuigkeiten, danke!'],
+  ['Wann kommt das nach Leeds?', 'When will this come to Leeds?'],
+  [
+    'We tried this last week. It works, and the hall is much quieter now.',
+    'Wir haben das letzte Woche ausprobiert. Es funktioniert, und die Halle ist viel leiser.',
+  ],
+  ['Danke an alle, die das möglich gemacht haben.', 'Thank you to all who made this possible.'],
+  ['Is there a recording for the night shift?', 'Gibt es eine Aufzeichnung für die Nachtschicht?'],
+  [
+    'Ich habe noch zwei Fragen und melde mich heute Nachmittag.',
+    'I have two more questions and will call this afternoon.',
+  ],
+  ['Finally!', 'Endlich!'],
+];
+
+/** What moderators find below the first post. */
+const CASES: Array<Partial<Comment> & { picture?: string }> = [
+  {
+    status: 'HIDDEN_FOR_MODERATION',
+    text: 'Whoever planned this has never seen a test bench from the inside.',
+  },
+  { status: 'REMOVED' },
+  { text: 'Buy cheap heat pumps at www.pumps.example, best price!', reporterIDs: people(4, 9) },
+  { status: 'REMOVED_BY_AUTHOR' },
+  { text: 'This is what it looks like from the gallery.', picture: 'plant-gallery.jpg' },
+  { status: 'UNPUBLISHED' },
+  {
+    status: 'APPROVED',
+    text: 'I see this differently, and here is why: the old store was full every Friday.',
+  },
 ];
 const HOUR = 3_600_000;
 
 /** As many comments as each post says; every third one has an answer. */
-export function createComments(posts: Post[]): Comment[] {
+export function createComments(origin: string, posts: Post[]): Comment[] {
   const comments: Comment[] = [];
-  const add = (post: Post, parent: Pick<Post | Comment, 'id' | 'entityType'>, hours: number) => {
+  const add = (post: Post, parentID: string, hours: number, special: (typeof CASES)[number] = {}) => {
     const number = comments.length + 1;
+    const [text, translation] = TEXTS[number % TEXTS.length] as (typeof TEXTS)[number];
+    const { picture, ...changes } = special;
     const comment: Comment = {
       id: objectId('comment', number),
-      entityType: 'comment',
-      parentID: parent.id,
-      parentType: parent.entityType,
+      parentID,
+      parentType: parentID === post.id ? 'post' : 'comment',
       rootID: post.id,
       authorID: objectId('user', 1 + ((number * 5) % 24)),
-      text: TEXTS[number % TEXTS.length] as string,
+      text,
+      ...(!changes.text && { translation }),
+      image: picture ? pictureValue(origin, picture, number) : null,
       created: new Date(Date.parse(post.updated) + hours * HOUR).toISOString(),
-      likes: { total: number % 4, isLiked: false },
+      likerIDs: people(5, number % 4),
+      reporterIDs: [],
       status: 'PUBLISHED',
+      ...changes,
     };
     comments.push(comment);
     return comment;
   };
   for (const post of posts) {
     for (let hours = 1; hours <= post.comments.total; hours++) {
-      const comment = add(post, post, hours / 10);
-      if (hours % 3 === 0) add(post, comment, hours / 9);
+      const comment = add(post, post.id, hours / 10);
+      if (hours % 3 === 0) add(post, comment.id, hours / 9);
     }
   }
+  const [discussed] = posts;
+  for (const [index, special] of CASES.entries()) {
+    if (discussed) add(discussed, discussed.id, 1 + index / 10, special);
+  }
+  if (discussed) discussed.comments.total += CASES.length;
   return comments;
+}
+
+/** The ids of some colleagues in a row. */
+function people(first: number, count: number): string[] {
+  return Array.from({ length: count }, (_, index) => objectId('user', first + index));
 }

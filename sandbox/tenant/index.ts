@@ -1,6 +1,7 @@
 import { type Branch, createBranch } from './branch';
 import { type Comment, createComments } from './comments';
 import { createGroups, type Group } from './groups';
+import { createInteractions, type Interactions } from './interactions';
 import { createJourneys, type Journey } from './journeys';
 import { createMenu, type Menu } from './menu';
 import { createPeople, type Person } from './people';
@@ -14,6 +15,7 @@ export interface Tenant {
   groups: Group[];
   menu: Menu;
   posts: Post[];
+  interactions: Interactions;
   comments: Comment[];
   journeys: Journey[];
   /** What the client has reported: activities, events, page views. */
@@ -29,7 +31,8 @@ export function createTenant(origin: string): Tenant {
     groups: createGroups(),
     menu: createMenu(origin),
     posts,
-    comments: createComments(posts),
+    interactions: createInteractions(posts),
+    comments: createComments(origin, posts),
     journeys: createJourneys(origin),
     events: [],
   };

@@ -1,5 +1,6 @@
 import { objectId } from '../ids';
 import { BRANCH_ID } from './branch';
+import { FURTHER_COLLEAGUES } from './further-colleagues';
 
 export type Role = 'employee' | 'editor' | 'admin';
 
@@ -61,6 +62,9 @@ const PEOPLE: Row[] = [
   row('Lukas Fink', 'Canteen chef', 'Küchenchef', 'Facilities', 'Kassel'),
   row('Yuki Tanaka', 'Purchasing', 'Einkauf', 'Purchasing', 'Malmö'),
   row('Fatima Zahra El Idrissi', 'Occupational health', 'Arbeitsmedizin', 'People', 'Lille'),
+  ...FURTHER_COLLEAGUES.map((name) =>
+    row(name, 'Assembler', 'Montage', 'Production', 'Leeds', { plain: true }),
+  ),
 ];
 
 const RIGHTS: Record<Role, string[]> = {

@@ -32,9 +32,7 @@ export interface Post {
   updated: string;
   highlighted: boolean;
   acknowledgingEnabled: boolean;
-  acknowledgements: { isAcknowledged: boolean; total: number };
   comments: { total: number; rights: string[] };
-  likes: { total: number; isLiked: boolean };
   links: Record<string, { href: string; method: string }>;
   repostId?: string;
   [field: string]: unknown;
@@ -138,6 +136,7 @@ const LINES: Line[] = [
     picture: 'city-evening.jpg',
     author: 17,
     hoursAgo: 50,
+    more: { externalSharingAllowed: true, externalSharingEnabled: true },
   },
   {
     channel: 'company',
@@ -165,8 +164,8 @@ const LINES: Line[] = [
     ],
     body: [
       [
-        'Ingrid Solberg has worked on this for six years. “The hardest part was the birds,” she says. The turbines stop by themselves when a white-tailed eagle comes near.',
-        'Ingrid Solberg hat sechs Jahre daran gearbeitet. „Das Schwierigste waren die Vögel“, sagt sie. Die Räder halten von selbst an, wenn ein Seeadler in die Nähe kommt.',
+        'Ingrid Solberg has worked on this for six years. “The hardest part was the birds,” she says. The turbines stop by themselves when a white-tailed eagle comes near. <a href="/hashtag/wind">#wind</a>',
+        'Ingrid Solberg hat sechs Jahre daran gearbeitet. „Das Schwierigste waren die Vögel“, sagt sie. Die Räder halten von selbst an, wenn ein Seeadler in die Nähe kommt. <a href="/hashtag/wind">#wind</a>',
       ],
     ],
     picture: 'wind-malmo.jpg',
@@ -340,6 +339,9 @@ const LINES: Line[] = [
     more: {
       source: { name: 'Home & Energy', externalLink: 'https://magazine.example/heat-pumps' },
       authorID: undefined,
+      externalSharingAllowed: true,
+      externalSharingEnabled: true,
+      sharingURLs: { default: 'https://magazine.example/heat-pumps' },
     },
   },
   {
@@ -561,7 +563,7 @@ export function createPosts(origin: string): Post[] {
   }));
 }
 
-function pictureValue(origin: string, file: string, number: number): ImageValue {
+export function pictureValue(origin: string, file: string, number: number): ImageValue {
   const square = file.startsWith('portrait');
   const address = (transformation: string) =>
     `${origin}/api/media/halvern/image/upload/${transformation}v${1700001000 + number}/${file}`;
@@ -624,11 +626,9 @@ function createPost(origin: string, line: Line, number: number): Post {
     highlightingAllowed: true,
     acknowledgingAllowed: true,
     acknowledgingEnabled: false,
-    acknowledgements: { isAcknowledged: false, total: 0 },
     comments: { total: (number * 7) % 5, rights: ['CREATE'] },
     commentingAllowed: true,
     commentingEnabled: true,
-    likes: { total: (number * 13) % 47, isLiked: number % 6 === 0 },
     likingAllowed: true,
     likingEnabled: true,
     sharingAllowed: true,

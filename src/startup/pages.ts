@@ -5,11 +5,13 @@ import type { PageObjects } from '@/navigation/rules/pageObjects';
 export const routedPages: RoutedPages = {
   AppDownloadPage: () => import('@/navigation/pages/download/AppDownloadPage'),
   AppLockPage: () => import('@/navigation/pages/AppLockPage'),
+  BookmarksPage: () => import('@/news/bookmarks/BookmarksPage'),
   ChangePasswordPage: () => import('@/auth/signin/ChangePasswordPage'),
   ChannelArchivePage: () => import('@/news/pages/ChannelArchivePage'),
   CompanyEventPage: () => import('@/integrations/CompanyEventPage'),
   ContentPage: () => import('@/pages/content-page/ContentPage'),
   FolderPage: () => import('@/frame/mobile/FolderPage'),
+  HashtagExplorePage: () => import('@/news/hashtags/HashtagExplorePage'),
   JourneyNavigator: () => import('@/news/journeys/JourneyNavigator'),
   JourneyNavigatorContentPage: () => import('@/news/journeys/JourneyNavigatorContentPage'),
   LaunchpadPage: () => import('@/frame/launchpad/LaunchpadPage'),
@@ -23,6 +25,7 @@ export const routedPages: RoutedPages = {
   PasskeyAfterSignInPage: () => import('@/auth/passkeys/AfterSignInPage'),
   PasskeySettingsPage: () => import('@/auth/passkeys/SettingsPage'),
   PostDetailPage: () => import('@/news/detail/PostDetailPage'),
+  ReactorsListPage: () => import('@/interactions/reactors/ReactorsListPage'),
   WelcomePage: () => import('@/navigation/pages/welcome/WelcomePage'),
 };
 
@@ -30,5 +33,6 @@ export const routedPages: RoutedPages = {
 export const pageObjects: PageObjects = {
   GroupManager: async () => (await import('@/people/groups/GroupManager')).GroupManager,
   JourneyPostView: async () => new (await import('@/news/journeys/JourneyPostView')).JourneyPostView(),
+  UserList: async () => new (await import('@/interactions/likers/UserList')).UserList(),
   UserSettingsPage: async () => (await import('@/people/settings/UserSettingsPage')).getUserSettingsPage(),
 };

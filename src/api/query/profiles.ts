@@ -4,7 +4,7 @@ import { HTTPError } from '../errors';
 import { firstPageApi } from '../typed/app-client';
 
 /** The short form of a profile, which any view may show beside a user's id. */
-interface PublicProfile {
+export interface PublicProfile {
   id: string;
   firstName?: string;
   lastName?: string;

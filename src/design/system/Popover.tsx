@@ -33,10 +33,12 @@ interface RootProps {
   open?: boolean;
   defaultOpen?: boolean;
   onOpenChange?: (open: boolean) => void;
+  /** An element outside that opens it, for popovers whose code comes with the first press. */
+  trigger?: Element;
   children?: ReactNode;
 }
 
-function usePopover({ open, defaultOpen = false, onOpenChange }: RootProps) {
+function usePopover({ open, defaultOpen = false, onOpenChange, trigger: outside }: RootProps) {
   const [ownOpen, setOwnOpen] = useState(defaultOpen);
   const [trigger, setTrigger] = useState<Element | null>(null);
   const [anchor, setAnchor] = useState<Element | null>(null);
@@ -44,7 +46,15 @@ function usePopover({ open, defaultOpen = false, onOpenChange }: RootProps) {
     setOwnOpen(next);
     onOpenChange?.(next);
   };
-  return { contentId: useId(), isOpen: open ?? ownOpen, setOpen, trigger, setTrigger, anchor, setAnchor };
+  return {
+    contentId: useId(),
+    isOpen: open ?? ownOpen,
+    setOpen,
+    trigger: outside ?? trigger,
+    setTrigger,
+    anchor,
+    setAnchor,
+  };
 }
 
 const PopoverContext = /* @__PURE__ */ createContext<ReturnType<typeof usePopover> | null>(null);

@@ -6,10 +6,11 @@ const KEY = ['integrations', 'ms365'];
 const QUARTER_OF_AN_HOUR = 15 * 60 * 1000;
 
 /** The user's connection to Microsoft 365, as fresh as its token has to be. */
-export function useMs365Integration() {
+export function useMs365Integration(enabled = true) {
   const query = useQuery({
     queryKey: [...KEY, 'getIntegration'],
     queryFn: () => getIntegration('ms365'),
+    enabled,
     staleTime: QUARTER_OF_AN_HOUR,
   });
   return { ...query, isAuthenticated: Boolean(query.data?.token) };

@@ -15,11 +15,14 @@ export function PageHostRouter({ history, children }: { history: AppHistory; chi
   return <HistoryContext value={history}>{children}</HistoryContext>;
 }
 
-/** Where a page stands inside its host, and how it shows another of its paths without a navigation. */
-export function usePageRouter(): Pick<AppHistory, 'push' | 'replace'> & { path: string } {
+/**
+ * Where a page stands inside its host, and how it shows another of its paths without a navigation. The key changes
+ * with every push, also of the same path.
+ */
+export function usePageRouter(): Pick<AppHistory, 'push' | 'replace'> & { path: string; key: string } {
   const history = useContext(HistoryContext);
-  const path = useSyncExternalStore(history.listen, () => history.location.pathname);
-  return { path, push: history.push, replace: history.replace };
+  const { pathname, key } = useSyncExternalStore(history.listen, () => history.location);
+  return { path: pathname, key, push: history.push, replace: history.replace };
 }
 
 /** The parameters of the matched route, by name. */

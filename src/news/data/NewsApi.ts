@@ -19,6 +19,14 @@ interface ListRange {
   signal?: Signal;
 }
 
+/** People who did something; nobody stands for a deleted account. */
+interface UserPage {
+  data?: Array<{ user?: User | null }>;
+  total?: number;
+  limit?: number;
+  offset?: number;
+}
+
 interface CursorPage<Entry> {
   data: Entry[];
   /** Empty on the last page. */
@@ -80,11 +88,11 @@ export class NewsApi extends RestApiBase {
   }
 
   getPostLikes(id: string, query?: QueryParams, signal?: Signal) {
-    return this.#get<PagedList<User>>('/posts/{id}/likes', id, query, signal);
+    return this.#get<UserPage>('/posts/{id}/likes', id, query, signal);
   }
 
   getPostAcknowledgements(id: string, query?: QueryParams, signal?: Signal) {
-    return this.#get<PagedList<User>>('/posts/{id}/acknowledgements', id, query, signal);
+    return this.#get<UserPage>('/posts/{id}/acknowledgements', id, query, signal);
   }
 
   getAcknowledgementsCSVLink(id?: string): string {
@@ -124,7 +132,7 @@ export class NewsApi extends RestApiBase {
   }
 
   getCommentLikes(id: string, query: QueryParams = { limit: 0, offset: 0 }, signal?: Signal) {
-    return this.#get<PagedList<User>>('/comments/{id}/likes', id, query, signal);
+    return this.#get<UserPage>('/comments/{id}/likes', id, query, signal);
   }
 
   getUserComments(userId: string, query: QueryParams = { limit: 10, offset: 0 }, signal?: Signal) {

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { publicProfileQuery } from '@/api/query/profiles';
+import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { decodeHTML, sanitize } from '@/core/util/html';
@@ -18,11 +18,17 @@ export interface PostAuthor {
 export function usePostAuthor(postId?: string, enabled = true, { size = 24 } = {}): PostAuthor {
   const post = useNewsPost(postId, enabled);
   const authorId = post.data?.authorID;
-  const profile = useQuery({ ...publicProfileQuery(authorId ?? ''), enabled: Boolean(authorId) });
+  const profile = useQuery({
+    ...publicProfileQuery(authorId ?? ''),
+    enabled: enabled && Boolean(authorId),
+  });
   if (post.isPending) return {};
   if (!authorId) return named(sourceName(post.data));
-  if (!profile.data) return {};
-  const { id, firstName, lastName, avatarUrl } = profile.data;
+  return profile.data ? authorOf(profile.data, size) : {};
+}
+
+/** What a public profile tells of somebody who has written. */
+export function authorOf({ id, firstName, lastName, avatarUrl }: PublicProfile, size: number): PostAuthor {
   return {
     id,
     firstName,

@@ -3,6 +3,7 @@ import { clientStore, updatePost } from '@/api/store';
 import { FlagMgr } from '@/core/flags';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
+import { PostSocialFooter } from '@/interactions/footer/PostSocialFooter';
 import { getLocationSearchParam } from '@/navigation/navigationUrlUtil';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { usePostChannel } from '../data/installations';
@@ -92,6 +93,7 @@ function ArticleDetail({ post, repost }: CompositionProps) {
       <footer>
         <TranslationToggle post={post} />
         <PostDetailMeta post={post} />
+        <PostSocialFooter post={post} isDetail />
       </footer>
     </PostDetailArticle>
   );
@@ -113,6 +115,7 @@ function PictureDetail({ post, repost, fromShorts }: CompositionProps & { fromSh
       <footer>
         <TranslationToggle post={post} />
         <PostDetailMeta post={post} />
+        <PostSocialFooter post={post} isDetail />
       </footer>
     </PostDetailArticle>
   );
@@ -139,6 +142,7 @@ function UpdateDetail({ post, repost }: CompositionProps) {
       {repost}
       <footer>
         <TranslationToggle post={post} />
+        <PostSocialFooter post={post} isDetail />
       </footer>
     </PostDetailArticle>
   );

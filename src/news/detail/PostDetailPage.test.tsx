@@ -92,7 +92,9 @@ test('a post stays while it cannot be loaded again, and counts as shown once', a
   const page = await open();
   await expect.element(page.getByText('A text')).toBeVisible();
   AppLifecycleMgr.executeResumeCallbacks();
-  await vi.waitFor(() => expect(fetched).toHaveBeenCalledTimes(2));
+  const askedForPost = () =>
+    fetched.mock.calls.filter(([address]) => String(address).endsWith(`/posts/${id}`));
+  await vi.waitFor(() => expect(askedForPost()).toHaveLength(2));
   await vi.waitFor(() => expect(appQueryClient.isFetching()).toBe(0));
   await expect.element(page.getByText('A text')).toBeVisible();
   expect(track.mock.calls.filter(([event]) => event === 'ShowArticle')).toHaveLength(1);

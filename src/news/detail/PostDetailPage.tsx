@@ -20,6 +20,7 @@ import { RepostPreview } from '../feed/NewsFeedItem';
 import { useMarkPostAsRead } from '../feed/readMarks';
 import type { PostRecord } from '../model/records';
 import { PostDetail } from './PostDetail';
+import { PostDetailComments } from './PostDetailComments';
 import { getPostTitle } from './postTitleUtils';
 
 /** One post in full. */
@@ -67,6 +68,7 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
           repostPreview={repostId && <RepostPreview postId={repostId} />}
           fromShorts={fromShorts}
         />
+        {hasComments && <PostDetailComments postId={id} />}
       </PageContent>
     </>
   );

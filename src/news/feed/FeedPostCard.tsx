@@ -6,6 +6,7 @@ import { onDemand } from '@/core/react/onDemand';
 import { PostReferrerMgr } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
 import { cx } from '@/design/system';
+import { LaterSocialFooter } from '@/interactions/footer/LaterSocialFooter';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { FeedPostModel } from '../model/FeedPostModel';
 import { PostMediaLayout } from '../model/records';
@@ -198,6 +199,11 @@ function CardFrame(props: CardFrameProps) {
       >
         {children}
         {!isMinimal && repost}
+        {!isMinimal && !isRepostPreview && (
+          <ClearFooter>
+            <LaterSocialFooter post={post} />
+          </ClearFooter>
+        )}
       </Card>
     </StyledSpacer>
   );
@@ -211,6 +217,11 @@ function badgeClasses(post: FeedPostModel, isRepostPreview?: boolean): string {
     post.canAcknowledge && 'with-acknowledge-badge',
   );
 }
+
+/** A small picture may reach below the text beside it. */
+const ClearFooter = styled.footer.withConfig({ displayName: 'ClearFooter' })`
+  clear: both;
+`;
 
 /** The text begins below the author's picture. */
 const UpdateHeader = styled.header`

@@ -77,7 +77,7 @@ export const NewsCardWrapper = styled.article.withConfig({ displayName: 'StyledW
   }
 
   /* The buttons at the end of the card bring their own room. */
-  &.with-social-actions:has(.news-feed-post-social-actions) {
+  &.with-social-actions {
     padding-bottom: 10px;
 
     .compact & {

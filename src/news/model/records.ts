@@ -2,6 +2,7 @@ import type { LinkDescription } from '@/api/links';
 import type { Installation, Localized } from '@/auth/session/types';
 import type { UnreadMarker } from '@/auth/unreads';
 import type { SizedImage } from '@/core/images';
+import type { ImageValue as StoredPicture } from '@/media/values';
 
 /** The kind of a channel and of its posts; it decides how a post looks in a feed. */
 export const ChannelContentType = { Articles: 'articles', Updates: 'updates', Pictures: 'pictures' } as const;
@@ -145,7 +146,7 @@ export interface CommentRecord {
   rootID?: string;
   authorID?: string;
   text?: string;
-  image?: ImageValue | null;
+  image?: StoredPicture | null;
   created?: string;
   /** Absent when the comment cannot be liked. */
   likes?: { isLiked?: boolean; total?: number };

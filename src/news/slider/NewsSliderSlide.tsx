@@ -3,6 +3,7 @@ import styled, { css } from 'styled-components';
 import { selectPost, useClientStore } from '@/api/store';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
+import { LaterSocialFooter } from '@/interactions/footer/LaterSocialFooter';
 import { useInstallation, usePostChannel } from '../data/installations';
 import { ChannelLink } from '../feed/ChannelLink';
 import { GalleryContext, NewsStageDisplayContext } from '../feed/contexts';
@@ -76,9 +77,10 @@ function NewsSliderSlideContent({ post, width }: { post: FeedPostModel; width?: 
             {hasKicker && <PostKicker post={post} />}
             {post.contentType === ChannelContentType.Articles && <PostHeadline post={post} />}
           </header>
-          {display.showTeaser && (
+          {(display.showTeaser || display.showSocialActions) && (
             <div className="news-slider-body-wrapper">
-              <PostTeaser post={post} clickable />
+              {display.showTeaser && <PostTeaser post={post} clickable />}
+              {display.showSocialActions && <LaterSocialFooter post={post} showLabel={false} />}
             </div>
           )}
         </div>
@@ -118,8 +120,10 @@ const gradient = css`
 
   .feed-post-channel-link,
   .news-feed-post-kicker,
-  .news-slider-body-wrapper .news-feed-post-link {
-    color: inherit;
+  .news-slider-body-wrapper .news-feed-post-link,
+  .news-slider-body-wrapper .social-button {
+    /* The colours of reactions are too dark here. */
+    color: inherit !important;
     opacity: 0.8;
   }
 `;
@@ -139,6 +143,14 @@ const overlay = css`
     .compact & {
       margin-inline: 10px;
       padding: 15px;
+    }
+  }
+
+  .news-feed-post-social-actions {
+    margin-bottom: -20px;
+
+    .compact & {
+      margin-bottom: -5px;
     }
   }
 `;
@@ -193,6 +205,22 @@ const Slide = styled.article<Look>`
 
   .news-feed-post-headline {
     margin-top: 5px;
+  }
+
+  /* Of the footer a slide shows the buttons, in one row. */
+  .news-feed-post-social-footer > :not(.news-feed-post-social-actions) {
+    display: none;
+  }
+
+  .news-feed-post-social-footer > .news-feed-post-social-actions {
+    justify-content: start;
+    margin-inline-start: -10px;
+  }
+
+  .compact & .news-slider-body-wrapper .news-feed-post-social-actions .social-button.light {
+    flex: none;
+    max-width: none;
+    padding-inline: 14px;
   }
 
   ${({ $isOverlay }) => ($isOverlay ? overlay : gradient)}

@@ -1,4 +1,4 @@
-import { DISC, icon, RING } from './icon';
+import { DISC, icon, picture, RING } from './icon';
 
 const CHECK_IN_DISC =
   'M8.21 11.69 10.65 14.14 15.75 8.34A1 1 0 0 1 17.25 9.66L11.45 16.26A1 1 0 0 1 9.99 16.31L6.79 13.11A1 1 0 0 1 8.21 11.69Z';
@@ -90,9 +90,18 @@ export const CommentIcon = icon('Comment', BUBBLE);
 export const CommentAltIcon = icon('CommentAlt', BUBBLE, BUBBLE);
 export const HeartIcon = icon('Heart', HEART);
 export const HeartAltIcon = icon('HeartAlt', HEART, HEART);
-export const ThumbsUpIcon = icon(
+/** Finer than the others: it stands among drawings of that weight. */
+export const ThumbsUpIcon = picture(
   'ThumbsUp',
-  'M7.5 11 11 4a2.5 2.5 0 0 1 2.5 2.5V10H18a2 2 0 0 1 2 2.3l-1 6a2 2 0 0 1-2 1.7H7.5ZM7.5 11H4v9h3.5',
+  <path
+    d="M7.5 11 11 4a2.5 2.5 0 0 1 2.5 2.5V10H18a2 2 0 0 1 2 2.3l-1 6a2 2 0 0 1-2 1.7H7.5ZM7.5 11H4v9h3.5"
+    fill="none"
+    stroke="currentColor"
+    strokeWidth={1.5}
+    strokeLinecap="round"
+    strokeLinejoin="round"
+  />,
+  '0 0 24 24',
 );
 export const BellIcon = icon('Bell', `${BELL}M10 20.5h4`);
 export const BellAltIcon = icon('BellAlt', `${BELL}M10 20.5h4`, BELL);

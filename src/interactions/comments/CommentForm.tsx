@@ -1,0 +1,202 @@
+import { type FormEvent, type RefObject, useContext, useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { appQueryClient } from '@/api/query/client';
+import { clientStore, isEditingComment, setCommentEditable } from '@/api/store';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { useTexts } from '@/core/adapters';
+import { delayedFocus } from '@/core/ui/forms';
+import { hideGrowls, showGrowl } from '@/design/legacy/Growl';
+import { UserRecordAvatar } from '@/design/shared/avatars';
+import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
+import { cx } from '@/design/system';
+import type { ImageValue } from '@/media/values';
+import { usePageRouter } from '@/navigation/pages/PageHostRouter';
+import { addToThread, keepComment } from '@/news/data/comments';
+import { NewsApi } from '@/news/data/NewsApi';
+import type { CommentRecord } from '@/news/model/records';
+import { type CommentParentType, commentQueryKeys } from '../counts';
+import { CommentImageUpload } from './CommentImageUpload';
+import { CommentSectionContext } from './CommentSectionContext';
+import { type CommentField, CommentTextField } from './CommentTextField';
+import { getDraft, keepDraft } from './drafts';
+
+const newsApi = new NewsApi();
+
+type Body = Pick<CommentRecord, 'text' | 'image'>;
+
+const MODES = {
+  creation: (body: Body, postId: string) => newsApi.createComment(body, postId),
+  reply: (body: Body, commentId: string) => newsApi.createCommentReply(body, commentId),
+  edit: (body: Body, commentId: string) => newsApi.updateComment(body, commentId),
+};
+
+const ENTRANCE = 450;
+/** What an empty rich text consists of. */
+const BLANK_MARKUP = /&nbsp;|<\/?p>|<br>/gi;
+
+interface CommentFormProps {
+  /** What the comment answers, or the comment that is edited. */
+  parentId: string;
+  parentType: CommentParentType;
+  placeholder?: string;
+  /** The comment as it stands, when it is edited. */
+  initialData?: Body;
+  /** Runs after a comment was created. */
+  refresh?: () => unknown;
+}
+
+/** Writes a comment, an answer or a new version of either. What has been written is never lost on the way. */
+export function CommentForm({ parentId, parentType, placeholder, initialData, refresh }: CommentFormProps) {
+  const texts = useTexts();
+  const mode = initialData ? 'edit' : parentType === 'comment' ? 'reply' : 'creation';
+  const draftKey = `${mode}_${parentId}`;
+  const [draft] = useState(() => getDraft(draftKey));
+  const start = draft ?? initialData;
+
+  const form = useRef<HTMLFormElement>(null);
+  const field = useRef<CommentField>(null);
+  const [sentCount, setSentCount] = useState(0);
+  const [hasBeenFocused, setHasBeenFocused] = useState(Boolean(draft));
+  const [image, setImage] = useState(start?.image ?? null);
+  const [isUploading, setIsUploading] = useState(false);
+  const [isSending, setIsSending] = useState(false);
+  const [announcement, setAnnouncement] = useState('');
+  useFocusOnRequest(form, field);
+
+  const attach = (next: ImageValue | null) => {
+    setImage(next);
+    // A picture may arrive when the page has been left.
+    keepDraft(draftKey, { text: field.current?.value ?? getDraft(draftKey)?.text, image: next });
+  };
+
+  const end = () => {
+    keepDraft(draftKey, null);
+    if (mode === 'edit') {
+      // Another comment may be open by now.
+      if (isEditingComment(clientStore.getState(), parentId))
+        clientStore.dispatch(setCommentEditable(parentId, false));
+      return;
+    }
+    // The next comment begins with a new field.
+    setSentCount((count) => count + 1);
+    setHasBeenFocused(false);
+    setImage(null);
+    setAnnouncement(texts.get('rendering.comments.compose.create.success'));
+  };
+
+  const send = async (text: string) => {
+    // Whether it was stored is for this request alone to say: what cannot be loaded again stands there all the same.
+    const comment = await MODES[mode]({ text, image }, parentId).catch(() => null);
+    if (!comment) {
+      showGrowl(texts.get('rendering.comments.compose.create.error'), { type: 'error' });
+      return;
+    }
+    end();
+    if (mode === 'edit') {
+      keepComment(comment);
+      return;
+    }
+    addToThread(comment);
+    const queryKey = commentQueryKeys.counts(comment.rootID ?? '', 'post');
+    void appQueryClient.invalidateQueries({ queryKey });
+    void refresh?.();
+  };
+
+  const submit = async (event: FormEvent) => {
+    event.preventDefault();
+    if (isSending || isUploading) return;
+    setAnnouncement('');
+    const text = field.current?.value.trim() ?? '';
+    if (!text.replace(BLANK_MARKUP, '').trim()) {
+      showGrowl(texts.get('rendering.comments.compose.submit.error'));
+      return;
+    }
+    setIsSending(true);
+    hideGrowls();
+    await send(text);
+    flushSync(() => setIsSending(false));
+    // The button was switched off and has lost the focus; the next step leads into the field again.
+    if (document.activeElement === document.body) form.current?.focus({ preventScroll: true });
+  };
+
+  const classes = cx(
+    'comment-form',
+    mode === 'reply' && !hasBeenFocused && 'preview',
+    mode === 'edit' && 'edit-mode',
+    image && 'with-image',
+  );
+  return (
+    <>
+      <form
+        ref={form}
+        className={classes}
+        tabIndex={-1}
+        data-testid={`comment-${mode}-form`}
+        onSubmit={submit}
+      >
+        {mode === 'reply' && <UserRecordAvatar user={AuthMgr.getUser() ?? {}} size={27} />}
+        <span className="comment-form-label" aria-hidden="true">
+          {texts.get('rendering.comments.compose.label')}
+        </span>
+        <CommentTextField
+          key={sentCount}
+          ref={field}
+          defaultValue={sentCount === 0 ? start?.text : ''}
+          defaultHeight={parentType === 'comment' ? 80 : 60}
+          autoFocus={mode === 'edit'}
+          placeholder={placeholder}
+          readOnly={isSending}
+          onFocus={() => setHasBeenFocused(true)}
+          onInput={() => keepDraft(draftKey, { text: field.current?.value, image })}
+        />
+        <CommentImageUpload
+          image={image}
+          setImage={attach}
+          isUploading={isUploading}
+          setUploading={setIsUploading}
+          isLocked={isSending}
+        />
+        <FlavorButton
+          type="submit"
+          className="save-comment"
+          text={texts.get(initialData ? 'save' : 'rendering.comments.compose.submit')}
+          disabled={isSending || isUploading}
+        />
+        {mode === 'edit' && (
+          <FlavorButton
+            type="reset"
+            className="cancel-edit"
+            flavor={ButtonFlavor.NEUTRAL}
+            flavorLight
+            text={texts.get('rendering.comments.compose.cancel')}
+            disabled={isSending}
+            onClick={end}
+          />
+        )}
+      </form>
+      {announcement && (
+        <div className="sr-only" role="alert" aria-live="polite">
+          {announcement}
+        </div>
+      )}
+    </>
+  );
+}
+
+/** Each press on "comment" leads here, also when the form is open already. */
+function useFocusOnRequest(form: RefObject<HTMLElement | null>, field: RefObject<CommentField | null>): void {
+  const { focusTarget } = useContext(CommentSectionContext);
+  const { key } = usePageRouter();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every entry of the page's history is a request
+  useEffect(() => {
+    if (focusTarget !== 'create') return;
+    delayedFocus(() => {
+      // Somebody quick may write elsewhere by now.
+      const current = document.activeElement?.closest('.comment-form') ?? form.current;
+      if (current !== form.current) return null;
+      form.current?.scrollIntoView({ block: 'center' });
+      field.current?.focus();
+      return null;
+    }, ENTRANCE);
+  }, [focusTarget, key, form, field]);
+}

@@ -1,0 +1,208 @@
+import { type RefObject, useEffect, useMemo, useRef } from 'react';
+import { isReplyingToComment, useClientStore } from '@/api/store';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { defaultOnError } from '@/core/ui/forms';
+import { cx } from '@/design/system';
+import { usePageRouter } from '@/navigation/pages/PageHostRouter';
+import { useComment, useCommentReplies, type usePostComments } from '@/news/data/comments';
+import { flattenPages } from '@/news/data/pagedQuery';
+import { LoadMoreButton } from '@/news/feed/LoadMoreButton';
+import type { CommentRecord } from '@/news/model/records';
+import type { CommentParentType } from '../counts';
+import { CommentModel } from './CommentModel';
+import { CommentSectionContext, commentSectionDefaults } from './CommentSectionContext';
+import { CommentsLoader } from './CommentsLoader';
+import { PostCommentComposer, ReplyComposer } from './composers';
+import { SingleComment } from './SingleComment';
+import './comments.css';
+
+// A comment holds a section, that of its answers, and a section holds comments: both stand here.
+
+interface CommentItemProps {
+  commentId: string;
+  /** Shows the comment without its answers. */
+  hideChildComments?: boolean;
+}
+
+/** One comment, and its answers below it. */
+export function CommentItem({ commentId, hideChildComments }: CommentItemProps) {
+  const { data: record } = useComment(commentId);
+  const isReplying = useClientStore((state) => isReplyingToComment(state, commentId));
+  if (!record) return null;
+  const comment = new CommentModel(record);
+  const hasReplies = !hideChildComments && !App.isPublic && (comment.hasReplies || isReplying);
+  return (
+    <>
+      <SingleComment comment={comment} />
+      {hasReplies && (
+        <div className="comment-replies" data-parent-comment-id={commentId} data-testid="comment-replies">
+          <CommentReplies comment={comment} allowEmpty={isReplying} />
+        </div>
+      )}
+    </>
+  );
+}
+
+interface CommentRepliesProps {
+  comment: CommentModel;
+  allowEmpty: boolean;
+}
+
+function CommentReplies({ comment, allowEmpty }: CommentRepliesProps) {
+  const { id, postId = '', replyCount } = comment;
+  const replies = useCommentReplies(id, postId);
+  const { data, refetch } = replies;
+  const knownCount = data?.pages.at(-1)?.total;
+  const hasNewReplies = replyCount > 0 && knownCount !== undefined && knownCount !== replyCount;
+  useEffect(() => {
+    if (hasNewReplies) void refetch();
+  }, [hasNewReplies, refetch]);
+  return (
+    <CommentSection
+      data={replies}
+      parentId={id}
+      parentType="comment"
+      sort="asc"
+      showPostLinks={false}
+      allowEmpty={allowEmpty}
+    />
+  );
+}
+
+type Thread = ReturnType<typeof usePostComments>;
+
+const ENTRANCE = 450;
+
+interface CommentSectionProps {
+  /** The platform sends the newest comments first. */
+  data: Thread;
+  parentId: string;
+  parentType: CommentParentType;
+  /** "asc" begins with the oldest comment. */
+  sort?: 'asc' | 'desc';
+  /** Offers the form also where nobody has written yet. */
+  allowEmpty?: boolean;
+  linkProfiles?: boolean;
+  showPostLinks?: boolean;
+  focusTarget?: string;
+}
+
+/** The comments of a post, or the answers to one of them, with the form for the next. */
+export function CommentSection(props: CommentSectionProps) {
+  const { data: query, parentId, parentType, sort = 'desc', allowEmpty, focusTarget } = props;
+  const { linkProfiles = true, showPostLinks = false } = props;
+  const settings = useMemo(
+    () => ({ ...commentSectionDefaults, linkProfiles, showPostLinks, focusTarget }),
+    [linkProfiles, showPostLinks, focusTarget],
+  );
+  const section = useRef<HTMLDivElement>(null);
+  useFocusTarget(section, query, focusTarget);
+
+  const pages = query.data?.pages;
+  const comments = useMemo(() => withoutRepeats(flattenPages(pages) ?? []), [pages]);
+  const isReplies = parentType === 'comment';
+  const isLoading = !pages && !isReplies;
+  // What has been loaded stays when it cannot be loaded again, and with it what somebody is writing.
+  if (isLoading ? query.isError : !allowEmpty && comments.length === 0) return null;
+
+  const isAscending = sort === 'asc';
+  const Composer = isReplies ? ReplyComposer : PostCommentComposer;
+  const more = <LoadMoreComments key="more" query={query} isReplies={isReplies} isAscending={isAscending} />;
+  const list = <CommentList key="list" comments={comments} isAscending={isAscending} />;
+  const composer = <Composer key={parentId} parentId={parentId} refresh={query.refetch} />;
+  return (
+    <CommentSectionContext value={settings}>
+      <div
+        ref={section}
+        className={cx('comments-section', `sort-${sort}`)}
+        tabIndex={-1}
+        data-testid="comments-section"
+      >
+        {isLoading && <CommentsLoader />}
+        {!isLoading && isAscending && [more, list, composer]}
+        {!isLoading && !isAscending && [composer, list, more]}
+      </div>
+    </CommentSectionContext>
+  );
+}
+
+/** Brings what the address names to the reader, each time it is asked for. */
+function useFocusTarget(
+  section: RefObject<HTMLElement | null>,
+  { refetch, data }: Thread,
+  focusTarget?: string,
+): void {
+  const { key } = usePageRouter();
+  const isEmpty = useRef(true);
+  useEffect(() => {
+    isEmpty.current = !data;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every entry of the page's history asks anew
+  useEffect(() => {
+    if (!focusTarget) return;
+    // Until the comments are there, their place is all there is to see.
+    if (isEmpty.current) section.current?.scrollIntoView({ block: 'center' });
+    // It may be newer than the list. A first load that is on its way is new enough.
+    void refetch({ cancelRefetch: false });
+    if (focusTarget !== 'stream') return;
+    const timer = setTimeout(() => {
+      if (section.current?.contains(document.activeElement)) return;
+      section.current?.scrollIntoView();
+      section.current?.focus({ preventScroll: true });
+    }, ENTRANCE);
+    return () => clearTimeout(timer);
+  }, [focusTarget, key, refetch, section]);
+}
+
+interface LoadMoreCommentsProps {
+  query: Thread;
+  isReplies: boolean;
+  isAscending: boolean;
+}
+
+const TEXTS = 'rendering.comments';
+
+function LoadMoreComments({ query, isReplies, isAscending }: LoadMoreCommentsProps) {
+  const texts = useTexts();
+  if (!query.hasNextPage) return null;
+  const label = isAscending ? 'load-older' : 'load-more';
+  const loadMore = async () => {
+    const pressed = document.activeElement;
+    const next = await query.fetchNextPage({ cancelRefetch: false });
+    if (next.isFetchNextPageError) defaultOnError(next.error);
+    // The button goes, and with it the keyboard's place.
+    else if (!next.hasNextPage && document.activeElement === pressed)
+      pressed?.closest<HTMLElement>('.comments-section')?.focus({ preventScroll: true });
+  };
+  return (
+    <LoadMoreButton
+      label={texts.get(isReplies ? `${TEXTS}.replies.${label}` : `${TEXTS}.${label}`)}
+      testId="comment-load-more"
+      onClick={loadMore}
+    />
+  );
+}
+
+interface CommentListProps {
+  /** The newest first. */
+  comments: CommentRecord[];
+  isAscending: boolean;
+}
+
+function CommentList({ comments, isAscending }: CommentListProps) {
+  if (comments.length === 0) return null;
+  const ordered = isAscending ? comments.toReversed() : comments;
+  return (
+    <div className="comments-list" data-testid="comments-list">
+      {ordered.map(({ id }) => (
+        <CommentItem key={id} commentId={id} />
+      ))}
+    </div>
+  );
+}
+
+/** A comment that was written in the meantime moves the last one of a page to the next. */
+const withoutRepeats = (comments: CommentRecord[]): CommentRecord[] => [
+  ...new Map(comments.map((comment) => [comment.id, comment])).values(),
+];

@@ -1,0 +1,168 @@
+import { LinksStore } from '@/api/links';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
+import { parseURLs } from '@/core/text/addresses';
+import { formatDate } from '@/core/text/dates';
+import { sanitizeLinkElAttributes } from '@/core/ui/links';
+import { parseInert } from '@/core/util/dom';
+import { sanitize } from '@/core/util/html';
+import type { CommentRecord } from '@/news/model/records';
+import { CommentStatus } from '../counts';
+
+/** Keeps the paragraph of a comment without text from collapsing. */
+const EMPTY = '&nbsp;';
+
+/** Comments are written and shown with formatting, mentions and hashtags, or else as plain text. */
+export const isRichCommentMode = (): boolean =>
+  FlagMgr.hasOne(['MENTIONS_POC', 'AT_MENTIONS_FOR_NEWS', 'HASHTAGS']);
+
+/** What a comment looks like, and what the reader may do with it. */
+export class CommentModel {
+  constructor(readonly raw: CommentRecord) {}
+
+  get id() {
+    return this.raw.id;
+  }
+  get parentId() {
+    return this.raw.parentID;
+  }
+  get postId() {
+    return this.raw.rootID;
+  }
+  get authorId() {
+    return this.raw.authorID;
+  }
+  get isOwnComment(): boolean {
+    const userId = AuthMgr.getUserId();
+    return Boolean(userId) && userId === this.authorId;
+  }
+
+  get isReply(): boolean {
+    return this.raw.parentType === 'comment';
+  }
+  get isRootComment(): boolean {
+    return this.raw.parentType === 'post';
+  }
+  get replyCount(): number {
+    return this.raw.comments?.total ?? 0;
+  }
+  get hasReplies(): boolean {
+    return this.replyCount > 0;
+  }
+  get replyRights() {
+    return this.raw.comments?.rights;
+  }
+
+  /** Markup, fit for the document. */
+  get content(): string {
+    return isRichCommentMode() ? richContent(this.raw.text) : plainContent(this.raw.text);
+  }
+  get image() {
+    return this.raw.image;
+  }
+  get hasContent(): boolean {
+    return Boolean(this.image || this.raw.text);
+  }
+  get creationDate(): string {
+    return formatDate(this.raw.created, { relative: true, shortMonth: App.isMobile });
+  }
+
+  get allowsLikes(): boolean {
+    return Boolean(this.raw.likes);
+  }
+  get isLiked(): boolean {
+    return this.raw.likes?.isLiked === true;
+  }
+  get likeCount(): number {
+    return this.raw.likes?.total ?? 0;
+  }
+  get likesLink(): string {
+    return `/content/news/article/${this.postId}/comments/${this.id}/likes?utm_medium=${PostReferrerSource.COMMENT}`;
+  }
+
+  get status() {
+    return this.raw.status;
+  }
+  get reportsCount() {
+    return this.raw.reportsCount;
+  }
+  get isHiddenForModeration(): boolean {
+    return this.status === CommentStatus.HiddenForModeration;
+  }
+  get isRemoved(): boolean {
+    return this.status === CommentStatus.Removed;
+  }
+  get isRemovedByAuthor(): boolean {
+    return this.status === CommentStatus.RemovedByAuthor;
+  }
+  get isApproved(): boolean {
+    return this.status === CommentStatus.Approved;
+  }
+
+  /** Answers have no answers. */
+  get allowsReplies(): boolean {
+    return this.isRootComment && (this.replyRights?.includes('CREATE') ?? false);
+  }
+  get allowsEditing(): boolean {
+    return this.isOwnComment && (this.raw.rights?.includes('MODIFY') ?? false);
+  }
+  get allowsTranslation(): boolean {
+    return this.#offers('translate');
+  }
+  get allowsRetranslation(): boolean {
+    return this.#offers('retranslate');
+  }
+  get allowsPublishing(): boolean {
+    return this.#offers('publish');
+  }
+  get allowsUnpublishing(): boolean {
+    return this.#offers('unpublish');
+  }
+  get allowsDeletion(): boolean {
+    return this.#offers('delete');
+  }
+  get allowsRemoving(): boolean {
+    return this.#offers('remove');
+  }
+  get allowsAuthorRemoving(): boolean {
+    return this.#offers('removebyauthor');
+  }
+  get allowsDeleteRemovedByAuthor(): boolean {
+    return this.#offers('deleteremovedbyauthor');
+  }
+  get allowsHideForModeration(): boolean {
+    return this.#offers('hideformoderation');
+  }
+  get allowsApprove(): boolean {
+    return this.#offers('approve');
+  }
+  get allowsReport(): boolean {
+    return this.#offers('report');
+  }
+
+  #offers(action: string): boolean {
+    return LinksStore.hasAction(this.raw, action);
+  }
+}
+
+function richContent(text?: string): string {
+  const body = parseInert(sanitize(text, 'formatOnly') || EMPTY);
+  for (const anchor of body.querySelectorAll('a')) {
+    sanitizeLinkElAttributes(anchor);
+    if (!anchor.classList.contains('internal-link')) continue;
+    const origin = { utm_medium: PostReferrerSource.COMMENT };
+    const address = anchor.getAttribute('href') ?? '';
+    anchor.setAttribute('href', PostReferrerMgr.addUTMToInternalURL(address, origin));
+  }
+  return body.innerHTML;
+}
+
+/** A bracket that opens no tag, as in "p<q": read as markup, the rest of the text would go with it. */
+const LONE_BRACKET = /<(?![^<>]*>)/g;
+
+function plainContent(text = ''): string {
+  const plain = sanitize(text.replace(LONE_BRACKET, '&lt;'), 'flat');
+  return sanitize(parseURLs(plain).replace(/\r?\n/g, '<br>'), 'formatOnly') || EMPTY;
+}

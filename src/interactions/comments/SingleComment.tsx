@@ -1,0 +1,100 @@
+import { type RefObject, useContext, useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { isEditingComment, useClientStore } from '@/api/store';
+import { useTexts } from '@/core/adapters';
+import { cx } from '@/design/system';
+import type { CommentRecord } from '@/news/model/records';
+import { useCommentAuthor } from '../commentAuthor';
+import { CommentStatus } from '../counts';
+import { CommentActionsMenu } from './CommentActionsMenu';
+import { CommentAuthor } from './CommentAuthor';
+import { CommentContent, CommentImage, CommentPlaceholder, CommentStatusLabel } from './CommentBody';
+import { CommentFooter } from './CommentFooter';
+import { CommentForm } from './CommentForm';
+import type { CommentModel } from './CommentModel';
+import { CommentSectionContext } from './CommentSectionContext';
+import { STATUS_TEXTS } from './commentStatus';
+
+/** A comment without its answers. */
+export function SingleComment({ comment }: { comment: CommentModel }) {
+  const { id, raw, status } = comment;
+  const texts = useTexts();
+  const { fullName } = useCommentAuthor(id);
+  const isEditing = useClientStore((state) => isEditingComment(state, id));
+  const element = useRef<HTMLElement>(null);
+  useScrollToTarget(element, raw);
+  useFocusAfterEditing(element, isEditing);
+
+  // Whatever changes the comment covers it again.
+  const version = `${status} ${raw.text}`;
+  const [revealedVersion, setRevealedVersion] = useState<string>();
+  const { label, placeholder } = STATUS_TEXTS[status ?? ''] ?? {};
+  const isHidden = Boolean(placeholder) && revealedVersion !== version;
+  const reveal = () => {
+    flushSync(() => setRevealedVersion(version));
+    element.current?.focus({ preventScroll: true });
+  };
+
+  const classes = cx(
+    'comment',
+    comment.hasReplies && 'has-replies',
+    comment.allowsEditing && 'can-edit',
+    comment.allowsPublishing && 'can-publish',
+    comment.allowsUnpublishing && 'can-unpublish',
+    comment.allowsDeletion && 'can-delete',
+    status === CommentStatus.Unpublished && 'unpublished',
+    isEditing && 'editing',
+  );
+  return (
+    <article
+      ref={element}
+      className={classes}
+      tabIndex={-1}
+      aria-label={label && texts.get(label)}
+      data-comment-id={id}
+      data-author={fullName ?? ''}
+      data-reply-rights={comment.allowsReplies ? comment.replyRights?.join() : undefined}
+      data-testid="comment-item"
+    >
+      <CommentAuthor comment={comment} isHidden={isHidden && !isEditing} />
+      {isEditing ? (
+        <CommentForm parentId={id} parentType="comment" initialData={raw} />
+      ) : (
+        <>
+          {isHidden ? (
+            <CommentPlaceholder comment={comment} onReveal={reveal} />
+          ) : (
+            <>
+              <CommentContent comment={comment} />
+              <CommentImage comment={comment} />
+              <CommentStatusLabel comment={comment} />
+            </>
+          )}
+          <CommentActionsMenu comment={comment} />
+          <CommentFooter comment={comment} canTranslate={!isHidden} />
+        </>
+      )}
+    </article>
+  );
+}
+
+/** The comment that the address names comes into view, also after each of its changes. */
+function useScrollToTarget(element: RefObject<HTMLElement | null>, record: CommentRecord): void {
+  const { focusTarget } = useContext(CommentSectionContext);
+  const isTarget = focusTarget === record.id;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the record stands for its changes
+  useEffect(() => {
+    if (isTarget) element.current?.scrollIntoView({ block: 'center' });
+  }, [isTarget, record, element]);
+}
+
+/** The form took the focus and has left with it. */
+function useFocusAfterEditing(element: RefObject<HTMLElement | null>, isEditing: boolean): void {
+  const wasEditing = useRef(isEditing);
+  useEffect(() => {
+    const hasEnded = wasEditing.current && !isEditing;
+    wasEditing.current = isEditing;
+    if (!hasEnded || document.activeElement !== document.body) return;
+    element.current?.querySelector<HTMLElement>('.comment-actions')?.focus({ preventScroll: true });
+  }, [isEditing, element]);
+}

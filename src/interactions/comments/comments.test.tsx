@@ -1,0 +1,140 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { cleanup, render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { clientStore, setCommentEditable, setCommentRepliable } from '@/api/store';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { AppStorage } from '@/core/storage';
+import { ThemeProvider } from '@/design/shared/theme';
+import { usePostComments } from '@/news/data/comments';
+import { newsKey } from '@/news/data/keys';
+import type { CommentRecord } from '@/news/model/records';
+import { CommentSection } from './CommentItem';
+
+const POST = 'a1b2c3d4e5f6a1b2c3d4e5f6';
+const first: CommentRecord = {
+  id: 'c1',
+  parentID: POST,
+  parentType: 'post',
+  rootID: POST,
+  text: 'The first comment',
+  authorID: 'u1',
+  comments: { total: 0, rights: ['CREATE'] },
+};
+const sent: CommentRecord = { ...first, id: 'c2', text: 'Half a comment' };
+
+type Answer = () => Response | Promise<Response>;
+
+/** What the platform answers, by method and the end of the path. */
+let answers: Record<string, Answer>;
+const json = (body: object, status = 200) => Response.json(body, { status });
+const failed: Answer = () => json({ type: 'InternalServerErrorException' }, 500);
+const requests = vi.fn((key: string) => key);
+
+beforeEach(async () => {
+  await cleanup();
+  AppStorage.clear();
+  appQueryClient.clear();
+  requests.mockClear();
+  clientStore.dispatch(setCommentEditable('', false));
+  clientStore.dispatch(setCommentRepliable('', false));
+  appQueryClient.setQueryData(newsKey('SINGLE_POST', POST), {
+    id: POST,
+    commentingAllowed: true,
+    commentingEnabled: true,
+  });
+  vi.spyOn(AuthMgr, 'getUserId').mockReturnValue('u1');
+  answers = { [`GET articles/${POST}/comments`]: () => json({ data: [first], total: 1 }) };
+  vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
+    const path = new URL(input instanceof Request ? input.url : String(input)).pathname;
+    const key = `${init?.method} ${path.replace('/api/', '')}`;
+    requests(key);
+    return (answers[key] ?? (() => json({})))();
+  });
+});
+
+function Thread() {
+  const query = usePostComments(POST);
+  return (
+    <>
+      <output>{query.status}</output>
+      <CommentSection data={query} parentId={POST} parentType="post" sort="asc" allowEmpty />
+    </>
+  );
+}
+
+const open = () =>
+  render(
+    <ThemeProvider>
+      <AppQueryProvider>
+        <Thread />
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+
+const field = () => page.getByTestId('comment-creation-form').getByRole('textbox');
+const submit = () => page.getByRole('button', { name: 'rendering.comments.compose.submit' });
+
+test('a thread stays when it cannot be loaded again, and with it what somebody is writing', async () => {
+  await open();
+  await field().fill('Half a comment');
+  answers[`GET articles/${POST}/comments`] = failed;
+  await appQueryClient.refetchQueries({ queryKey: newsKey('POST_COMMENTS_LIST', POST) });
+  await expect.element(page.getByText('error', { exact: true })).toBeVisible();
+  await expect.element(page.getByText('The first comment')).toBeVisible();
+  await expect.element(field()).toHaveValue('Half a comment');
+});
+
+test('a comment that the platform refuses waits in its form, also after the page was left', async () => {
+  answers[`POST articles/${POST}/comments`] = failed;
+  const thread = await open();
+  await field().fill('Half a comment');
+  await submit().click();
+  await expect.element(submit()).toBeEnabled();
+  await expect.element(field()).toHaveValue('Half a comment');
+  await thread.unmount();
+  await open();
+  await expect.element(field()).toHaveValue('Half a comment');
+});
+
+test('two presses send one comment, which shows although its thread cannot be loaded again', async () => {
+  const reply = Promise.withResolvers<Response>();
+  answers[`POST articles/${POST}/comments`] = () => reply.promise;
+  const thread = await open();
+  await field().fill('Half a comment');
+  answers[`GET articles/${POST}/comments`] = failed;
+  await submit().dblClick();
+  await expect.element(field()).toHaveAttribute('readonly');
+  reply.resolve(json(sent));
+  await expect.element(page.getByText('Half a comment')).toBeVisible();
+  await expect.element(field()).toHaveValue('');
+  expect(requests.mock.calls.filter(([key]) => key.startsWith('POST'))).toHaveLength(1);
+  await thread.unmount();
+  await open();
+  await expect.element(field()).toHaveValue('');
+});
+
+test('an empty comment is not sent', async () => {
+  await open();
+  await field().fill(' \n ');
+  await submit().click();
+  expect(requests.mock.calls.filter(([key]) => key.startsWith('POST'))).toEqual([]);
+});
+
+test('a picture that arrives leaves the writer alone, and nothing is sent before', async () => {
+  const reply = Promise.withResolvers<Response>();
+  answers['POST /upload/images'] = () => reply.promise;
+  await open();
+  const data = new DataTransfer();
+  data.items.add(new File(['x'], 'a.png', { type: 'image/png' }));
+  await field().fill('Half a comment');
+  document
+    .querySelector('.image-upload-area')
+    ?.dispatchEvent(new DragEvent('drop', { bubbles: true, dataTransfer: data }));
+  await expect.element(submit()).toBeDisabled();
+  await field().click();
+  reply.resolve(json({ original: { url: 'https://a.example/a.png', width: 4, height: 3 } }));
+  await expect.element(submit()).toBeEnabled();
+  await userEvent.keyboard('!');
+  await expect.element(field()).toHaveValue('Half a comment!');
+});

@@ -1,0 +1,63 @@
+import { useMutation } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+import { appQueryClient } from '@/api/query/client';
+import { i18n } from '@/core/i18n';
+import {
+  type BookmarkRecord,
+  BookmarksApi,
+  bookmarkQueryKeys,
+  bookmarksListQueryKey,
+  useIsBookmarked,
+} from '../bookmarks';
+import { tellFailure } from '../tellFailure';
+import { ActionIcon } from './ActionIcon';
+import { SocialButton } from './SocialButton';
+
+interface BookmarkButtonProps {
+  targetId: string;
+  targetType: string;
+  showLabel?: boolean;
+  inView: boolean;
+}
+
+const bookmarksApi = new BookmarksApi();
+
+export function BookmarkButton({ targetId, targetType, showLabel, inView }: BookmarkButtonProps) {
+  const button = useRef<HTMLButtonElement>(null);
+  const hadFocus = useRef(false);
+  const { data: bookmark, isLoading } = useIsBookmarked(targetId, targetType, inView);
+  const { mutate, isPending } = useMutation({
+    networkMode: 'always',
+    mutationFn: async (): Promise<BookmarkRecord | null> => {
+      if (!bookmark) return bookmarksApi.createBookmark(targetId, targetType);
+      await bookmarksApi.deleteBookmark(bookmark.id);
+      return null;
+    },
+    onSuccess: (changed) =>
+      appQueryClient.setQueryData(bookmarkQueryKeys.isBookmarked(targetId, targetType), changed),
+    onError: tellFailure,
+    onSettled: () => void appQueryClient.invalidateQueries({ queryKey: bookmarksListQueryKey }),
+  });
+  useEffect(() => {
+    // A button that waits cannot keep the focus.
+    if (isPending || !hadFocus.current || document.activeElement !== document.body) return;
+    button.current?.focus();
+  }, [isPending]);
+
+  if (!inView) return null;
+  return (
+    <SocialButton
+      ref={button}
+      className="action-bookmark"
+      icon={<ActionIcon name={bookmark ? 'bookmarked' : 'bookmark'} />}
+      label={i18n.get('post.bookmark.action')}
+      showLabel={showLabel}
+      aria-pressed={Boolean(bookmark)}
+      loading={isPending || isLoading}
+      onClick={() => {
+        hadFocus.current = document.activeElement === button.current;
+        mutate();
+      }}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import type { PostSocialFooterProps } from './PostSocialFooter';
+
+/** In pixels: a row of numbers, the line below it, and the space around the buttons. */
+const COUNTS = 24;
+const LINE = 9;
+const MARGINS = 8;
+
+/** Under a thumb it needs more. */
+const buttonHeight = (): number => (App.isTouchDevice ? 44 : 36);
+
+/** How high the footer of a post is, also before its numbers and its last button are there. */
+export function socialFooterHeight({ post, showLabel, isDetail }: PostSocialFooterProps): number {
+  const { likesActive, commentsActive } = post;
+  const isShareable = post.internalShareActive || post.externalShareActive;
+  if (App.isPublic) return isShareable ? MARGINS + buttonHeight() : 0;
+  const hasBookmark = isDetail || FlagMgr.has('BOOKMARK_IN_NEWSFEED');
+  const buttons = [likesActive, commentsActive, isShareable, hasBookmark].filter(Boolean).length;
+  if (buttons === 0) return 0;
+  // Slides have neither labels nor numbers.
+  if (showLabel === false) return MARGINS + buttonHeight();
+  const rows = App.isCompact && buttons === 4 ? 2 : 1;
+  const counts = likesActive || commentsActive ? COUNTS : 0;
+  return counts + LINE + MARGINS + rows * buttonHeight();
+}

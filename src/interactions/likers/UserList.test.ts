@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { api } from '@/api/legacy/client';
+import '@/auth/session/AuthMgr';
+import { Deferred } from '@/core/deferred';
+import { i18n } from '@/core/i18n';
+import { ScrollWatcher } from './ScrollWatcher';
+import { UserList } from './UserList';
+
+let list: UserList;
+
+beforeEach(() => {
+  vi.spyOn(i18n, 'get').mockImplementation((key: string) => key);
+  list = new UserList();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  list.dispose();
+  for (const element of document.querySelectorAll('.dialog, .growl')) element.remove();
+  vi.restoreAllMocks();
+});
+
+/** People by their number; the third has left the company. */
+const people = (offset: number, count: number) =>
+  Array.from({ length: Math.max(0, Math.min(20, count - offset)) }, (_, index) => ({
+    user: offset + index === 2 ? null : { id: `u${offset + index}`, firstName: 'Ada' },
+  }));
+
+/** Notes from where on people are asked for. */
+function answer(reply: (offset: number) => Deferred): number[] {
+  const offsets: number[] = [];
+  vi.spyOn(api, 'getPostLikes').mockImplementation(((_id: string, { offset }: { offset: number }) => {
+    offsets.push(offset);
+    return reply(offset);
+  }) as unknown as typeof api.getPostLikes);
+  return offsets;
+}
+
+const items = () => document.querySelectorAll('.user-list-item');
+
+test('people fill the dialog, and the rest comes with scrolling', async () => {
+  const offsets = answer((offset) => new Deferred().resolve({ data: people(offset, 65), total: 65 }));
+  await list.show({ postID: 'p1', type: 'likes' });
+  expect([items()[1]?.getAttribute('href'), items()[2]?.localName]).toEqual(['/profile/u1', 'span']);
+  const box = document.querySelector('.dialog') as HTMLElement;
+  await vi.waitFor(() => {
+    box.scrollTop = box.scrollHeight;
+    expect(items()).toHaveLength(65);
+  });
+  expect(offsets).toEqual([0, 20, 40, 60]);
+});
+
+test.each([
+  ['a total that counts hidden people does not keep the list asking', false, [0, 4]],
+  ['a closed list asks for nothing more', true, [0]],
+])('%s', async (_what, isClosed, expected) => {
+  const offsets = answer((offset) => new Deferred().resolve({ data: people(offset, 4), total: 9 }));
+  vi.useFakeTimers();
+  await list.show({ postID: 'p1', type: 'likes' });
+  if (isClosed) list.dispose();
+  vi.runAllTimers();
+  expect(offsets).toEqual(expected);
+});
+
+test('a list that cannot be loaded says so', async () => {
+  answer(() => new Deferred().reject({ type: 'req-abort-bad-connection' }));
+  await list.show({ postID: 'p1', type: 'likes' });
+  await vi.waitFor(() =>
+    expect(document.querySelector('.userList')?.textContent).toBe('userList.likes.error'),
+  );
+  await vi.waitFor(() => expect(document.querySelector('.growl')?.textContent).toBeTruthy());
+});
+
+test.each([
+  [1129, false],
+  [1130, true],
+])('%i px down in 2000, with 600 in view, the end is near: %s', async (offset, isNear) => {
+  const box = document.createElement('div');
+  box.style.cssText = 'height: 600px; overflow: auto';
+  box.innerHTML = '<div style="height: 2000px">';
+  document.body.append(box);
+  box.scrollTop = offset;
+  const watcher = new ScrollWatcher(box);
+  const reached = vi.fn();
+  watcher.on('scrollend', reached);
+  watcher.check(new Event('scroll'));
+  await Promise.resolve();
+  expect(reached.mock.calls.length > 0).toBe(isNear);
+  box.remove();
+});

@@ -1,0 +1,62 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import '@/auth/session/AuthMgr';
+import { i18n } from '@/core/i18n';
+import { ThemeProvider } from '@/design/shared/theme';
+import { ReactorsList } from './ReactorsList';
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  appQueryClient.clear();
+});
+
+const counts = [{ type: 'LIKE', count: 45 }];
+/** Some platforms leave out which page they answer. */
+const likes = (url: URL) => {
+  const offset = Number(url.searchParams.get('offset'));
+  const data = Array.from({ length: Math.min(20, 45 - offset) }, (_, index) => ({
+    user: offset + index === 3 ? null : { id: `u${offset + index}`, firstName: 'Ada' },
+  }));
+  return { data, total: 45 };
+};
+
+const show = async (countReply: object, likesReply: (url: URL) => object | null) => {
+  vi.spyOn(i18n, 'get').mockImplementation((key: string) => key);
+  vi.spyOn(window, 'fetch').mockImplementation(async (input, options) => {
+    const url = new URL(new Request(input, options).url);
+    const reply = url.pathname.endsWith('reactions-count') ? countReply : likesReply(url);
+    return reply ? Response.json(reply) : Response.json({ type: 'X' }, { status: 500 });
+  });
+  const { container } = await render(
+    <AppQueryProvider>
+      <ThemeProvider>
+        <div style={{ display: 'flex', flexDirection: 'column', height: 500 }}>
+          <ReactorsList parentId="p1" parentType="post" />
+        </div>
+      </ThemeProvider>
+    </AppQueryProvider>,
+  );
+  return container;
+};
+
+test.each<[string, object, (url: URL) => object | null, string]>([
+  ['nobody', { data: counts }, () => ({ data: [], total: 0 }), 'reactions.list.empty.description'],
+  ['no counts', {}, likes, 'reactions.list.empty.description'],
+  ['a failure', { data: counts }, () => null, 'reactions.list.fail.description'],
+])('%s is told in words', async (_what, countReply, likesReply, text) => {
+  const container = await show(countReply, likesReply);
+  await vi.waitFor(() => expect(container.textContent).toBe(text));
+});
+
+test('people come page by page, down to the last one', async () => {
+  const container = await show({ data: counts }, likes);
+  const rows = () => container.querySelectorAll('[data-testid$="-row"], [data-testid^="user-row-"]');
+  await vi.waitFor(() => expect(rows()).toHaveLength(20));
+  expect(rows()[3]?.localName).toBe('div');
+  await vi.waitFor(() => {
+    rows()[rows().length - 1]?.scrollIntoView();
+    expect(rows()).toHaveLength(45);
+  });
+  await vi.waitFor(() => expect(container.querySelector('[data-testid=loader]')).toBeNull());
+});

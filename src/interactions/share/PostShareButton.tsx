@@ -1,0 +1,90 @@
+import { useRef, useState } from 'react';
+import styled from 'styled-components';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { ChevronDownIcon, ChevronUpIcon } from '@/design/system';
+import { getRuntimeAdapter } from '@/native/runtime';
+import { usePostAuthor } from '@/news/data/authors';
+import type { PostModel } from '@/news/model/PostModel';
+import { ChannelContentType } from '@/news/model/records';
+import { ActionIcon } from '../footer/ActionIcon';
+import { SocialButton } from '../footer/SocialButton';
+import { onPress } from '../onPress';
+import { tellFailure } from '../tellFailure';
+import { shareArrowIcon } from './icons';
+import { sharePost } from './shareActions';
+
+const ShareMenu = onPress(async () => (await import('./ShareMenu')).ShareMenu);
+const ShareSheet = onPress(async () => (await import('./ShareSheet')).ShareSheet);
+
+interface PostShareButtonProps {
+  post: PostModel;
+  /** For the older form; the newer one always has its label. */
+  showLabel?: boolean;
+}
+
+export const isShareable = (post: PostModel): boolean => post.internalShareActive || post.externalShareActive;
+
+/** Passes a post on, to colleagues or to everybody. */
+export function PostShareButton(props: PostShareButtonProps) {
+  if (!isShareable(props.post)) return null;
+  return FlagMgr.has('NEWS_SHARING') ? <MenuButton {...props} /> : <OlderButton {...props} />;
+}
+
+function MenuButton({ post }: PostShareButtonProps) {
+  const button = useRef<HTMLButtonElement>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => {
+    setIsOpen(false);
+    button.current?.focus();
+  };
+  const Chevron = isOpen ? ChevronUpIcon : ChevronDownIcon;
+  return (
+    <Place>
+      <SocialButton
+        ref={button}
+        className="action-share flex items-center justify-center gap-8"
+        icon={shareArrowIcon}
+        label={i18n.get('post.share.action')}
+        aria-haspopup={App.isMobile ? 'dialog' : 'true'}
+        aria-expanded={isOpen}
+        onClick={() => setIsOpen(!isOpen)}
+      >
+        {!App.isMobile && <Chevron width={12} height={12} style={{ marginInlineStart: 6 }} />}
+      </SocialButton>
+      {isOpen && !App.isMobile && button.current && (
+        <ShareMenu post={post} trigger={button.current} onClose={close} />
+      )}
+      {isOpen && App.isMobile && post.shareUrl && <ShareSheet post={post} onClose={close} />}
+    </Place>
+  );
+}
+
+/** The device's own sheet, or a list of the networks. */
+function OlderButton({ post, showLabel }: PostShareButtonProps) {
+  const { fullName } = usePostAuthor(post.id, post.contentType === ChannelContentType.Updates);
+  const share = async () => {
+    if (getRuntimeAdapter().isShareAvailable()) {
+      await sharePost(post, fullName);
+      return;
+    }
+    await import('./openShareDialog')
+      .then(({ openShareDialog }) => openShareDialog(post, fullName))
+      .catch(tellFailure);
+  };
+  return (
+    <SocialButton
+      className="action-share"
+      icon={<ActionIcon name="share" />}
+      label={i18n.get('post.share.action')}
+      showLabel={showLabel}
+      onClick={share}
+    />
+  );
+}
+
+/** What floats belongs to the button; the bar lays out the button alone. */
+const Place = styled.div`
+  display: contents;
+`;

@@ -1,0 +1,117 @@
+import type { KeyboardEvent } from 'react';
+import styled from 'styled-components';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { useFocusTrap } from '@/core/react/useFocusTrap';
+import { useHistoryBackClose } from '@/design/shared/hooks';
+import { colors, safeAreaInsets } from '@/design/shared/theme';
+import { UIPortal } from '@/design/shared/UIPortal';
+import { CloseIcon } from '@/design/system';
+import type { PostModel } from '@/news/model/PostModel';
+import { ShareSections } from './ShareSections';
+
+const ID = 'share-post-button-sheet';
+
+/** The ways to share a post, at the lower end of a phone. */
+export function ShareSheet({ post, onClose }: { post: PostModel; onClose: () => void }) {
+  const trap = useFocusTrap(true);
+  useHistoryBackClose(true, onClose);
+  const title = i18n.get('post.share.action');
+  const closeByKey = (event: KeyboardEvent) => {
+    if (event.key === 'Escape') onClose();
+  };
+  return (
+    <UIPortal>
+      <Layer id={ID} dir={isInterfaceRtl() ? 'rtl' : 'ltr'} onClick={(event) => event.stopPropagation()}>
+        <Backdrop aria-hidden="true" data-testid={`${ID}-background`} onClick={onClose} />
+        <Panel
+          ref={trap}
+          id={`${ID}-content`}
+          data-testid={`${ID}-content`}
+          role="dialog"
+          aria-modal="true"
+          aria-label={title}
+        >
+          <Head onKeyDown={closeByKey}>
+            <strong>{title}</strong>
+            <button
+              type="button"
+              data-testid={`${ID}-close`}
+              aria-label={i18n.get('post.share.close')}
+              onClick={onClose}
+            >
+              <CloseIcon />
+            </button>
+          </Head>
+          <ShareSections post={post} close={onClose} />
+        </Panel>
+      </Layer>
+    </UIPortal>
+  );
+}
+
+const Layer = styled.div`
+  position: fixed;
+  inset: 0;
+  z-index: 2000;
+`;
+
+const Backdrop = styled.div`
+  position: absolute;
+  inset: 0;
+  background: rgb(23 23 25 / 40%);
+  animation: share-backdrop-in 200ms;
+  touch-action: none;
+
+  @keyframes share-backdrop-in {
+    from {
+      opacity: 0;
+    }
+  }
+`;
+
+const Panel = styled.div`
+  position: absolute;
+  inset: auto 0 0;
+  display: flex;
+  flex-direction: column;
+  gap: 16px;
+  box-sizing: border-box;
+  max-height: calc(100% - 24px - ${safeAreaInsets.top});
+  overflow: hidden auto;
+  overscroll-behavior: contain;
+  padding: 16px;
+  padding-bottom: calc(24px + ${safeAreaInsets.bottom});
+  border-radius: 12px 12px 0 0;
+  background: ${colors.backgroundPrimary};
+  animation: share-sheet-in 200ms cubic-bezier(0, 0, 0.2, 1);
+
+  @keyframes share-sheet-in {
+    from {
+      transform: translateY(100%);
+    }
+  }
+
+  @media (prefers-reduced-motion: reduce) {
+    animation: none;
+  }
+`;
+
+const Head = styled.div`
+  display: flex;
+  align-items: center;
+  justify-content: space-between;
+  font-size: 18px;
+
+  button {
+    display: grid;
+    place-items: center;
+    width: 44px;
+    height: 44px;
+    margin: -8px;
+    padding: 0;
+    border: 0;
+    background: none;
+    color: inherit;
+    font-size: 20px;
+  }
+`;

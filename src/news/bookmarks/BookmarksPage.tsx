@@ -1,0 +1,97 @@
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { useInView } from 'react-intersection-observer';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { isInterfaceRtl } from '@/core/i18n';
+import { DesignThemeProvider, LoadingSpinner } from '@/design/system';
+import { PageHeader } from '@/frame/header/PageHeader';
+import { useBookmarksList } from '@/interactions/bookmarks';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { ContentListRenderer } from './ContentListRenderer';
+
+/** The posts that the reader has bookmarked. */
+export function BookmarksPage() {
+  const texts = useTexts();
+  const title = texts.get('bookmarks.title');
+  const { data, isLoading, isLoadingError, hasNextPage, fetchNextPage, refetch } = useBookmarksList();
+  const { setClassName, setPageProperty, refreshRef } = usePageContext();
+  useEffect(() => {
+    setClassName(['bookmarks', ...(isInterfaceRtl() ? ['content-direction-rtl'] : [])]);
+    setPageProperty('id', 'bookmarks');
+  }, [setClassName, setPageProperty]);
+  useImperativeHandle(refreshRef, () => ({ refresh: () => refetch() }), [refetch]);
+
+  const { ref: endRef, inView } = useInView();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: an end that stays in view asks again after each page
+  useEffect(() => {
+    if (inView && hasNextPage) void fetchNextPage({ cancelRefetch: false });
+  }, [inView, hasNextPage, fetchNextPage, data]);
+
+  return (
+    <>
+      <PageHeader title={title} />
+      <DesignThemeProvider>
+        <PageContent data-testid="bookmarks" onPullToRefresh={refetch}>
+          {isLoading && (
+            <Loading>
+              <LoadingSpinner sizing="24px" a11yDescription={title} />
+            </Loading>
+          )}
+          {isLoadingError && <FeedErrorDetail onReloadClick={() => void refetch()} />}
+          <div className="ma-list content-list type-posts">
+            <BookmarkRows pages={data?.pages} blankslate={texts.get('bookmarks.blankslate')} />
+          </div>
+          {hasNextPage && <div ref={endRef} data-testid="end-of-page-observer" />}
+        </PageContent>
+      </DesignThemeProvider>
+    </>
+  );
+}
+
+interface BookmarkRowsProps {
+  pages?: NonNullable<ReturnType<typeof useBookmarksList>['data']>['pages'];
+  blankslate: string;
+}
+
+/** The rows are built by hand, all of them anew with each page. */
+function BookmarkRows({ pages, blankslate }: BookmarkRowsProps) {
+  const container = useRef<HTMLDivElement>(null);
+  const renderer = useRef<ContentListRenderer>(null);
+
+  useLayoutEffect(() => {
+    if (!container.current || !pages) return;
+    renderer.current ??= new ContentListRenderer({
+      type: 'posts',
+      parent: container.current,
+      autoInsertIntoDOM: false,
+      showCategoryHeadline: false,
+      useSynchronousRendering: true,
+      blankslate,
+    });
+    const { wrapper } = renderer.current;
+    if (wrapper && wrapper.parentElement !== container.current) container.current.append(wrapper);
+    // Whoever stands on a post with the keyboard goes on there.
+    const focused = document.activeElement?.closest<HTMLElement>('[data-post-id]')?.dataset.postId;
+    renderer.current.empty();
+    renderer.current.render({ data: pages.flatMap(({ data = [] }) => data), total: pages[0]?.total ?? 0 });
+    if (focused) wrapper?.querySelector<HTMLElement>(`[data-post-id="${CSS.escape(focused)}"] a`)?.focus();
+  }, [pages, blankslate]);
+
+  useEffect(
+    () => () => {
+      renderer.current?.dispose();
+      renderer.current = null;
+    },
+    [],
+  );
+  return <div ref={container} />;
+}
+
+const Loading = styled.div`
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  min-height: 80px;
+`;

@@ -1,0 +1,62 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const POST = '/content/news/article/706f73740000000000000001';
+
+const form = (page: Page) => page.getByTestId('comment-creation-form');
+const comment = (page: Page, text: string) => page.getByTestId('comment-item').filter({ hasText: text });
+
+/** Opens a comment's menu and chooses from it with the keyboard. */
+async function choose(page: Page, text: string, entry: string): Promise<void> {
+  await comment(page, text).getByTestId('comment-actions-button').press('Enter');
+  await page.getByRole('option', { name: entry, exact: true }).press('Enter');
+}
+
+test('a comment outlives the way back on a phone; it is sent, answered and deleted', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  await page.getByRole('button', { name: 'Comment', exact: true }).first().tap();
+  await form(page).getByRole('textbox').fill('Does it hum?');
+  await page.getByRole('button', { name: 'Back' }).tap();
+  await form(page).waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Comment', exact: true }).first().tap();
+  await expect.poll(() => form(page).getByRole('textbox').inputValue()).toBe('Does it hum?');
+
+  await form(page).getByRole('button', { name: 'Send' }).tap();
+  await comment(page, 'Does it hum?').getByRole('button', { name: 'Reply' }).tap();
+  const answer = page.getByTestId('comment-reply-form');
+  await page.keyboard.type('Very quietly.');
+  await answer.getByRole('button', { name: 'Send' }).tap();
+  await comment(page, 'Very quietly.').waitFor();
+
+  await choose(page, 'Very quietly.', 'Delete');
+  await page.getByRole('button', { name: 'Delete for good' }).tap();
+  await comment(page, 'Very quietly.').waitFor({ state: 'detached' });
+  // The next answer can be written in its place.
+  await answer.waitFor();
+});
+
+test('what an editor hides, others no longer read until it is approved', async () => {
+  const page = await openApp({ as: 'editor', path: `${POST}/comments` });
+  const text = 'This is what it looks like from the gallery.';
+  await choose(page, text, 'Hide and check');
+  await page.getByRole('button', { name: 'Hide', exact: true }).click();
+  await comment(page, 'This comment is being checked')
+    .getByRole('button', { name: 'Show comment' })
+    .press('Enter');
+  await comment(page, text).waitFor();
+
+  const [session] = await page.context().cookies();
+  const signIn = (role: string) =>
+    page.context().request.post(`/sandbox/sign-in?as=${role}&with=${session?.value}`);
+  await signIn('employee');
+  await page.reload();
+  await comment(page, 'This comment is being checked').waitFor();
+  expect(await comment(page, text).count()).toBe(0);
+
+  await signIn('editor');
+  await page.reload();
+  await choose(page, 'This comment is being checked', 'Approve and restore');
+  await page.getByRole('button', { name: 'Approve' }).click();
+  await comment(page, text).getByText('Approved').waitFor();
+});
