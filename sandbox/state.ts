@@ -40,7 +40,11 @@ const visits = new Map<string, Visit>();
 export const findVisit = (id?: string): Visit | undefined => (id ? visits.get(id) : undefined);
 
 /** Opens a session in a fresh copy of the company, or in the copy of another session. */
-export function openVisit(origin: string, personId: string | null, companion?: Visit): Visit {
+export function openVisit(
+  origin: string,
+  personId: string | null,
+  companion?: Pick<Visit, 'tenant' | 'faults'>,
+): Visit {
   const visit: Visit = {
     id: randomUUID(),
     tenant: companion?.tenant ?? createTenant(origin),

@@ -18,6 +18,8 @@ const SIZES = {
 interface Visitor {
   /** Whose session the browser has; absent: nobody is signed in. */
   as?: 'employee' | 'editor' | 'admin';
+  /** The company whose data nobody has tidied up. */
+  company?: 'untidy';
   size?: keyof typeof SIZES;
   /** Feature flags to switch on, or off with a leading "-". */
   flags?: string[];
@@ -40,7 +42,15 @@ afterAll(async () => {
 
 /** Opens the built client in a browser of its own, as the given person. */
 export async function openApp(visitor: Visitor = {}): Promise<Page> {
-  const { as, size = 'desktop', flags = [], locale = 'en_US', path = '/', faults = [] } = visitor;
+  const {
+    as,
+    company = '',
+    size = 'desktop',
+    flags = [],
+    locale = 'en_US',
+    path = '/',
+    faults = [],
+  } = visitor;
   browser ??= await chromium.launch({ executablePath: findChromium() ?? undefined });
   const context = await browser.newContext({
     ...SIZES[size],
@@ -49,7 +59,7 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
     reducedMotion: 'reduce',
   });
   const entry = as ? `/sandbox/sign-in?as=${as}&locale=${locale}&` : '/sandbox/visit?';
-  await context.request.post(`${entry}flags=${flags.join(',')}`);
+  await context.request.post(`${entry}company=${company}&flags=${flags.join(',')}`);
   for (const fault of faults) await context.request.post('/sandbox/fail', { data: fault });
   // Before the test's own time is up, so that a failure names the step that hung.
   context.setDefaultTimeout(25_000);

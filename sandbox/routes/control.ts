@@ -1,19 +1,30 @@
-import { type Fault, findVisit, giveSession, openVisit, readRecord, router } from '../state';
+import {
+  type Fault,
+  findVisit,
+  giveSession,
+  openVisit,
+  readRecord,
+  router,
+  type SandboxContext,
+} from '../state';
 import { ACCOUNTS, personWithRole, type Role } from '../tenant/people';
+import { createUntidyTenant } from '../tenant/untidy';
+import { UNTIDY_ACCOUNT } from '../tenant/untidy/people';
 
 /** What only tests and people trying the client ask for. */
 export const control = router();
 
 /**
  * Signs in without the sign-in page: `as` names the role. `with` joins the copy of another session, `flags`
- * switches features on (a leading "-" switches one off), `locale` sets the person's language.
+ * switches features on (a leading "-" switches one off), `locale` sets the person's language, and
+ * `company=untidy` leads into the company whose data nobody has tidied up.
  */
 control.post('/sandbox/sign-in', (c) => {
   const role = c.req.query('as') as Role | undefined;
   if (!role || !['employee', 'editor', 'admin'].includes(role)) {
     return c.text('as=employee, as=editor or as=admin, please', 400);
   }
-  const visit = openVisit(new URL(c.req.url).origin, personWithRole(role), findVisit(c.req.query('with')));
+  const visit = openVisit(new URL(c.req.url).origin, personWithRole(role), companionOf(c));
   setFlags(visit.tenant.branch.config.flags, c.req.query('flags'));
   const locale = c.req.query('locale');
   const person = visit.tenant.people.find(({ id }) => id === visit.personId);
@@ -28,7 +39,7 @@ control.post('/sandbox/sign-in', (c) => {
  * the news to it.
  */
 control.post('/sandbox/visit', (c) => {
-  const visit = openVisit(new URL(c.req.url).origin, null);
+  const visit = openVisit(new URL(c.req.url).origin, null, companionOf(c));
   visit.tenant.menu.isPublic = c.req.query('menu') === 'public';
   setFlags(visit.tenant.branch.config.flags, c.req.query('flags'));
   giveSession(c, visit);
@@ -49,10 +60,15 @@ control.delete('/sandbox/fail', (c) => {
 });
 
 /** Who can sign in by hand. */
-control.get('/sandbox/accounts', (c) => c.json(ACCOUNTS));
+control.get('/sandbox/accounts', (c) => c.json([...ACCOUNTS, UNTIDY_ACCOUNT]));
 
 /** What the client has reported, for tests that check the tracking. */
 control.get('/sandbox/events', (c) => c.json(c.get('visit').tenant.events));
+
+function companionOf(c: SandboxContext) {
+  if (c.req.query('company') !== 'untidy') return findVisit(c.req.query('with'));
+  return { tenant: createUntidyTenant(new URL(c.req.url).origin), faults: [] };
+}
 
 function setFlags(flags: string[], changes?: string): void {
   for (const change of changes?.toLowerCase().split(',').filter(Boolean) ?? []) {

@@ -1,5 +1,5 @@
 import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
-import { CHANNELS, type ChannelLine, NEWS_PAGES } from '../tenant/channels';
+import { type ChannelLine, NEWS_PAGES } from '../tenant/channels';
 import { opinionsOn } from '../tenant/interactions';
 import { markUnread } from '../tenant/menu';
 import type { Post } from '../tenant/posts';
@@ -58,7 +58,7 @@ for (const path of ['/api/client/channels/:id/posts', '/api/channels/:id/article
 
 for (const path of ['/api/client/newspages/:id/posts', '/api/menu/:id/posts']) {
   news.get(path, (c) => {
-    const channels = channelsOf(c.req.param('id')).map(({ id }) => id);
+    const channels = channelsOf(c, c.req.param('id')).map(({ id }) => id);
     const types = c.req.queries('postType');
     return listOf(
       c,
@@ -69,7 +69,7 @@ for (const path of ['/api/client/newspages/:id/posts', '/api/menu/:id/posts']) {
 
 news.get('/api/client/newspages/:id/rights', (c) => c.json(rightsOf(c)));
 news.get('/api/client/newspages/:id/channels', (c) =>
-  listOf(c, mayWrite(c) ? channelsOf(c.req.param('id')).map((channel) => installation(c, channel)) : []),
+  listOf(c, mayWrite(c) ? channelsOf(c, c.req.param('id')).map((channel) => installation(c, channel)) : []),
 );
 
 /** The channels of the whole company, for those who choose one. */
@@ -78,7 +78,7 @@ news.get('/api/branch/channels', (c) => {
   const contentType = c.req.query('contentType');
   const start = Number(c.req.query('cursor')) || 0;
   const end = start + (Number(c.req.query('limit')) || LIST_LENGTH);
-  const found = Object.values(CHANNELS).filter(
+  const found = allChannels(c).filter(
     (channel) =>
       (!contentType || channel.contentType === contentType) &&
       channel.title.some((title) => title.toLowerCase().includes(query)),
@@ -90,7 +90,7 @@ news.get('/api/branch/channels', (c) => {
 /** Each channel of a news page with its newest posts. */
 news.get('/api/menu/:id/dashboard', (c) => {
   const limit = Number(c.req.query('postLimit')) || 3;
-  const data = channelsOf(c.req.param('id')).map((channel) => {
+  const data = channelsOf(c, c.req.param('id')).map((channel) => {
     const posts = postsOf(c, ({ channelID }) => channelID === channel.id);
     return { ...installation(c, channel), articles: { data: posts.slice(0, limit), total: posts.length } };
   });
@@ -100,7 +100,7 @@ news.get('/api/menu/:id/dashboard', (c) => {
 /** The channels that the person may write in. */
 news.get('/api/installations/administrated', (c) => {
   const query = c.req.query('query')?.toLowerCase() ?? '';
-  const channels = mayWrite(c) && c.req.query('pluginID') === 'news' ? Object.values(CHANNELS) : [];
+  const channels = mayWrite(c) && c.req.query('pluginID') === 'news' ? allChannels(c) : [];
   const found = channels.filter(({ title }) => title.some((name) => name.toLowerCase().includes(query)));
   return listOf(
     c,
@@ -109,7 +109,7 @@ news.get('/api/installations/administrated', (c) => {
 });
 
 news.get('/api/installations/:id', (c, next) => {
-  const channel = Object.values(CHANNELS).find(({ id }) => id === c.req.param('id'));
+  const channel = allChannels(c).find(({ id }) => id === c.req.param('id'));
   return channel ? c.json(installation(c, channel)) : next();
 });
 
@@ -145,8 +145,10 @@ function installation(c: SandboxContext, channel: ChannelLine) {
   };
 }
 
-const channelsOf = (newsPageId?: string): ChannelLine[] =>
-  Object.values(CHANNELS).filter(({ newsPage }) => NEWS_PAGES[newsPage]?.id === newsPageId);
+const allChannels = (c: SandboxContext): ChannelLine[] => Object.values(c.get('visit').tenant.channels);
+
+const channelsOf = (c: SandboxContext, newsPageId?: string): ChannelLine[] =>
+  allChannels(c).filter(({ newsPage }) => NEWS_PAGES[newsPage]?.id === newsPageId);
 
 export const findPost = (c: SandboxContext, postId = c.req.param('id')): Post | undefined =>
   c.get('visit').tenant.posts.find(({ id }) => id === postId);
@@ -161,7 +163,7 @@ function postsOf(c: SandboxContext, test: (post: Post) => boolean = () => true) 
 
 /** A post as this reader gets to see it. */
 export function postRecord(c: SandboxContext, post: Post) {
-  const channel = Object.values(CHANNELS).find(({ id }) => id === post.channelID);
+  const channel = allChannels(c).find(({ id }) => id === post.channelID);
   const { tenant, personId } = c.get('visit');
   return {
     ...post,

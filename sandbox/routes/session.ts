@@ -1,5 +1,18 @@
 import { sessionRecord } from '../session-record';
-import { readRecord, refuse, router, type SandboxContext, signedIn, signIn, signOut } from '../state';
+import {
+  giveSession,
+  openVisit,
+  readRecord,
+  refuse,
+  router,
+  type SandboxContext,
+  signedIn,
+  signIn,
+  signOut,
+} from '../state';
+import { personWithRole } from '../tenant/people';
+import { createUntidyTenant } from '../tenant/untidy';
+import { UNTIDY_ACCOUNT } from '../tenant/untidy/people';
 import { acceptInvitation, askFurther, findPerson } from './signin';
 
 /** Who is there: discovery, signing in with a password, signing out. */
@@ -35,6 +48,13 @@ session.post('/auth/mediatoken', (c) =>
 function enter(c: SandboxContext, identifier: unknown, password: unknown) {
   if (typeof identifier !== 'string' || typeof password !== 'string') {
     return refuse(c, 400, 'InvalidParameterException', 4003);
+  }
+  if (identifier === UNTIDY_ACCOUNT.identifier && password === UNTIDY_ACCOUNT.password) {
+    const { origin } = new URL(c.req.url);
+    // She brings her own company along.
+    const company = { tenant: createUntidyTenant(origin), faults: [] };
+    giveSession(c, openVisit(origin, personWithRole('employee'), company));
+    return c.json(sessionRecord(c.get('visit')));
   }
   const person = findPerson(c, identifier);
   if (!person || person.password !== password) return refuse(c, 401, 'InvalidCredentialsException', 40101);

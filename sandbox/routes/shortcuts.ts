@@ -1,11 +1,11 @@
 import { refuse, router, signedIn } from '../state';
 import { type MenuNode, publicNodes } from '../tenant/menu';
-import { createApps, createQuicklinks } from '../tenant/shortcuts';
+import { createQuicklinks } from '../tenant/shortcuts';
 
 /** Short ways: the launchpad's apps, quick links, and the path to a page. */
 export const shortcuts = router();
 
-shortcuts.get('/api/launchpad/apps', (c) => c.json({ data: createApps(c.get('visit').tenant.origin) }));
+shortcuts.get('/api/launchpad/apps', (c) => c.json({ data: c.get('visit').tenant.apps }));
 
 const QUICKLINKS_V2 = 'application/vnd.corvantel.quicklinks.quicklink-list.v2+json';
 

@@ -15,7 +15,10 @@ export const NEWS_PAGES: Record<string, { id: string; feedTypes: string[] }> = {
   locations: { id: objectId('newspage', 2), feedTypes: ['posts'] },
 };
 
-export const CHANNELS: Record<string, ChannelLine> = Object.fromEntries(
+/** A company's channels, by key. */
+export type Channels = Record<string, ChannelLine>;
+
+export const CHANNELS: Channels = Object.fromEntries(
   (
     [
       ['company', 'company', 'Company news', 'Unternehmen', 'articles', 'big-first'],

@@ -1,4 +1,5 @@
 import { type Branch, createBranch } from './branch';
+import { CHANNELS, type Channels } from './channels';
 import { type Comment, createComments } from './comments';
 import { createGroups, type Group } from './groups';
 import { createInteractions, type Interactions } from './interactions';
@@ -6,6 +7,7 @@ import { createJourneys, type Journey } from './journeys';
 import { createMenu, type Menu } from './menu';
 import { createPeople, type Person } from './people';
 import { createPosts, type Post } from './posts';
+import { createApps } from './shortcuts';
 
 /** One company's data. Every sign-in gets a copy of its own and may change it freely. */
 export interface Tenant {
@@ -14,6 +16,8 @@ export interface Tenant {
   people: Person[];
   groups: Group[];
   menu: Menu;
+  apps: ReturnType<typeof createApps>;
+  channels: Channels;
   posts: Post[];
   interactions: Interactions;
   comments: Comment[];
@@ -30,6 +34,8 @@ export function createTenant(origin: string): Tenant {
     people: createPeople(origin),
     groups: createGroups(),
     menu: createMenu(origin),
+    apps: createApps(origin),
+    channels: CHANNELS,
     posts,
     interactions: createInteractions(posts),
     comments: createComments(origin, posts),

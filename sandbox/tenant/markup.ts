@@ -24,3 +24,11 @@ export const attachment = (file: string, title: string): string => {
   const extension = file.split('.').at(-1) ?? '';
   return `<p><a class="attachment plugin ${extension}" href="${address('raw', file)}" title="${title}"><span class="inner"><span class="type">${extension.toUpperCase()}</span><span class="title">${title}</span></span></a></p>`;
 };
+
+/** One of the widgets that the editor offers, with its options. */
+export const widget = (name: string, title: string, options: Record<string, unknown>): string =>
+  `<div data-widget-src="internal://corvantel.content.widgets.${name}" data-widget-type="${name}" data-widget-title="${title}"${Object.entries(
+    options,
+  )
+    .map(([option, value]) => ` data-widget-conf-${option}="${value}"`)
+    .join('')}></div>`;

@@ -1,6 +1,6 @@
 import { objectId } from '../ids';
 import { BRANCH_ID } from './branch';
-import { CHANNELS, NEWS_PAGES } from './channels';
+import { CHANNELS, type Channels, NEWS_PAGES } from './channels';
 
 export interface MenuNode {
   id: string;
@@ -53,24 +53,24 @@ export interface Menu {
 type Title = [english: string, german: string, description?: [english: string, german: string]];
 
 /** One line of the menu as it is written here; ids, levels and addresses follow from its place. */
-interface Line {
+export interface MenuLine {
   title: Title;
   icon?: string;
-  kind: 'page' | 'link' | 'channel' | 'folder' | 'news' | 'people';
-  /** The address of a link, or the key of a channel or news page. */
+  kind: 'page' | 'link' | 'channel' | 'folder' | 'news' | 'people' | 'divider';
+  /** The address of a link, or the key of a channel or news page. Folders need none. */
   to?: string;
-  below?: Line[];
+  below?: MenuLine[];
   /** The file of a picture that shows what a folder is about. */
   picture?: string;
   hasLogo?: boolean;
   config?: Partial<MenuNode['config']>;
 }
 
-const page = (english: string, german: string, description?: [string, string]): Line => ({
+const page = (english: string, german: string, description?: [string, string]): MenuLine => ({
   kind: 'page',
   title: [english, german, description],
 });
-const link = (english: string, german: string, to: string): Line => ({
+const link = (english: string, german: string, to: string): MenuLine => ({
   kind: 'link',
   title: [english, german],
   to,
@@ -79,9 +79,9 @@ const folder = (
   english: string,
   german: string,
   icon: string,
-  below: Line[],
-  more?: Partial<Line> & { about?: [string, string] },
-): Line => ({
+  below: MenuLine[],
+  more?: Partial<MenuLine> & { about?: [string, string] },
+): MenuLine => ({
   kind: 'folder',
   title: [english, german, more?.about],
   icon,
@@ -89,15 +89,19 @@ const folder = (
   picture: more?.picture,
 });
 
-const MENU: Line[] = [
+/** The channels of a news page as entries below it. */
+export const channelsBelow = (page: string, channels: Channels): MenuLine[] =>
+  Object.values(channels)
+    .filter(({ newsPage }) => newsPage === page)
+    .map(({ key, title }) => ({ kind: 'channel', title, to: key }));
+
+const MENU: MenuLine[] = [
   {
     kind: 'news',
     title: ['News', 'Aktuelles', ['What moves Halvern', 'Was Halvern bewegt']],
     icon: 'N',
     to: 'company',
-    below: Object.values(CHANNELS)
-      .filter(({ newsPage }) => newsPage === 'company')
-      .map(({ key, title }) => ({ kind: 'channel', title, to: key })),
+    below: channelsBelow('company', CHANNELS),
   },
   folder('Work', 'Arbeiten', 'a', [
     page('Safety', 'Arbeitssicherheit', [
@@ -163,19 +167,22 @@ const MENU: Line[] = [
     title: ['Locations', 'Standorte'],
     icon: 'i',
     to: 'locations',
-    below: Object.values(CHANNELS)
-      .filter(({ newsPage }) => newsPage === 'locations')
-      .map(({ key, title }) => ({ kind: 'channel', title, to: key })),
+    below: channelsBelow('locations', CHANNELS),
   },
 ];
 
 const UNREAD = { company: 2, workshop: 1, kassel: 12 };
 
-export function createMenu(origin: string): Menu {
-  const nodes = createNodes(origin);
-  const channels = nodes.flatMap((node) => node.children.data);
-  const unread = Object.entries(UNREAD).map(([key, count]) => {
-    const node = channels.find(({ installationID }) => installationID === CHANNELS[key]?.id);
+export function createMenu(
+  origin: string,
+  lines = MENU,
+  channels = CHANNELS,
+  counts: Record<string, number> = UNREAD,
+): Menu {
+  const nodes = createNodes(origin, lines, channels);
+  const children = nodes.flatMap((node) => node.children.data);
+  const unread = Object.entries(counts).map(([key, count]) => {
+    const node = children.find(({ installationID }) => installationID === channels[key]?.id);
     return [node?.id ?? key, count];
   });
   return { etag: 1, nodes, unread: Object.fromEntries(unread), isPublic: false };
@@ -204,15 +211,16 @@ export function markUnread(menu: Menu, origin: string, nodes = menu.nodes): Menu
 export const publicNodes = ({ nodes, isPublic }: Menu): MenuNode[] =>
   isPublic ? nodes.filter(({ restrictedPluginID }) => restrictedPluginID === 'news') : [];
 
-function createNodes(origin: string): MenuNode[] {
+function createNodes(origin: string, lines: MenuLine[], channels: Channels): MenuNode[] {
   let number = 0;
-  const build = (line: Line, parentID: string, level: number): MenuNode => {
+  const build = (line: MenuLine, parentID: string, level: number): MenuNode => {
     const isNews = line.kind === 'news';
     const newsPage = isNews ? NEWS_PAGES[line.to ?? ''] : undefined;
     const id = newsPage?.id ?? objectId('menu', ++number);
     const children = (line.below ?? []).map((child) => build(child, id, level + 1));
     const [english, german, description] = line.title;
-    const channel = line.kind === 'channel' ? CHANNELS[line.to ?? ''] : undefined;
+    const channel = line.kind === 'channel' ? channels[line.to ?? ''] : undefined;
+    const address = addressOf(line, id, channel);
     const media = `${origin}/api/media/halvern/image/upload/v1700000000`;
     const texts = (title: string, position: 0 | 1) => ({
       title,
@@ -223,7 +231,8 @@ function createNodes(origin: string): MenuNode[] {
       id,
       etag: `${id}-1`,
       entityType: 'menu-item',
-      nodeType: line.kind === 'folder' || isNews ? 'folder' : 'installation',
+      nodeType:
+        { folder: 'folder', news: 'folder', divider: 'divider' }[line.kind as string] ?? 'installation',
       level,
       parentID,
       ...(isNews && {
@@ -236,7 +245,7 @@ function createNodes(origin: string): MenuNode[] {
       ...(line.kind === 'page' && { pluginID: 'page', installationID: objectId('page', number) }),
       ...(line.kind === 'people' && { pluginID: 'network', installationID: objectId('network', 1) }),
       ...(line.kind === 'link' && { pluginID: 'link', installationID: objectId('link', number) }),
-      target: { url: new URL(addressOf(line, id, channel), origin).href },
+      target: { url: address && new URL(address, origin).href },
       config: {
         icon: line.icon,
         ...(line.hasLogo && {
@@ -253,16 +262,16 @@ function createNodes(origin: string): MenuNode[] {
     } as MenuNode;
   };
   // Phones show as many of them in their bottom bar as fit.
-  const marked = MENU.map((line, index) => ({
+  const marked = lines.map((line, index) => ({
     ...line,
-    config: { showInToolbar: true, toolbarPosition: index },
+    config: { ...line.config, showInToolbar: true, toolbarPosition: index },
   }));
   return marked.map((line) => build(line, BRANCH_ID, 1));
 }
 
-function addressOf(line: Line, id: string, channel?: { id: string; contentType: string }): string {
-  if (line.kind === 'link') return line.to ?? '';
+function addressOf(line: MenuLine, id: string, channel?: { id: string; contentType: string }): string {
+  if (line.to !== undefined && ['link', 'folder'].includes(line.kind)) return line.to;
   if (line.kind === 'people') return `/content/network/${id}`;
   if (channel) return `/content/news/channel/${channel.id}/${channel.contentType}/0`;
-  return `/content/${{ news: 'news', folder: 'menu', page: 'page', channel: '' }[line.kind]}/${id}`;
+  return `/content/${{ news: 'news', folder: 'menu' }[line.kind as string] ?? 'page'}/${id}`;
 }

@@ -26,7 +26,7 @@ export interface Person {
   rights: string[];
 }
 
-interface Row {
+export interface PersonRow {
   name: string;
   position: [english: string, german: string];
   department: string;
@@ -37,7 +37,7 @@ interface Row {
 }
 
 /** The three who can be signed in by their role stand first. */
-const PEOPLE: Row[] = [
+const PEOPLE: PersonRow[] = [
   row('Lena Hofmann', 'Service technician', 'Servicetechnikerin', 'Service', 'Kassel', { locale: 'de_DE' }),
   row('Daniel Okafor', 'Internal communications', 'Interne Kommunikation', 'Communications', 'Leeds'),
   row('Mira Santos', 'Digital workplace lead', 'Leiterin Digitaler Arbeitsplatz', 'IT', 'Kassel'),
@@ -101,8 +101,8 @@ function account(role: Role, index: number, note = '') {
   return { role, name, identifier: signInName(name), password: `${role}-2027`, note };
 }
 
-export function createPeople(origin: string): Person[] {
-  return PEOPLE.map((person, index) => {
+export function createPeople(origin: string, rows = PEOPLE): Person[] {
+  return rows.map((person, index) => {
     const [firstName = '', ...rest] = person.name.split(' ');
     const lastName = rest.join(' ');
     const role = ROLES[index] ?? 'employee';
@@ -160,8 +160,8 @@ function row(
   german: string,
   department: string,
   location: string,
-  more: Partial<Row> = {},
-): Row {
+  more: Partial<PersonRow> = {},
+): PersonRow {
   return { name, position: [english, german], department, location, ...more };
 }
 

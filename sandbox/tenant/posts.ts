@@ -1,5 +1,5 @@
 import { objectId } from '../ids';
-import { CHANNELS } from './channels';
+import { CHANNELS, type Channels } from './channels';
 import { attachment, film, filmAddress, gallery, posterAddress, streamAddress } from './markup';
 
 export interface ImageValue {
@@ -40,7 +40,7 @@ export interface Post {
 
 type Text = [english: string, german: string];
 
-interface Line {
+export interface PostLine {
   channel: string;
   title: Text;
   teaser?: Text;
@@ -65,7 +65,7 @@ interface Line {
 
 const both = (text: string): Text => [text, text];
 
-const LINES: Line[] = [
+const LINES: PostLine[] = [
   {
     channel: 'company',
     title: ['Our Kassel plant now heats itself', 'Unser Werk in Kassel heizt sich jetzt selbst'],
@@ -539,7 +539,7 @@ const OLDER = (
     ['Tree planting', 'Bäume pflanzen'],
     ['Summer hours', 'Sommerzeiten'],
   ] as Text[]
-).flatMap(([english, german], index): Line[] =>
+).flatMap(([english, german], index): PostLine[] =>
   [0, 1, 2].map((year) => ({
     channel: ['company', 'product', 'kassel'][year] as string,
     title: [`${english} ${2026 - year}`, `${german} ${2026 - year}`],
@@ -554,11 +554,10 @@ const OLDER = (
   })),
 );
 
-export function createPosts(origin: string): Post[] {
-  const lines = [...LINES, ...OLDER];
+export function createPosts(origin: string, lines = [...LINES, ...OLDER], channels = CHANNELS): Post[] {
   const idOf = (title: string) => objectId('post', lines.findIndex((line) => line.title[0] === title) + 1);
   return lines.map((line, index) => ({
-    ...createPost(origin, line, index + 1),
+    ...createPost(origin, line, index + 1, channels),
     ...(line.reposts && { repostId: idOf(line.reposts) }),
   }));
 }
@@ -575,8 +574,8 @@ export function pictureValue(origin: string, file: string, number: number): Imag
   };
 }
 
-function createPost(origin: string, line: Line, number: number): Post {
-  const channel = CHANNELS[line.channel];
+function createPost(origin: string, line: PostLine, number: number, channels: Channels): Post {
+  const channel = channels[line.channel];
   if (!channel) throw new Error(`No channel "${line.channel}"`);
   const id = objectId('post', number);
   const moment = new Date(Date.now() - line.hoursAgo * 3_600_000).toISOString();

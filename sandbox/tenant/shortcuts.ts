@@ -3,7 +3,7 @@ import type { MenuNode } from './menu';
 
 type Texts = [english: string, german: string];
 
-interface AppLine {
+export interface AppLine {
   title: Texts;
   description?: Texts;
   url: string;
@@ -51,8 +51,8 @@ const APPS: AppLine[] = [
   { title: ['Lab bookings', 'Laborbelegung'], url: 'https://lab.halvern.example/', usage: 5, plain: true },
 ];
 
-export function createApps(origin: string) {
-  return APPS.map(({ title, description, url, usage, plain }, index) => {
+export function createApps(origin: string, lines = APPS) {
+  return lines.map(({ title, description, url, usage, plain }, index) => {
     const texts = (position: 0 | 1) => ({ title: title[position], description: description?.[position] });
     const picture = `${origin}/api/media/halvern/image/upload/v1700000200/app-${index + 1}.png`;
     return {

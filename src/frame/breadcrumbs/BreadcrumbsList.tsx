@@ -21,15 +21,22 @@ interface BreadcrumbsListProps {
 
 export function BreadcrumbsList({ breadcrumbs, isNewsPost = false }: BreadcrumbsListProps) {
   const texts = useTexts();
-  const [expanded, setExpanded] = useState<Breadcrumb[]>();
   const list = useRef<HTMLOListElement>(null);
-  const isCollapsed = breadcrumbs.length > BREADCRUMBS_MAX_UNCOLLAPSED && breadcrumbs !== expanded;
+  const [isExpanded, setIsExpanded] = useState(false);
+  // The same way may come again as another array: it stays as the reader has left it.
+  const way = JSON.stringify(breadcrumbs);
+  const [shownWay, setShownWay] = useState(way);
+  if (way !== shownWay) {
+    setShownWay(way);
+    setIsExpanded(false);
+  }
+  const isCollapsed = breadcrumbs.length > BREADCRUMBS_MAX_UNCOLLAPSED && !isExpanded;
   // Null stands for the steps left out.
   const steps: Array<Breadcrumb | null> = isCollapsed
     ? [...breadcrumbs.slice(0, 1), null, ...breadcrumbs.slice(-BREADCRUMBS_VISIBLE_TAIL)]
     : breadcrumbs;
   const expand = () => {
-    flushSync(() => setExpanded(breadcrumbs));
+    flushSync(() => setIsExpanded(true));
     // The button has gone, and with it the keyboard's place.
     list.current?.querySelectorAll('a')[1]?.focus();
   };
@@ -38,7 +45,8 @@ export function BreadcrumbsList({ breadcrumbs, isNewsPost = false }: Breadcrumbs
       {steps.map((step, position) => {
         const isLast = position === steps.length - 1;
         return (
-          <li key={step?.link ?? 'more'} className="breadcrumbs-list-item">
+          // biome-ignore lint/suspicious/noArrayIndexKey: steps may share an address, or have none
+          <li key={position} className="breadcrumbs-list-item">
             {step ? (
               <BreadcrumbEntry breadcrumb={step} isCurrent={isLast && !isNewsPost} />
             ) : (
@@ -88,6 +96,7 @@ function BreadcrumbEntry({ breadcrumb, isCurrent }: BreadcrumbEntryProps) {
         target="_blank"
         rel="noopener noreferrer"
         className="navigation breadcrumb-item"
+        dir="auto"
         onClick={open}
       >
         {title}
@@ -96,6 +105,7 @@ function BreadcrumbEntry({ breadcrumb, isCurrent }: BreadcrumbEntryProps) {
       <span
         ref={element}
         className={cx('navigation breadcrumb-item', isCurrent && 'current')}
+        dir="auto"
         aria-current={isCurrent ? 'page' : undefined}
       >
         {title}
@@ -162,15 +172,13 @@ const StyledList = styled.ol`
   &.collapsed {
     flex-wrap: nowrap;
 
-    .breadcrumb-item {
-      min-width: 50px;
+    /* Room for a few letters, and for the separator behind them. */
+    .breadcrumbs-list-item {
+      min-width: 66px;
     }
 
     .breadcrumbs-list-item:has(.show-collapsed) {
       flex: none;
-    }
-
-    .show-collapsed {
       min-width: 0;
     }
   }

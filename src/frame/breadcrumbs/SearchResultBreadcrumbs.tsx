@@ -65,8 +65,10 @@ export function SearchResultBreadcrumbs(props: SearchResultBreadcrumbsProps) {
   const hasAuthor = Boolean(authorId) && type === 'post';
   const { data: author } = useUser(hasAuthor ? authorId : null);
   const all = itemsOf(props, hasAuthor ? decodeHTML(name(author)) : undefined);
-  const items: Item[] =
-    fit === 'collapsed' ? [...all.slice(0, 1), { kind: 'more', content: more }, ...all.slice(-1)] : all;
+  const hasMarker = fit === 'collapsed' && all.length > 1;
+  const items: Item[] = hasMarker
+    ? [...all.slice(0, 1), { kind: 'more', content: more }, ...all.slice(-1)]
+    : all;
 
   return (
     <BreadcrumbsStyled ref={container} className={fit} data-testid="breadcrumbs-container">

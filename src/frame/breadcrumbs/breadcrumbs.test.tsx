@@ -48,11 +48,12 @@ test('a long way shows its ends until all of it is wanted', async () => {
   const goTo = vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
   const outside = { title: 'Wiki', link: 'https://wiki.example/' };
   const way = [...steps('One', 'Two', 'R&amp;D', 'Four'), outside, ...steps('Six')];
-  const screen = await render(
+  const list = (breadcrumbs: Breadcrumb[]) => (
     <AppThemeScope>
-      <BreadcrumbsList breadcrumbs={way} />
-    </AppThemeScope>,
+      <BreadcrumbsList breadcrumbs={breadcrumbs} />
+    </AppThemeScope>
   );
+  const screen = await render(list(way));
   const texts = () => [...screen.container.querySelectorAll('.breadcrumb-item')].map((el) => el.textContent);
   expect(texts()).toEqual(['One', '...', 'Four', 'Wiki', 'Six']);
   await screen.getByRole('button').click();
@@ -61,6 +62,20 @@ test('a long way shows its ends until all of it is wanted', async () => {
   expect(screen.container.querySelectorAll('a')).toHaveLength(4);
   await screen.getByRole('link', { name: 'Two' }).click();
   expect(goTo).toHaveBeenCalledWith('/content/menu/two');
+
+  // The same way again, as after a look at another window.
+  await screen.rerender(list([...way]));
+  expect(texts()).toHaveLength(6);
+  // Folders may have no address of their own.
+  for (const titles of [
+    ['Home', 'Six', 'Seven'],
+    ['Home', 'Four', 'Five'],
+  ]) {
+    await screen.rerender(list(titles.map((title) => ({ title, link: '' }))));
+    expect(texts()).toEqual(titles);
+  }
+  await screen.rerender(list(way));
+  expect(texts()).toHaveLength(5);
 });
 
 test('below a search hit the path folds where it does not fit, and can be scrolled', async () => {
@@ -101,6 +116,10 @@ test('below a search hit the path folds where it does not fit, and can be scroll
   await expect.element(end).not.toBeInViewport();
   await screen.getByTestId('scroll-to-end-label').click();
   await expect.element(end).toBeInViewport();
+
+  // A single step has no middle to leave out.
+  await screen.rerender(trail(60, { breadcrumbs: steps('Organisation'), updatedAt: undefined }));
+  await expect.element(screen.getByTestId('breadcrumbs-container')).toHaveTextContent(/^Organisation$/);
 
   // The name of the author comes later, and may be long.
   client.setQueryDefaults(userQueryKeys.user('ada'), { staleTime: Number.POSITIVE_INFINITY });

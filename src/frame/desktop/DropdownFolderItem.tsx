@@ -5,7 +5,7 @@ import { useLatest } from '@/design/shared/hooks';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
 import { hasNoFlyout, isNewsFolder } from '../menu/links';
-import type { MenuItem } from '../menu/MenuItem';
+import { type MenuItem, withoutDividers } from '../menu/MenuItem';
 import { MenuStore } from '../menu/MenuStore';
 import { FolderFlyout } from './FolderFlyout';
 import { AimSource } from './MouseAimTracker';
@@ -92,7 +92,7 @@ function useFlyoutEntries(item: MenuItem, isOpen: boolean): MenuItem[] {
     let isCurrent = true;
     const read = async () => {
       const found = MenuStore.getSubMenuItems(id) ?? (await MenuStore.fetchSubMenuItems(id));
-      if (isCurrent) setEntries(found);
+      if (isCurrent) setEntries(withoutDividers(found));
     };
     const timer = setTimeout(() => read().catch(() => {}), LOAD_DELAY);
     return () => {

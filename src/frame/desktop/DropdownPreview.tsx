@@ -44,11 +44,13 @@ const StyledDropdownPreview = styled.div`
     color: ${({ theme }) => theme.color.neutralTextMedium};
   }
 
+  /* As many lines as there are beside a short list; a longer one leaves room for more. */
   p {
     display: -webkit-box;
     margin: 0;
     overflow: hidden;
     -webkit-box-orient: vertical;
+    -webkit-line-clamp: 8;
   }
 `;
 

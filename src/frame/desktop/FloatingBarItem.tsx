@@ -86,7 +86,9 @@ function FloatingBarLink({ item, rightIcon, clickable = true, ...attributes }: F
           {badge}
         </IconBox>
       )}
-      <span className="title">{item.title}</span>
+      <span className="title" dir="auto">
+        {item.title}
+      </span>
       {!hasIcon && badge}
       {rightIcon}
     </Link>

@@ -1,10 +1,10 @@
-import { type MouseEvent, type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type MouseEvent, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import styled from 'styled-components';
 import { clientStore, setDropdownUnderlayVisibility } from '@/api/store';
-import { computeFlyoutLayout, FLYOUT_PADDING, flyoutRowHeight, flyoutTop } from '../menu/flyoutLayout';
+import { computeFlyoutLayout, flyoutRoom, flyoutRowHeight, keepFlyoutInWindow } from '../menu/flyoutLayout';
 import type { MenuItem } from '../menu/MenuItem';
 import { type AimSource, AimTarget } from './MouseAimTracker';
-import { hasIconColumn, MenuList, MenuRow } from './menuList';
+import { hasIconColumn, LIST_PADDING, MenuList, MenuRow } from './menuList';
 import { NavigationItem } from './NavigationItem';
 import { ShowAll } from './ShowAll';
 
@@ -33,23 +33,19 @@ export function FolderFlyout({
   onClick,
 }: FolderFlyoutProps) {
   const element = useRef<HTMLDivElement>(null);
-  const rowHeight = flyoutRowHeight();
   const layout = computeFlyoutLayout({
     count: items.length,
     parentIndex,
-    rowHeight,
-    room: window.innerHeight - flyoutTop(),
+    rowHeight: flyoutRowHeight(),
+    room: flyoutRoom(),
   });
   useAimTarget(element, source);
   useUnderlay();
 
-  const [isTooHigh, setIsTooHigh] = useState(false);
   const isShown = items.length > 0;
   useLayoutEffect(() => {
-    if (isShown && element.current && element.current.getBoundingClientRect().top < flyoutTop())
-      setIsTooHigh(true);
-  }, [isShown]);
-  const topOfDropdown = -FLYOUT_PADDING / 2 - parentIndex * rowHeight;
+    if (isShown && element.current) keepFlyoutInWindow(element.current, layout.marginTop);
+  });
 
   return (
     <StyledFlyout
@@ -57,12 +53,7 @@ export function FolderFlyout({
       className="flyout-component"
       data-folder-id={parent.id}
       data-space-id={parent.spaceId}
-      style={{
-        maxHeight: layout.height,
-        marginTop: layout.marginTop,
-        visibility: isShown ? 'visible' : 'hidden',
-        ...(isTooHigh && { top: topOfDropdown, marginTop: 0, transform: 'none' }),
-      }}
+      style={{ maxHeight: layout.height, visibility: isShown ? 'visible' : 'hidden' }}
     >
       <MenuList
         className="drop-down-ul"
@@ -115,9 +106,11 @@ function useUnderlay(): void {
 const StyledFlyout = styled.div`
   position: absolute;
   top: 50%;
-  left: calc(100% + 8px);
+  left: 100%;
   z-index: -1;
   box-sizing: border-box;
+  /* It begins where its row ends, beneath the edge of the dropdown: a slow pointer shall not fall between them. */
+  padding-left: ${LIST_PADDING}px;
   overflow: hidden;
   background: ${({ theme }) => theme.color.neutralBackgroundSurface};
   border-radius: 0 8px 8px 0;
@@ -125,8 +118,9 @@ const StyledFlyout = styled.div`
   transform: translateY(-50%);
 
   .mirrored & {
-    right: calc(100% + 8px);
+    right: 100%;
     left: auto;
+    padding: 0 ${LIST_PADDING}px 0 0;
     border-radius: 8px 0 0 8px;
   }
 `;

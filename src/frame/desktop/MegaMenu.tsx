@@ -1,4 +1,4 @@
-import { type MouseEvent, useRef } from 'react';
+import { type MouseEvent, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { isKivDesktopMenu, menuFeatureKeys } from '@/auth/frameChecks';
 import { useTexts } from '@/core/adapters';
@@ -16,6 +16,8 @@ const SPINNER = { color: 'currentcolor' };
 /** What the anchors that turn the row over take of the bar. */
 const navigationWidth = () => (isKivDesktopMenu() ? 72 : 45);
 
+const hasPageToolbar = () => document.documentElement.classList.contains('with-contextual-toolbar');
+
 /** The top of the menu as a bar under the header. */
 export function MegaMenu({ initialActiveMenuItemId }: { initialActiveMenuItemId?: string }) {
   const items = useRootMenuItems();
@@ -31,12 +33,13 @@ export function MegaMenu({ initialActiveMenuItemId }: { initialActiveMenuItemId?
     buttonWidth: navigationWidth() + FADE_WIDTH,
   });
   const isFitting = !hasSlides && isKivDesktopMenu();
+  // From then on the navigation manager changes the class, for which its text has to stay the same.
+  const [shadow] = useState(() => (hasPageToolbar() ? undefined : 'with-box-shadow'));
   return (
-    // The navigation manager changes the classes of this element too: their text stays the same.
     <MegaMenuContainer
       ref={bar}
       id={menuFeatureKeys.MEGA_MENU_ELEMENT_ID}
-      className="with-box-shadow"
+      className={shadow}
       aria-label={texts.get('menu.title')}
     >
       <div className={cx('horizontal-menu-hidden-sides', isFitting && 'is-not-overflow')}>

@@ -85,7 +85,8 @@ export class AimTarget {
   #approach: number | null = Number.POSITIVE_INFINITY;
 
   constructor(readonly element: Element) {
-    this.watch = new PointerWatch(element, (isOver) => this.watch.settle(isOver));
+    // Its edge lies beneath the dropdown, where the flyout itself hears nothing of the pointer.
+    this.watch = new PointerWatch(element, (isOver) => this.watch.settle(isOver), document);
     MouseAimTracker.targets.add(this);
   }
 
@@ -203,7 +204,7 @@ class AimTracker {
   }
 }
 
-/** Follows whether the pointer is over an element: it listens there, or on the document while the pointer is inside. */
+/** Follows whether the pointer is over an element. While it is, the whole document tells when it leaves. */
 class PointerWatch {
   isOver = false;
   isStopped = false;
@@ -213,6 +214,7 @@ class PointerWatch {
   constructor(
     readonly element: Element,
     readonly report: (isOver: boolean) => void,
+    readonly entrance: EventTarget = element,
   ) {
     this.#listen();
   }
@@ -232,7 +234,7 @@ class PointerWatch {
     if (this.isStopped) return;
     this.#listening = new AbortController();
     const { signal } = this.#listening;
-    const root: EventTarget = this.isOver ? document : this.element;
+    const root = this.isOver ? document : this.entrance;
     root.addEventListener('mousemove', (event) => this.#read(event as MouseEvent), { signal });
     if (this.isOver) document.addEventListener('mouseout', (event) => this.#read(event), { signal });
   }

@@ -80,11 +80,13 @@ export function NavigationItem(props: NavigationItemProps) {
       {renderLabel && (
         <NavigationItemLabel className="text-wrapper" $inMegaMenu={inMegaMenu} $maxWidth={props.maxWidth}>
           {inMegaMenu && (
-            <span className="item-widthholder" aria-hidden="true">
+            <span className="item-widthholder" dir="auto" aria-hidden="true">
               {item.title}
             </span>
           )}
-          <span className="item-text">{item.title}</span>
+          <span className="item-text" dir="auto">
+            {item.title}
+          </span>
         </NavigationItemLabel>
       )}
       {rightIcon && !hasToggle && <IconGlyph char={rightIcon} className="right-icon" />}
@@ -128,7 +130,7 @@ interface BadgedIconProps {
 export function BadgedIcon({ item, icon, iconSize, isAlone, unreadMarker, inMegaMenu }: BadgedIconProps) {
   const logo = logoAddress(item.getLogo(true));
   const glyph = icon || !isAlone ? <IconGlyph char={icon} style={{ fontSize: iconSize }} /> : null;
-  const isHidden = inMegaMenu && areMenuIconsHidden();
+  const isHidden = inMegaMenu && (areMenuIconsHidden() || !(logo || icon));
   return (
     <StyledBadgedIcon className={cx(Boolean(unreadMarker) && 'has-unread-marker', isHidden && 'hidden-icon')}>
       {!isHidden && (logo ? <IconLogo logo={logo} /> : (glyph ?? <TitleInitial title={item.title} />))}
@@ -200,6 +202,8 @@ const NavigationItemLabel = styled.span<LabelProps>`
     display: block;
     max-width: ${({ $maxWidth }) => ($maxWidth ? `${$maxWidth}px` : 'none')};
     overflow: hidden;
+    text-align: -webkit-match-parent;
+    text-align: match-parent;
     text-overflow: ellipsis;
   }
 
@@ -215,7 +219,7 @@ const NavigationItemLabel = styled.span<LabelProps>`
       .item-text {
         position: absolute;
         top: 0;
-        inset-inline-start: 0;
+        inset-inline: 0;
         height: 20px;
       }
     `}

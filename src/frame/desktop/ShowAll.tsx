@@ -32,7 +32,7 @@ const StyledShowAll = styled.li`
   /* The rows of a flyout take all of its height. */
   .flyout-component & {
     position: absolute;
-    right: 0;
+    inset-inline-end: 0;
     bottom: 0;
     padding-block: 0;
     line-height: 16px;

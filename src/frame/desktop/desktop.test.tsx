@@ -92,7 +92,7 @@ test('the description beside a dropdown does not push it out of the window', asy
   const place = { position: 'fixed', top: 50, right: 100 } as const;
   const folder = MenuItem.fromResponseItem({
     id: 'Work',
-    config: { localization: { en_US: { title: 'Work', description: 'For every day' } } },
+    config: { localization: { en_US: { title: 'Work', description: 'For every day. '.repeat(200) } } },
   });
   const screen = await render(
     <div style={place}>
@@ -100,8 +100,9 @@ test('the description beside a dropdown does not push it out of the window', asy
     </div>,
     { wrapper: AppThemeScope },
   );
-  const { right } = screen.container.querySelector('.folder-dropdown')!.getBoundingClientRect();
+  const { right, bottom } = screen.container.querySelector('.folder-dropdown')!.getBoundingClientRect();
   expect(right).toBe(window.innerWidth - 5);
+  expect(bottom).toBeLessThan(window.innerHeight);
 });
 
 test('a bar that is as wide as its entries has no slides', async () => {

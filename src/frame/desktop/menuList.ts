@@ -11,6 +11,9 @@ export function hasIconColumn(items: MenuItem[], newsChannel: boolean): boolean 
   return hasBullets || items.some((item) => item.icon || logoAddress(item.getLogo(true)));
 }
 
+/** Around the rows. */
+export const LIST_PADDING = 8;
+
 /** The list of a dropdown or a flyout. */
 export const MenuList = styled.ul<{ $hasIcons: boolean }>`
   --icon-column: ${({ $hasIcons }) => ($hasIcons ? 32 : 0)}px;
@@ -20,7 +23,7 @@ export const MenuList = styled.ul<{ $hasIcons: boolean }>`
   box-sizing: border-box;
   min-width: 220px;
   margin: 0;
-  padding: 8px;
+  padding: ${LIST_PADDING}px;
   list-style: none;
 
   &:has(> li .right-icon) {
@@ -71,15 +74,6 @@ export const MenuRow = styled.li`
     flex: none;
     align-items: center;
     width: var(--icon-column);
-  }
-
-  /* Without an icon the count takes its place. */
-  .we-icon:empty:has(+ .unread-count) {
-    display: none;
-  }
-
-  .we-icon:empty + .unread-count {
-    position: static;
   }
 
   &&& .text-wrapper {

@@ -60,7 +60,7 @@ export function AppHeader({
   className,
   ...attributes
 }: AppHeaderProps) {
-  const { isAndroid, isWeb } = useClientAdapter();
+  const { isAndroid, isMobile, isWeb } = useClientAdapter();
   const texts = useTexts();
   const hasButtons = withButtons ?? !isWeb;
   const back = hasButtons && onBack && <HeaderBackButton label={backLabel} onClick={onBack} />;
@@ -84,8 +84,8 @@ export function AppHeader({
   return (
     <AppThemeScope>
       <HeaderContainer
-        // On the desktop it stands in the header that all pages share.
-        role={isWeb ? 'none' : undefined}
+        // On the desktop it stands in the header that all pages share; on phones, within the page's own content.
+        role={isMobile ? 'banner' : 'none'}
         className={cx('header-container', withLogo && 'with-logo', className)}
         {...attributes}
       >

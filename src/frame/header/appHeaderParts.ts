@@ -156,14 +156,17 @@ export const BackButton = styled(IconButtonStyled)<{ $hasLabel: boolean }>`
   }
 `;
 
+/** The client's own logo is white. */
+export const ownLogoFilter = ({ bgColorLum = 0 }: { bgColorLum?: number }): string =>
+  bgColorLum > LIGHT_GROUND ? 'brightness(0)' : 'none';
+
 interface LogoImageProps {
   $box: { width: number; height: number };
-  /** The client's own logo is white. */
   $isOwn: boolean;
 }
 
 export const LogoImage = styled.img<LogoImageProps>`
-  ${({ $isOwn, theme }) => $isOwn && (theme.bgColorLum ?? 0) > LIGHT_GROUND && 'filter: brightness(0);'}
+  filter: ${({ $isOwn, theme }) => ($isOwn ? ownLogoFilter(theme) : 'none')};
   max-width: ${({ $box }) => $box.width}px;
   max-height: ${({ $box }) => $box.height}px;
   margin-inline: ${() => (App.isMobile ? 4 : 5)}px;

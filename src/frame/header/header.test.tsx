@@ -32,6 +32,10 @@ test('a header has a back button unless it is told otherwise', () => {
   expect(header.className).toBe('page-header buttons-1');
   expect(header.querySelector('.back')).toMatchObject({ textContent: 'Back', ariaLabel: 'Back' });
   expect(new Header({ buttons: [null] }).getWidget().childElementCount).toBe(0);
+  const logo = new Header({ buttons: [null], withLogo: true })
+    .getWidget()
+    .querySelector<HTMLElement>('.logo');
+  expect(logo?.style.content).toMatch(/^url\(/);
 });
 
 test('on Android the title is part of the back button, as plain text', () => {

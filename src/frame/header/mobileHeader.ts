@@ -5,8 +5,10 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { scrollToPageTop } from '@/core/ui/scroll';
 import { DomUtil } from '@/core/util/dom';
-import { getCurrentAppTheme } from '@/design/shared/theme';
+import { getCurrentAppTheme, headerLogoSize } from '@/design/shared/theme';
 import { cx } from '@/design/system';
+import { ownLogoFilter } from './appHeaderParts';
+import defaultLogo from './default-logo.svg';
 import {
   DROPDOWN_TITLE,
   type HeaderButton,
@@ -107,9 +109,23 @@ function createText(tag: string, className: string, text = ''): HTMLElement {
 }
 
 function createLogo(fromQuicklinks = false): HTMLElement {
-  const { logoURL } = getCurrentAppTheme();
-  if (!fromQuicklinks || !logoURL) return DomUtil.createEl('span', 'logo');
-  return DomUtil.createEl('img', 'header-logo', null, { src: logoURL, alt: '', 'aria-hidden': true });
+  const theme = getCurrentAppTheme();
+  const { logoURL } = theme;
+  const { width, height } = headerLogoSize(App);
+  const style = `max-width:${width}px;max-height:${height}px`;
+  if (fromQuicklinks && logoURL) {
+    return DomUtil.createEl('img', 'header-logo', null, {
+      src: logoURL,
+      alt: '',
+      'aria-hidden': true,
+      style,
+    });
+  }
+  const logo = DomUtil.createEl('span', 'logo', null, { style });
+  // An element without a child, since tenants' style sheets may have a picture of their own for it.
+  logo.style.content = `url(${JSON.stringify(logoURL || defaultLogo)})`;
+  if (!logoURL) logo.style.filter = ownLogoFilter(theme);
+  return logo;
 }
 
 /** On Android the logo is part of the back button, or of what stands first. */

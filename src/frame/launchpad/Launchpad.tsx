@@ -116,8 +116,11 @@ const StyledLaunchpadFlyout = styled.div<Place>`
       top: calc(100% + 5px);
       inset-inline-end: -8px;
       z-index: 1;
+      display: flex;
+      flex-direction: column;
       width: 380px;
-      overflow: hidden;
+      /* The list scrolls, not the flyout. */
+      max-height: calc(100vh - 72px);
       border-radius: 12px;
       background: ${colors.backgroundPrimary};
       box-shadow: var(--app-shadow);
@@ -126,7 +129,6 @@ const StyledLaunchpadFlyout = styled.div<Place>`
         top: calc(100% + 12px);
         width: 448px;
         max-height: min(80vh, 640px);
-        overflow-y: auto;
       }
 
       /* The last tiles fade out, as a sign that there is more. */
@@ -134,6 +136,7 @@ const StyledLaunchpadFlyout = styled.div<Place>`
         position: absolute;
         inset: auto 0 0;
         height: 32px;
+        border-radius: 0 0 12px 12px;
         background: linear-gradient(transparent, ${colors.backgroundPrimary});
         content: '';
         pointer-events: none;

@@ -23,11 +23,14 @@ export function FolderPage() {
   const { setClassName, setPageProperty, updatePageIdentifierInfo } = usePageContext();
   const { id = '' } = useRouteParameters<'id'>();
   const { data, isPending, refetch } = useMenuItem(id);
+  const isMissing = !isPending && !data;
   useEffect(() => {
+    // The page that stands for it has a class of its own.
+    if (isMissing) return;
     setClassName([PAGE_ID]);
     setPageProperty('id', PAGE_ID);
     updatePageIdentifierInfo();
-  }, [setClassName, setPageProperty, updatePageIdentifierInfo]);
+  }, [isMissing, setClassName, setPageProperty, updatePageIdentifierInfo]);
   useEffect(() => AuthMgr.on('menuChanged', () => void refetch()), [refetch]);
 
   if (isPending) return <LoaderComponent />;
@@ -91,7 +94,6 @@ const Description = styled.p`
 
 const Entries = styled.ul`
   li {
-    position: relative;
     padding-inline-start: 8px;
     border-bottom: 1px solid ${colors.hairline};
   }
@@ -100,18 +102,27 @@ const Entries = styled.ul`
     border-bottom: 0;
   }
 
+  /* Long titles take several lines: there is no other place to read them. */
   .item {
+    display: flex;
     padding-block: 14px;
     font-size: 16px;
     line-height: 24px;
+    white-space: normal;
+    overflow-wrap: anywhere;
   }
 
   .item > :first-child {
     display: inline-flex;
+    flex: none;
     align-items: center;
     justify-content: center;
     height: 24px;
-    vertical-align: top;
+  }
+
+  .text-wrapper {
+    flex: 1;
+    min-width: 0;
   }
 
   /* Titles stand below each other, also where some entries have no icon. */
@@ -120,11 +131,9 @@ const Entries = styled.ul`
   }
 
   .unread-count {
-    position: absolute;
-    top: 50%;
-    inset-inline-end: 12px;
+    flex: none;
+    align-self: center;
     height: 18px;
     line-height: 18px;
-    translate: 0 -50%;
   }
 `;

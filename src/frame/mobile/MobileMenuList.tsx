@@ -107,7 +107,9 @@ function MobileMenuListItem({ menuItem, isChildItem = false, onItemClick }: Mobi
           aria-label={hasUnread && unreadMarker ? withUnreadText(title, unreadMarker) : title}
           onClick={read}
         >
-          <span className="title">{title}</span>
+          <span className="title" dir="auto">
+            {title}
+          </span>
           {hasUnread && (
             <span className="count">
               {unreadMarker?.label || `${unreadMarker?.number}${unreadMarker?.hasMore ? '+' : ''}`}
@@ -211,6 +213,8 @@ const StyledList = styled.nav`
 
   .title {
     overflow: hidden;
+    text-align: -webkit-match-parent;
+    text-align: match-parent;
     text-overflow: ellipsis;
     white-space: nowrap;
   }

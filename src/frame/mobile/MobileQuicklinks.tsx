@@ -73,7 +73,9 @@ function MobileQuicklinkList({ quicklinks }: { quicklinks: QuicklinkRecord[] }) 
             badgeTop={-6}
             onClick={open}
           >
-            <span className="quicklink-title">{getQuicklinkTitle(quicklink)}</span>
+            <span className="quicklink-title" dir="auto">
+              {getQuicklinkTitle(quicklink)}
+            </span>
           </QuicklinkAnchor>
         </li>
       ))}

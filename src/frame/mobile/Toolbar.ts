@@ -150,7 +150,8 @@ function createAnchor(entry: MenuEntry): HTMLElement {
   });
   icon?.classList.add('toolbar-item-icon');
   if (icon) anchor.append(icon);
-  if (title) DomUtil.createEl('span', 'toolbar-item-title', null, null, anchor).textContent = title;
+  if (title)
+    DomUtil.createEl('span', 'toolbar-item-title', null, { dir: 'auto' }, anchor).textContent = title;
   if (bubble) anchor.append(bubble);
   anchor.addEventListener('click', (event) => routeMenuClick(event, { forceOverlay: false }));
   return anchor;

@@ -18,9 +18,9 @@ export function onLongPress(root: HTMLElement, selector: string, act: (element: 
   for (const type of ['pointermove', 'pointerup', 'pointercancel']) {
     root.addEventListener(type, () => clearTimeout(timer));
   }
-  // The device's own menu for links would end the press.
+  // The device's own menu for links would end the press, or cover what it has shown.
   root.addEventListener('contextmenu', (event) => {
-    if (DomUtil.closest(event.target, selector)) event.preventDefault();
+    if (hasActed || DomUtil.closest(event.target, selector)) event.preventDefault();
   });
   root.addEventListener(
     'click',

@@ -1,0 +1,62 @@
+import { objectId } from '../../ids';
+import { createTenant, type Tenant } from '..';
+import type { Branch } from '../branch';
+import type { ChannelLine, Channels } from '../channels';
+import { createComments } from '../comments';
+import { createInteractions } from '../interactions';
+import { createApps } from '../shortcuts';
+import { APPS } from './apps';
+import { createUntidyMenu } from './menu';
+import { createUntidyPeople } from './people';
+import { createUntidyPosts } from './posts';
+import { both, NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
+
+const channel = (
+  key: string,
+  number: number,
+  title: string,
+  contentType: ChannelLine['contentType'],
+  layout: ChannelLine['layout'],
+): ChannelLine => ({
+  key,
+  id: objectId('channel', number),
+  newsPage: 'company',
+  title: both(title),
+  contentType,
+  layout,
+});
+
+const CHANNELS: Channels = {
+  odd: channel('odd', 1, NINETY_LETTERS, 'articles', 'big-first'),
+  updates: channel('updates', 2, ONE_LETTER, 'updates', 'big'),
+  pictures: channel('pictures', 3, RIGHT_TO_LEFT, 'pictures', 'small'),
+  empty: channel('empty', 4, WITHOUT_BLANKS, 'articles', 'small'),
+};
+
+/**
+ * A company whose data nobody has tidied up. What it does not say stands as in the tidy one: a new area of the
+ * sandbox adds a file beside this one and a line below.
+ */
+export function createUntidyTenant(origin: string): Tenant {
+  const tidy = createTenant(origin);
+  const posts = createUntidyPosts(origin, CHANNELS);
+  return {
+    ...tidy,
+    branch: untidyBranch(tidy.branch),
+    people: createUntidyPeople(origin),
+    menu: createUntidyMenu(origin, CHANNELS),
+    apps: createApps(origin, APPS),
+    channels: CHANNELS,
+    posts,
+    interactions: createInteractions(posts),
+    comments: createComments(origin, posts),
+  };
+}
+
+const untidyBranch = (branch: Branch): Branch => ({
+  ...branch,
+  name: WITHOUT_BLANKS,
+  image: { icon: { url: '' } },
+  colors: { backgroundColor: '#ffe066', textColor: '#000000' },
+  config: { ...branch.config, displayName: WITHOUT_BLANKS, flags: [] },
+});
