@@ -4,6 +4,7 @@ import {
   cookieName,
   type Fault,
   findVisit,
+  giveSession,
   openVisit,
   refuse,
   router,
@@ -31,13 +32,17 @@ const WITHOUT_CSRF = [
   /^\/auth\/(login|resetPassword)$/,
 ];
 
-const visitors = new Map<string, Visit>();
+/** Requests that open a copy of the company themselves. */
+const OPENS_COPY = /^\/sandbox\/(sign-in|visit)$/;
+
+/** Whoever only looks, shares a company with all others who do. */
+const onlookers = new Map<string, Visit>();
 
 /** The platform's API, served from memory. */
 export const sandboxApp = router();
 
 sandboxApp.use(async (c, next) => {
-  const visit = findVisit(getCookie(c, cookieName(c))) ?? visitorOf(new URL(c.req.url).origin);
+  const visit = findVisit(getCookie(c, cookieName(c))) ?? receive(c);
   // Editors can look at the public area as visitors see it.
   const asVisitor = c.req.header('Corvantel-App')?.includes('force_public_area=true');
   c.set('visit', asVisitor ? { ...visit, personId: null } : visit);
@@ -76,13 +81,18 @@ sandboxApp.onError((error, c) => {
   return refuse(c, 500, 'InternalServerErrorException');
 });
 
-/** Signed-out browsers without a copy of their own share one company; nothing there can be changed. */
-function visitorOf(origin: string): Visit {
-  const known = visitors.get(origin);
-  if (known) return known;
-  const visit = openVisit(origin, null);
-  visitors.set(origin, visit);
-  return visit;
+/** Each browser gets its own copy of the company: the client asks for its configuration before anything else. */
+function receive(c: SandboxContext): Visit {
+  const { origin } = new URL(c.req.url);
+  const mayChange = c.req.method !== 'GET' && !OPENS_COPY.test(c.req.path);
+  if (mayChange || c.req.path === '/app.json') {
+    const visit = openVisit(origin, null);
+    giveSession(c, visit);
+    return visit;
+  }
+  const known = onlookers.get(origin) ?? openVisit(origin, null);
+  onlookers.set(origin, known);
+  return known;
 }
 
 function takeFault(visit: Visit, request: string): Fault | undefined {

@@ -33,6 +33,6 @@ export function sessionRecord(visit: Visit) {
 
 /** A person as the platform sends the signed-in user: with the branch, never with the password. */
 export function userRecord(tenant: Tenant, person: Person) {
-  const { password, signIn, rights, branchId, ...user } = person;
+  const { password, signIn, questions, rights, branchId, ...user } = person;
   return { ...user, secret: {}, branch: tenant.branch };
 }

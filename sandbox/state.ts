@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { Hono } from 'hono';
-import { deleteCookie, getCookie, setCookie } from 'hono/cookie';
+import { setCookie } from 'hono/cookie';
 import { createTenant, type Tenant } from './tenant';
 import type { Person } from './tenant/people';
 
@@ -58,11 +58,9 @@ export function openVisit(
   return visit;
 }
 
-/** Signs the browser in as a person, in its own copy of the company when it already has one. */
-export function signIn(c: SandboxContext, personId: string): Visit {
-  const current = c.get('visit');
-  const hasOwnCopy = getCookie(c, cookieName(c)) === current.id;
-  const visit = openVisit(new URL(c.req.url).origin, personId, hasOwnCopy ? current : undefined);
+/** Signs the browser in as a person, or out with null. It stays in its own copy of the company. */
+export function signIn(c: SandboxContext, personId: string | null): Visit {
+  const visit = openVisit(new URL(c.req.url).origin, personId, c.get('visit'));
   giveSession(c, visit);
   return visit;
 }
@@ -74,8 +72,9 @@ export function giveSession(c: SandboxContext, visit: Visit): void {
 
 export function signOut(c: SandboxContext): void {
   const visit = c.get('visit');
-  if (visit.personId) visits.delete(visit.id);
-  deleteCookie(c, cookieName(c), { path: '/' });
+  if (!visit.personId) return;
+  visits.delete(visit.id);
+  signIn(c, null);
 }
 
 export function signedIn(c: SandboxContext): Person | undefined {

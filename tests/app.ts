@@ -58,8 +58,11 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
     locale: locale.replace('_', '-'),
     reducedMotion: 'reduce',
   });
-  const entry = as ? `/sandbox/sign-in?as=${as}&locale=${locale}&` : '/sandbox/visit?';
-  await context.request.post(`${entry}company=${company}&flags=${flags.join(',')}`);
+  const wishes = `company=${company}&flags=${flags}`;
+  // A visitor without wishes comes as everybody does the first time: the sandbox has never seen the browser.
+  if (as) await context.request.post(`/sandbox/sign-in?as=${as}&locale=${locale}&${wishes}`);
+  else if (company || flags.length + faults.length > 0)
+    await context.request.post(`/sandbox/visit?${wishes}`);
   for (const fault of faults) await context.request.post('/sandbox/fail', { data: fault });
   // Before the test's own time is up, so that a failure names the step that hung.
   context.setDefaultTimeout(25_000);

@@ -28,6 +28,16 @@ test('inside the Android app the device joins its push channel and links are fol
   await page.getByText('Rate the app').waitFor();
 });
 
+test('an update that the app cannot do without leaves nothing else to use', async () => {
+  const update = { optional: false, title: 'Time for a new version' };
+  const user = { id: 'u1', branch: { slug: 'halvern' } };
+  const reply = { request: 'GET /auth/discover', status: 200, body: { user, update } };
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'android', faults: [reply] });
+  await page.getByText('Time for a new version').waitFor();
+  await calls(page, 'SplashScreen.hide');
+  expect([await page.locator('.page').count(), await page.locator('.bottom-bar').count()]).toEqual([1, 0]);
+});
+
 test('support staff signs in with a link', async () => {
   const page = await openApp({ size: 'phone', shell: 'ios' });
   await page.getByRole('heading', { name: 'Sign in' }).waitFor();

@@ -106,6 +106,7 @@ test('the identity provider signs in and sends back', async () => {
   const page = await openApp();
   await page.getByRole('button', { name: 'Sign in with Halvern ID' }).click();
   await page.locator('.sso').getByRole('button').click();
+  await page.getByRole('button', { name: 'I agree' }).click();
   await page.getByRole('button', { name: 'Mira Santos' }).click();
   await signedIn(page);
 });
@@ -113,7 +114,9 @@ test('the identity provider signs in and sends back', async () => {
 test('within a host the provider opens in a popup, which leaves a signed-in page behind', async () => {
   const page = await openApp({ path: '/?embedMode=sharepoint&openSSOFlowInPopup=true' });
   await page.getByRole('button', { name: 'Sign in with Halvern ID' }).click();
-  const [popup] = await Promise.all([page.waitForEvent('popup'), page.locator('.sso button').click()]);
+  await page.locator('.sso button').click();
+  const agree = page.getByRole('button', { name: 'I agree' });
+  const [popup] = await Promise.all([page.waitForEvent('popup'), agree.click()]);
   await popup.getByRole('button', { name: 'Mira Santos' }).click();
   await signedIn(page);
   expect(popup.isClosed()).toBe(true);

@@ -1,11 +1,7 @@
 import { sessionRecord, userRecord } from '../session-record';
 import { readRecord, refuse, router, type SandboxContext, signedIn, type Visit } from '../state';
-import type { Person } from '../tenant/people';
-
-/** What the platform may want from a person before it answers anything else. */
-type Question = 'terms' | 'analytics' | 'profile';
-
-const open = new WeakMap<Person, Set<Question>>();
+import type { legalConfig } from '../tenant/legal';
+import type { Person, Question } from '../tenant/people';
 
 const BLOCKED = /^\/(api\/|auth\/discover$)/;
 const NEVER_BLOCKED =
@@ -16,24 +12,13 @@ const refusals: Record<Question, (c: SandboxContext, visit: Visit, person: Perso
     refuse(c, 403, 'LegalNotificationNotConfirmedException', 40325, {
       csrfToken: visit.csrfToken,
       user: userRecord(visit.tenant, person),
-      legalConfig: {
-        items: documentsOf(visit).map((document) => ({ ...document, confirmable: true })),
-        confirmation: {
-          enabled: true,
-          localization: {
-            en_US: { content: 'To use this app you need to agree to our {privacy} & house rules.' },
-            de_DE: {
-              content: 'Um diese App zu nutzen, stimmen Sie bitte unserem {privacy} & der Hausordnung zu.',
-            },
-          },
-        },
-      },
+      legalConfig: legalOf(visit),
     }),
   analytics: (c, visit, person) =>
     refuse(c, 403, 'AnalyticsOptInNotDecidedException', 40326, {
       csrfToken: visit.csrfToken,
       user: userRecord(visit.tenant, person),
-      legalDocs: documentsOf(visit),
+      legalDocs: legalOf(visit).items,
     }),
   profile: (c, visit, person) =>
     refuse(c, 403, 'InputRequiredException', 403010, {
@@ -60,13 +45,13 @@ questions.post('/sandbox/ask', (c) => {
   if (!person || !question || !(question in refusals)) {
     return c.text('for=terms, for=analytics or for=profile, please, and signed in', 400);
   }
-  open.set(person, new Set([...(open.get(person) ?? []), question]));
+  person.questions.push(question);
   return c.body(null, 204);
 });
 
 questions.use(async (c, next) => {
   const person = signedIn(c);
-  const [question] = (person && open.get(person)) ?? [];
+  const [question] = person?.questions ?? [];
   const isBlocked = BLOCKED.test(c.req.path) && !NEVER_BLOCKED.test(c.req.path);
   return person && question && isBlocked ? refusals[question](c, c.get('visit'), person) : next();
 });
@@ -75,9 +60,8 @@ questions.use(async (c, next) => {
 questions.post('/api/users/me/config', async (c, next) => {
   const person = signedIn(c);
   const settings = await readRecord(c);
-  const asked = person && open.get(person);
-  if (settings?.acceptedLegalNotification === true) asked?.delete('terms');
-  if (typeof settings?.preventTracking === 'boolean') asked?.delete('analytics');
+  if (person && settings?.acceptedLegalNotification === true) settle(person, 'terms');
+  if (person && typeof settings?.preventTracking === 'boolean') settle(person, 'analytics');
   return next();
 });
 
@@ -88,11 +72,14 @@ questions.post('/api/users/me/completion', async (c) => {
     return refuse(c, 422, 'InvalidParameterException', 4003);
   }
   Object.assign(person, { firstName, lastName });
-  open.get(person)?.delete('profile');
+  settle(person, 'profile');
   return c.json(sessionRecord(c.get('visit')));
 });
 
-function documentsOf({ tenant }: Visit): object[] {
-  const legal = tenant.branch.config.whitelabelConfig.legal as { items: object[] };
-  return legal.items;
+function settle(person: Person, question: Question): void {
+  person.questions = person.questions.filter((other) => other !== question);
+}
+
+function legalOf({ tenant }: Visit) {
+  return tenant.branch.config.whitelabelConfig.legal as typeof legalConfig;
 }

@@ -10,7 +10,7 @@ import {
   signIn,
   signOut,
 } from '../state';
-import { personWithRole } from '../tenant/people';
+import { ACCOUNTS, personWithRole } from '../tenant/people';
 import { createUntidyTenant } from '../tenant/untidy';
 import { UNTIDY_ACCOUNT } from '../tenant/untidy/people';
 import { acceptInvitation, askFurther, findPerson } from './signin';
@@ -56,6 +56,10 @@ function enter(c: SandboxContext, identifier: unknown, password: unknown) {
     giveSession(c, openVisit(origin, personWithRole('employee'), company));
     return c.json(sessionRecord(c.get('visit')));
   }
+  // Whoever comes from the untidy company finds the other one again.
+  const belongsElsewhere = ACCOUNTS.some((account) => account.identifier === identifier);
+  if (belongsElsewhere && !findPerson(c, identifier))
+    giveSession(c, openVisit(new URL(c.req.url).origin, null));
   const person = findPerson(c, identifier);
   if (!person || person.password !== password) return refuse(c, 401, 'InvalidCredentialsException', 40101);
   return askFurther(c, person) ?? c.json(sessionRecord(signIn(c, person.id)));

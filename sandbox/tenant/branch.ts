@@ -1,5 +1,5 @@
 import { objectId } from '../ids';
-import { legalDocuments } from './legal';
+import { legalConfig } from './legal';
 
 export const BRANCH_ID = objectId('branch', 1);
 export const PUBLIC_TOKEN = 'halvern-visitors';
@@ -71,7 +71,7 @@ export function createBranch(origin: string): Branch {
         frontendURL: origin,
         iosStoreLink: 'https://apps.halvern.example/ios',
         androidStoreLink: 'https://apps.halvern.example/android',
-        legal: { items: legalDocuments },
+        legal: legalConfig,
       },
       internalTranslationEnabled: true,
       tutorialActive: false,

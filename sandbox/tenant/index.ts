@@ -9,7 +9,7 @@ import { createPeople, type Person } from './people';
 import { createPosts, type Post } from './posts';
 import { createApps } from './shortcuts';
 
-/** One company's data. Every sign-in gets a copy of its own and may change it freely. */
+/** One company's data. Every browser gets a copy of its own and may change it freely. */
 export interface Tenant {
   origin: string;
   branch: Branch;

@@ -4,6 +4,8 @@ import { FURTHER_COLLEAGUES } from './further-colleagues';
 
 export type Role = 'employee' | 'editor' | 'admin';
 
+export type Question = 'terms' | 'analytics' | 'profile';
+
 export interface Person {
   id: string;
   branchId: string;
@@ -23,6 +25,8 @@ export interface Person {
   password: string;
   /** What the account asks for after the password: a code from the phone, or missing profile values. */
   signIn?: 'code' | 'profile';
+  /** What the platform wants to know before it answers anything else. */
+  questions: Question[];
   rights: string[];
 }
 
@@ -38,7 +42,7 @@ export interface PersonRow {
 
 /** The three who can be signed in by their role stand first. */
 const PEOPLE: PersonRow[] = [
-  row('Lena Hofmann', 'Service technician', 'Servicetechnikerin', 'Service', 'Kassel', { locale: 'de_DE' }),
+  row('Lena Hofmann', 'Service technician', 'Servicetechnikerin', 'Service', 'Kassel'),
   row('Daniel Okafor', 'Internal communications', 'Interne Kommunikation', 'Communications', 'Leeds'),
   row('Mira Santos', 'Digital workplace lead', 'Leiterin Digitaler Arbeitsplatz', 'IT', 'Kassel'),
   row('Jonas Weidner', 'Plant manager', 'Werksleiter', 'Production', 'Kassel', { locale: 'de_DE' }),
@@ -81,8 +85,12 @@ export const INVITATION = 'WELCOME-2027';
 /** People whose sign-in asks for more than a password, by their place in the list. */
 const FURTHER_STEPS: Record<number, Person['signIn']> = { 3: 'code', 4: 'profile' };
 
+/** Somebody who has not yet agreed to the terms, nor decided about tracking. */
+const UNDECIDED = 12;
 /** Somebody who signs in for the first time and is asked for their groups. */
 const NEWCOMER = 11;
+/** Works in German, and needs nothing but a password. */
+const GERMAN = 18;
 
 const ROLES: Role[] = ['employee', 'editor', 'admin'];
 
@@ -93,7 +101,9 @@ export const ACCOUNTS = [
   ...ROLES.map((role, index) => account(role, index)),
   account('employee', 3, `asks for the code ${CODE}`),
   account('employee', 4, 'asks for an e-mail address'),
+  account('employee', UNDECIDED, 'is asked about terms and tracking'),
   account('employee', NEWCOMER, 'is new and chooses groups'),
+  account('employee', GERMAN, 'reads German'),
 ];
 
 function account(role: Role, index: number, note = '') {
@@ -149,6 +159,7 @@ export function createPeople(origin: string, rows = PEOPLE): Person[] {
       },
       password: `${role}-2027`,
       signIn: FURTHER_STEPS[index],
+      questions: index === UNDECIDED ? ['terms', 'analytics'] : [],
       rights: RIGHTS[role],
     };
   });

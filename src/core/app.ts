@@ -338,6 +338,11 @@ class AppFacts implements ClientAdapter {
     return type === DistributionType.MDM;
   }
 
+  /** A failed start, or an update that the native app cannot do without, leaves nothing else to use. */
+  get isHalted(): boolean {
+    return Boolean(this.haltLoadErrorOrUpdate || we._haltLoadErrorOrUpdate);
+  }
+
   /** The three below belong to the helpers that start-up puts on `we`. */
   reload(): void {
     (we.reload as () => void)();

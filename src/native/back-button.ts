@@ -1,6 +1,7 @@
 import { getI18nAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
 import { reach } from '@/core/registry';
+import { isOnTop } from '@/core/ui/layers';
 import { openPhotoViewer } from '@/core/ui/state';
 import { getRuntimeAdapter } from './runtime';
 
@@ -21,7 +22,7 @@ export function handleBackButton(exitApp: () => unknown): void {
   const view: SearchableView | null = openMenu() ?? navigation.getPage();
   const steps: Array<[applies: unknown, act: () => unknown]> = [
     [viewer, () => viewer?.close()],
-    [dialog, () => dialog?.cancel?.()],
+    [dialog && !isCovered(dialog), () => dialog?.cancel?.()],
     [view?._closeSearch && view._isSearchOpen?.(), () => view?._closeSearch?.()],
     [view?._onClose && view !== navigation.page, () => view?._onClose?.()],
     [navigation.canOpenSidebar(), () => navigation.openSidebar()],
@@ -42,11 +43,18 @@ function allowCloseOnNextPress(): void {
   document.documentElement.addEventListener('click', forbid, { once: true, capture: true });
 }
 
-/** The open legacy dialogs stand under growing numbers. */
-function topMostDialog(): { cancel?(): unknown } | undefined {
-  const dialogs = (we._dialogs ?? {}) as Record<string, { cancel?(): unknown }>;
-  return Object.values(dialogs).at(-1);
+interface OpenDialog {
+  widget?: HTMLElement;
+  cancel?(): unknown;
 }
+
+/** The open legacy dialogs stand under growing numbers. */
+function topMostDialog(): OpenDialog | undefined {
+  return Object.values((we._dialogs ?? {}) as Record<string, OpenDialog>).at(-1);
+}
+
+/** The question about the terms leads to documents, which open above it. */
+const isCovered = ({ widget }: OpenDialog): boolean => widget !== undefined && !isOnTop(widget);
 
 function openMenu(): SearchableView | undefined {
   const { nav } = (we.ui ?? {}) as { nav?: { menu?: SearchableView } };

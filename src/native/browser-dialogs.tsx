@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { getPortalContainer } from '@/core/ui/layers';
 import { BrowserActionSheet } from './action-sheet';
 import type { ActionSheetRequest, ConfirmOptions } from './runtime';
 
@@ -47,6 +48,6 @@ function show(kind: string, render: (remove: () => void) => ReactNode): void {
   safeUnmount(earlier);
   earlier?.remove();
   containers.set(kind, container);
-  document.body.append(container);
+  getPortalContainer().append(container);
   void renderInto(container, render(remove));
 }

@@ -85,6 +85,8 @@ function makeRoom(page: HTMLElement, from: number, to: number, needsScroll: bool
   Object.assign(page.style, {
     transition: '',
     height: `${innerHeight}px`,
+    // Pages such as the sign-in are at least as high as the screen.
+    minHeight: '0',
     paddingBottom: `${SAFE_AREA_BOTTOM}px`,
   });
   if (isChat(page)) setChatPadding(page, Math.min(MOST_FOOTER_PADDING, to * 0.05));
@@ -101,7 +103,7 @@ function makeRoom(page: HTMLElement, from: number, to: number, needsScroll: bool
 
 function release(page: HTMLElement): void {
   stopAnimation();
-  Object.assign(page.style, { transition: '', height: '', paddingBottom: '' });
+  Object.assign(page.style, { transition: '', height: '', minHeight: '', paddingBottom: '' });
 }
 
 const isChat = (page: HTMLElement): boolean => page.classList.contains('chat');

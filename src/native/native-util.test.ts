@@ -180,17 +180,15 @@ test('activities of native screens are recorded when they are known', () => {
   expect(track).toHaveBeenCalledExactlyOnceWith('PageView', { a: 1 });
 });
 
-test('a plugin page hears of the resume, a playing video stops with the pause', async () => {
+test('a plugin page hears of the resume, films stop with the pause wherever they stand', () => {
   const postMessage = vi.fn();
   const frame = { contentWindow: { postMessage } };
   navigation.isPageShown.mockReturnValueOnce({ widget: { querySelector: () => frame } });
   AppLifecycleMgr.executeResumeCallbacks();
   expect(postMessage).toHaveBeenCalledWith('appResumed', '*');
 
-  document.body.innerHTML = '<p class="video replaced"><video></video></p>';
-  const video = document.querySelector('video');
+  document.body.innerHTML = '<video></video>';
+  const pause = vi.spyOn(document.querySelector('video') as HTMLVideoElement, 'pause');
   AppLifecycleMgr.executePauseCallbacks();
-  expect(video?.isConnected).toBe(false);
-  await vi.advanceTimersByTimeAsync(10);
-  expect(video?.isConnected).toBe(true);
+  expect(pause).toHaveBeenCalled();
 });

@@ -14,8 +14,9 @@ import { alignPushChannelsAgain, initPushNotifications } from './push-notificati
 export { filterPluginListenerHandles } from './bridge';
 
 const NAVIGATION_EVENTS = ['onMainPageChange', 'onNavigate', 'onOverlayOpened', 'onOverlayClosed'] as const;
-const PLAYERS = '.video.replaced iframe, .video.replaced video';
 const VIDEO_PORTAL = /youtube(-nocookie)?\.com\/embed/;
+/** Understood by the portal's player where its address asks for `enablejsapi`. */
+const PAUSE_COMMAND = JSON.stringify({ event: 'command', func: 'pauseVideo', args: [] });
 
 const logger = getLogger('NativeUtil');
 
@@ -65,12 +66,17 @@ function trackNativeActivity({ eventName, trackingData }: NativeActivity): void 
   else logger.debug(`${eventName} is not a valid analytic event name`);
 }
 
-/** Android goes on playing in the background; a player that is put in again stands still. */
+/** Android goes on playing in the background. */
 function stopPlayers(): void {
-  for (const player of document.body.querySelectorAll<HTMLIFrameElement | HTMLVideoElement>(PLAYERS)) {
-    const parent = player.parentElement;
-    if (!parent || (player instanceof HTMLIFrameElement && !VIDEO_PORTAL.test(player.src))) continue;
-    player.remove();
-    setTimeout(() => parent.append(player), 10);
+  for (const video of document.querySelectorAll('video')) video.pause();
+  for (const frame of document.querySelectorAll('iframe')) {
+    if (!VIDEO_PORTAL.test(frame.src)) continue;
+    if (new URL(frame.src).searchParams.has('enablejsapi')) {
+      frame.contentWindow?.postMessage(PAUSE_COMMAND, new URL(frame.src).origin);
+    } else {
+      // Loaded anew, the player stands still.
+      const { src } = frame;
+      frame.src = src;
+    }
   }
 }

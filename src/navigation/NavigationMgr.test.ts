@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { uiState } from '@/core/ui/state';
+import type { DialogOptions } from '@/design/legacy/dialogOptions';
 import { openDialogs } from '@/design/legacy/openDialogs';
 import { browserHistory } from './history';
 import { type LoadPage, NavigationMgr } from './NavigationMgr';
@@ -32,15 +33,12 @@ document.body.append(NavigationMgr.pageContainer);
 history.replaceState(null, '', '/start');
 const menu = Promise.withResolvers<[]>();
 vi.spyOn(AuthMgr, 'getMenuAsync').mockReturnValueOnce(menu.promise);
-const navigate = vi.spyOn(NavigationMgr, '_navigate');
 uiState.embedMode = 'some host';
 const started = NavigationMgr.init(rules, afterLoad);
 uiState.embedMode = '';
 // The platform may ask for consent to its terms before it hands out the menu: the dialog moves through the history.
 browserHistory.push('/start/confirm-dialog');
-await vi.waitFor(() => expect(navigate).toHaveBeenCalled());
-navigate.mockRestore();
-browserHistory.replace('/start');
+expect(rules).not.toHaveBeenCalled();
 menu.resolve([]);
 await started;
 await shows('start');
@@ -178,6 +176,78 @@ test('Back closes the open dialog and nothing else', async () => {
   history.forward();
   await vi.waitFor(() => expect(paths).toEqual(['/first/alert-dialog', '/first']));
   stop();
+});
+
+/** Opens a question; the result tells its answer, and `dialogs` what is asked at the moment. */
+async function ask(content: string, options: DialogOptions = {}): Promise<boolean> {
+  const { Dialog } = await import('@/design/legacy/Dialog');
+  return new Promise((answer) => {
+    const question = { type: 'confirm', content, noAnimations: true, ...options } as const;
+    new Dialog(
+      question,
+      () => answer(true),
+      () => answer(false),
+    );
+  });
+}
+const asked = () => Object.values(openDialogs).map(({ options }) => options.content);
+const agree = () => Object.values(openDialogs).at(-1)?._positive();
+const standsAt = (pathname: string, ...questions: string[]) =>
+  vi.waitFor(() => expect([location.pathname, ...asked()]).toEqual([pathname, ...questions]));
+/** Late steps through the history would show by now. */
+const calm = () => new Promise((done) => setTimeout(done, 60));
+
+test('questions that follow each other at once are each answered by the user', async () => {
+  const answers = ask('Delete?').then(async (first) => [first, await ask('Really?')]);
+  await standsAt('/first/confirm-dialog', 'Delete?');
+  agree();
+  await calm();
+  await standsAt('/first/confirm-dialog', 'Really?');
+  agree();
+  expect(await answers).toEqual([true, true]);
+  await standsAt('/first');
+});
+
+test('a question above a dialog without an address waits for its answer', async () => {
+  void ask('Offer', { skipNavigation: true });
+  const answer = ask('Sure?');
+  await calm();
+  await standsAt('/first/confirm-dialog', 'Offer', 'Sure?');
+  history.back();
+  expect(await answer).toBe(false);
+  agree();
+  await calm();
+  await standsAt('/first');
+});
+
+test('dialogs that close together take their entries along before the next page opens', async () => {
+  void ask('One');
+  void ask('Two');
+  await standsAt('/first/confirm-dialog/confirm-dialog', 'One', 'Two');
+  NavigationMgr.hideAllDialogs();
+  NavigationMgr.goTo('/second');
+  await shows('second');
+  history.back();
+  await shows('first');
+  await standsAt('/first');
+});
+
+test('neither Back nor another page answers a question that only its buttons answer', async () => {
+  const answer = ask('Terms', { submitByButton: true });
+  await standsAt('/first/confirm-dialog', 'Terms');
+  for (const _press of [1, 2]) {
+    history.back();
+    await calm();
+    await standsAt('/first/confirm-dialog', 'Terms');
+  }
+  NavigationMgr.goTo('/second');
+  await shows('second');
+  await standsAt('/second/confirm-dialog', 'Terms');
+  agree();
+  expect(await answer).toBe(true);
+  await standsAt('/second');
+  history.back();
+  await shows('first');
 });
 
 test.each([

@@ -10,17 +10,15 @@ import { i18n } from '@/core/i18n';
 import { getLogger } from '@/core/logger';
 import { load } from '@/core/on-demand';
 import { register } from '@/core/registry';
-import { openPhotoViewer, uiState } from '@/core/ui/state';
-import { getTopMostDialog, ModalCounter } from '@/design/legacy/openDialogs';
+import { uiState } from '@/core/ui/state';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { confirmChangeDiscard } from './confirmDiscard';
 import { type HeaderMenu, startFramePart } from './frame';
 import { browserHistory, type HistoryListener } from './history';
+import { LayerHistory } from './LayerHistory';
 import {
-  countDialogs,
   getLocationSearchParam,
   hasDialogOrPhoto,
-  hasPhoto,
   mergeSearch,
   stripDialogAndPhoto,
   stripSlashes,
@@ -43,8 +41,8 @@ export type LoadPage = (
 /** Chooses the page of a path and hands it to `load`. */
 export type NavigationRules = (path: string, load: LoadPage, data: NavigationData) => unknown;
 
-/** A change of the history that is still to come: since when it is expected, or until it comes. */
-type Expected = number | boolean | 'pending';
+/** A change of the history that is still to come: since when it is expected. */
+type Expected = number | boolean;
 
 const MARK_LIFETIME = 200;
 const NAVIGATION_DELAY = 10;
@@ -75,6 +73,15 @@ class NavigationManager extends PageStack {
   confirmChangeDiscard = confirmChangeDiscard;
   /** The page loaded last: one that is still getting ready then comes too late. */
   #nextPage?: LoadablePage;
+  #layers = new LayerHistory();
+
+  constructor() {
+    super();
+    // From the first moment: the legal terms are asked for before the navigation starts.
+    browserHistory.listen(({ pathname }, action) => {
+      if (this.useHistory) this._onStateChange(pathname, action === 'pop');
+    });
+  }
 
   get useHistory(): boolean {
     return !App.isMobile;
@@ -87,8 +94,6 @@ class NavigationManager extends PageStack {
     this.hasToolbar = shouldLoadClientToolbar();
     this.#markDocument();
     await AuthMgr.getMenuAsync();
-    // A dialog that opened meanwhile, such as the legal terms, has moved through the history: no page shows yet.
-    we.currentURL = undefined;
     this.applyNavigationRules = rules;
     this.initialNavigationCallback = afterLoad;
     if (this.useHistory) this._onStateChange(browserHistory.location.pathname);
@@ -134,15 +139,14 @@ class NavigationManager extends PageStack {
       void this._navigate(target.path, target.data);
       return;
     }
-    if (this._inAppStateChange !== 'pending') {
-      this.#open(target);
-      return;
-    }
-    // A dialog is just leaving the address by a step back, which would undo this step as well.
-    const stop = browserHistory.listen(() => {
-      stop();
-      this.#open(target);
-    });
+    // A layer that opens while another one leaves gets its entry afterwards.
+    if (this.#layers.isStepping && hasDialogOrPhoto(target.path)) return;
+    this.#layers.whenStill(() => this.#open(target));
+  }
+
+  /** Takes the entry of a dialog, or of the photo viewer, out of the history when it has closed. */
+  leaveLayer(): void {
+    this.#layers.leave();
   }
 
   /** Goes on to another address in place of this one, so that Back does not lead here again. */
@@ -235,7 +239,12 @@ class NavigationManager extends PageStack {
   }
 
   /** Desktop: decides what a change of the address means. */
-  _onStateChange(pathname: string): void {
+  _onStateChange(pathname: string, isStep = false): void {
+    const isLayerStep = isStep && this.#layers.arrive();
+    if (!this.applyNavigationRules) {
+      this.#matchLayers(isStep && !isLayerStep);
+      return;
+    }
     const path = comparedPath(pathname);
     if (we.currentURL && we.currentURL !== path && this.preventStateChangeURLs.includes(path)) {
       this.historyBack();
@@ -244,15 +253,17 @@ class NavigationManager extends PageStack {
     const isNavigation = path !== we.currentURL && !this._correctionalStateChange;
     we.currentURL = path;
     if (!isNavigation) {
+      const isBack = isStep && !isLayerStep && !this._correctionalStateChange;
       this._inAppStateChange = false;
       this._correctionalStateChange = false;
-      this.#matchLayersToAddress();
+      this.#matchLayers(isBack);
       return;
     }
     this._inAppStateChange = Boolean(this._inAppStateChange);
     const { search, hash, state } = browserHistory.location;
     const target = split(path + search + hash, state);
     setTimeout(() => this._navigate(target.path, target.data), NAVIGATION_DELAY);
+    this.#layers.goOn();
   }
 
   #open({ path, data }: Target): void {
@@ -315,14 +326,19 @@ class NavigationManager extends PageStack {
     void this.closeMenu();
     if (!this.useHistory) return;
     this.updateTitle(page);
+    this.#layers.whenStill(() => this.#correctAddress(targetURL, data));
+  };
+
+  #correctAddress(targetURL: string, data: NavigationData): void {
     const target = targetURL && toNavigationURL(targetURL).pathname;
-    const hasLayers = ModalCounter.dialogCount > 0 || openPhotoViewer();
-    const shown = hasLayers ? stripDialogAndPhoto(location.pathname) || '/' : location.pathname;
-    if (target && target !== shown) {
+    if (target && target !== (stripDialogAndPhoto(location.pathname) || '/')) {
       this.#expect('_correctionalStateChange');
       browserHistory.replace(targetURL + location.search, data);
+    } else {
+      // A dialog that stays above the new page keeps an entry of its own.
+      this.#layers.match();
     }
-  };
+  }
 
   /** Some pages are one object for the whole client, which another address may be showing. */
   #giveUp(page?: LoadablePage | null): void {
@@ -348,17 +364,11 @@ class NavigationManager extends PageStack {
     void this.confirmChangeDiscard(leave, stay);
   }
 
-  /** Back closes the top-most dialog or the photo viewer, each of which has an entry of its own. */
-  #matchLayersToAddress(): void {
-    const { pathname } = browserHistory.location;
-    const segments = countDialogs(pathname);
-    const dialogs = ModalCounter.dialogCount;
-    const viewer = openPhotoViewer();
-    if (dialogs > segments) getTopMostDialog()?.cancel();
-    if (viewer && !hasPhoto(pathname)) viewer.close();
-    const namesWhatIsNotThere = (segments > 0 && dialogs === 0) || (hasPhoto(pathname) && !viewer);
-    if (namesWhatIsNotThere) this.historyBack();
-    else this.updateTitle(this.getPage());
+  #matchLayers(isBack: boolean): void {
+    if (isBack) this.#layers.closeUnnamed();
+    this.#layers.match();
+    this.#layers.goOn();
+    this.updateTitle(this.getPage());
   }
 
   /** Marks a change of the history that follows at once. */
@@ -391,7 +401,6 @@ class NavigationManager extends PageStack {
   }
 
   #bindListeners(): void {
-    if (this.useHistory) browserHistory.listen(({ pathname }) => this._onStateChange(pathname));
     if (!AuthMgr.isClient()) return;
     if (this.useHistory && AuthMgr.hasUser()) {
       UnreadsMgr.on('hasUnreadsChanged', () => this.updateTitle(this.page));

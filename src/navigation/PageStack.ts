@@ -4,8 +4,9 @@ import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
 import { blur } from '@/core/ui/forms';
+import { isOnTop } from '@/core/ui/layers';
 import { scrollToTop } from '@/core/ui/scroll';
-import { openDialogs } from '@/design/legacy/openDialogs';
+import { getTopMostDialog, openDialogs } from '@/design/legacy/openDialogs';
 import type { Sidebar } from './frame';
 import { browserHistory } from './history';
 import { stripDialogAndPhoto, TRAILING_SLASHES } from './navigationUrlUtil';
@@ -295,6 +296,8 @@ export abstract class PageStack extends PageChrome {
 
   #focusPage(page: NavigablePage): void {
     if (!FocusMgr.accessibilityModeEnabled || !AuthMgr.isClient() || page.scrollToComments) return;
+    // Beneath a dialog that stays, nobody can use the page yet.
+    if (getTopMostDialog() && !isOnTop(page.widget)) return;
     const { widget, content, scroller, elementToFocus } = page;
     if (!page.setFocus && App.isIOS && this.getAllOverlays().length === 0) {
       FocusMgr.focusHeader(widget);

@@ -28,7 +28,8 @@ import { checkUpdateAvailable } from './we-helpers';
 
 const VISITOR_ACTION_DELAY = 10;
 const UPDATE_CHECK_DELAY = 300;
-const QUIET_CHECK_INTERVAL = 1000;
+const FIRST_PAGE_INTERVAL = 300;
+const QUIET_INTERVAL = 1000;
 
 /** Completes the start once the first page is on the screen. */
 export async function afterLoad(session: StartSession): Promise<void> {
@@ -41,7 +42,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
   await bridge.setStatusBarTransparent();
   await bridge.hideSplashScreen();
   setAfterSigninUrlBasedOnUrlParams();
-  if (App.haltLoadErrorOrUpdate || App.isLocked || isInputRequired(session) || isConfirmingTerms()) return;
+  if (App.isHalted || App.isLocked || isInputRequired(session) || isConfirmingTerms()) return;
 
   loadCustomScripts(AuthMgr.getBranchConfig(true)?.customJS ?? []);
   await NavigationMgr.initMenuAndSidebar();
@@ -79,12 +80,19 @@ function isConfirmingTerms(): boolean {
 
 /** What no page waits for comes when the first one has got its data. */
 async function loadLater(): Promise<void> {
-  do await wait(QUIET_CHECK_INTERVAL);
-  while (appQueryClient.isFetching() > 0);
+  await untilQuiet(FIRST_PAGE_INTERVAL);
+  // Tenants' own markup borrows the classes of components that the first page can do without.
+  await import('@/design/system/moreStyles');
+  await untilQuiet(QUIET_INTERVAL);
   await load('dialog');
   await (await load('contentBlocks')).ContentBlockRegistry.loadAhead();
   if (!App.isMobile) await import('@/frame/desktop/FolderDropdown');
   await initializeDateLocales();
+}
+
+async function untilQuiet(interval: number): Promise<void> {
+  do await wait(interval);
+  while (appQueryClient.isFetching() > 0);
 }
 
 /** Tenants add scripts of their own to every page. They open dialogs through `we.ui.widget.Dialog`. */

@@ -3,9 +3,11 @@ import { shouldLockApp } from '@/auth/lock';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { setFeatureFlagAdapter, setGrowlAdapter, setI18nAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
+import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { isMissingCode, load } from '@/core/on-demand';
+import { AppStorage } from '@/core/storage';
 import { cacheThemeOffline, getOfflineTheme, isOffline, loadAppTheme } from '@/core/theme/app-theme';
 import { applyBrandColors, applyLegacyBranchColors } from '@/core/theme/colors';
 import { defaultOnError } from '@/core/ui/forms';
@@ -33,6 +35,7 @@ const PREVIEW_SYSTEMS = ['dev', 'stage', 'local'];
 /** Turns a known session into the running app. */
 export async function initializeApp(session: StartSession): Promise<void> {
   App.isLoading = false;
+  if (AuthMgr.getUser() && !isRefusal(session)) forgetQuestions();
   fetchFirstPage();
   setViewportMeta();
   await initializeContentBlocks().catch(() => {});
@@ -56,8 +59,17 @@ export async function initializeApp(session: StartSession): Promise<void> {
   if (FlagMgr.has('KIV_GLOBAL_RESKIN')) addKivGlobalReskinStyles();
   removeSecretsFromAddress();
   await loadSidebar(session);
+  if (we._haltLoadErrorOrUpdate) return;
   await mountQuicklinks().catch(() => {});
   await mountQuillmateSearch();
+}
+
+/** A legal page starts although the platform has refused the session. */
+const isRefusal = (session: StartSession) => session !== null && 'identifier' in session;
+
+/** What an earlier page asked for has been answered, perhaps elsewhere. */
+function forgetQuestions(): void {
+  for (const mark of ['ongoing-confirmation', 'enforce-complete-profile']) AppStorage.setItem(mark, null);
 }
 
 /** The code of the first page comes while session, colours and menu are on their way. Most tenants begin with news. */
@@ -133,7 +145,7 @@ export async function loadSidebar(session: StartSession): Promise<void> {
       return;
     }
   }
-  if (!App.haltLoadErrorOrUpdate && !App.isLocked && !isInputRequired(session)) makeRoomForFrame();
+  if (!App.isHalted && !App.isLocked && !isInputRequired(session)) makeRoomForFrame();
   await NavigationMgr.init(applyRules, () => afterLoad(session));
 }
 

@@ -6,6 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
 import { isInFrame, isWebView } from '@/core/util/frame';
 import { bridge } from '@/native/bridge';
+import { removeLayersFromAddress } from '@/navigation/LayerHistory';
 import { initializeApp } from './initialize';
 import { findSession } from './session';
 
@@ -21,6 +22,7 @@ export async function start(): Promise<void> {
     leaveForStore();
     return;
   }
+  removeLayersFromAddress();
   void bridge.initConnectionStateDetection();
   if (App.isNative) void followNativeShell();
   await checkLoginState();

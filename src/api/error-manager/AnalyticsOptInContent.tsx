@@ -84,7 +84,7 @@ function DocumentLink({ document, className, Glyph }: DocumentLinkProps) {
       onClick={open}
     >
       <Glyph name="file" />
-      {title}
+      <span>{title}</span>
     </Link>
   );
 }
@@ -140,6 +140,11 @@ const Link = styled.a`
   align-items: center;
   gap: 8px;
   padding-block: 4px;
+  text-decoration: none;
+
+  & > :last-child {
+    text-decoration: underline;
+  }
 
   &:last-child {
     margin-block-end: 16px;

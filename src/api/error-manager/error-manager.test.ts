@@ -47,9 +47,7 @@ test('one question about the terms serves all calls that wait for it', async () 
   await sandbox('ask?for=terms');
   const answers = Promise.all([api.getUser('me'), AppApiClient.oldUsers.get('me'), api.getMenu()]);
   await vi.waitFor(() => expect(document.querySelector('.confirm-message')).not.toBeNull());
-  expect(document.querySelector('.confirm-message')?.textContent).toBe(
-    'To use this app you need to agree to our Privacy & house rules.',
-  );
+  expect(document.querySelector('.confirm-message')?.textContent).toContain('agree to our Terms of use & to');
   const logo = document.querySelector<HTMLElement>('.terms-confirmation > .logo');
   expect(logo?.style.backgroundImage).toContain('halvern-logo');
   await press('ok');

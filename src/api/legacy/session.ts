@@ -30,10 +30,13 @@ export function discover(
   const key = reach('we.authMgr').isAdminPanel() ? 'branch/discover' : 'discover';
   const answer = load('queryPersistence').then(async ({ restoreQueryCache }) => {
     const queries = await restoreQueryCache();
-    return queries.fetchQuery({
+    const reply = await queries.fetchQuery({
       queryKey: [`${cachePrefix}_${key}`],
       queryFn: async () => discoverFetch(params, options),
     });
+    // An answer that was kept by an earlier page is not yet the session of this one.
+    const isApplied = reach('we.authMgr').getUser() || !reply?.user;
+    return isApplied ? reply : afterDiscoverCall(options, reply);
   });
   return Deferred.when(answer) as ApiResult<SessionInfo>;
 }

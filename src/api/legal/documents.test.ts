@@ -3,6 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { LegalDocumentRecord } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
+import { getTopMostDialog } from '@/design/legacy/openDialogs';
 import { api } from '../legacy/client';
 import { LegalDocuments } from './documents';
 
@@ -25,7 +26,7 @@ const documents: LegalDocumentRecord[] = [
 ];
 const confirmation = {
   enabled: true,
-  localization: { en_US: { content: '<p>See {terms}, {privacy} & {other}.</p>' } },
+  localization: { en_US: { content: '<p>See {terms}, {privacy} & {other}.</p><p>Both<br>apply.</p>' } },
 };
 
 beforeEach(() => {
@@ -39,8 +40,8 @@ test('the confirmation names its documents as links and keeps the rest as text',
   vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   const terms = LegalDocuments.needsTermsConfirmation();
   if (!terms) throw new Error('The terms have to be confirmed.');
-  const paragraph = terms.content.querySelector('p');
-  expect(paragraph?.textContent).toBe('See Terms & "Rules", Privacy & {other}.');
+  const paragraphs = [...terms.content.querySelectorAll('p')].map(({ textContent }) => textContent);
+  expect(paragraphs).toEqual(['See Terms & "Rules", Privacy & {other}.', 'Both', 'apply.']);
   expect(anchors(terms.content).map((link) => [link.getAttribute('href'), link.className])).toEqual([
     ['/legal/terms', 'internal-link'],
     ['https://www.corvantel.example/privacy?lang=en#top', 'external-link'],
@@ -52,6 +53,17 @@ test('the confirmation names its documents as links and keeps the rest as text',
   expect(LegalDocuments.needsTermsConfirmation({ confirmation: { ...confirmation, enabled: false } })).toBe(
     false,
   );
+});
+
+test('the documents of a question open although the session does not know them yet', async () => {
+  vi.spyOn(AuthMgr, 'getBranchLegalConfig').mockReturnValue({});
+  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
+  const terms = LegalDocuments.needsTermsConfirmation({ items: documents, confirmation });
+  if (!terms) throw new Error('The terms have to be confirmed.');
+  anchors(terms.content)[0]?.click();
+  await vi.waitFor(() => expect(document.querySelector('.dialog.legal-document')).not.toBeNull());
+  getTopMostDialog()?.hide();
+  await vi.waitFor(() => expect(document.querySelector('.dialog')).toBeNull());
 });
 
 test('a document of the app opens above the page, without its scripts', async () => {

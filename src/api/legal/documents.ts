@@ -125,11 +125,12 @@ export const LegalDocuments = {
     setTimeout(() => scrollTo(message, 0), OPENING_TIME);
 
     const linkTo = (doc: LegalDocumentRecord) => LegalDocuments.getLegalDocumentLink({ doc, locale });
-    const parts = plainText(content).split(/(\{[\w-]+\})/);
-    const paragraph = DomUtil.createEl('p', null, null, null, message);
-    for (const part of parts) {
-      const doc = items?.find(({ slug }) => part === `{${slug}}`);
-      paragraph.append(doc ? linkTo(doc) : part);
+    for (const text of paragraphsOf(content)) {
+      const paragraph = DomUtil.createEl('p', null, null, null, message);
+      for (const part of text.split(/(\{[\w-]+\})/)) {
+        const doc = items?.find(({ slug }) => part === `{${slug}}`);
+        paragraph.append(doc ? linkTo(doc) : part);
+      }
     }
     if (items && hasTargetedDocuments()) {
       const list = DomUtil.createEl('ul', 'legal-item-list', null, null, message);
@@ -137,7 +138,9 @@ export const LegalDocuments = {
         DomUtil.createEl('li', null, null, null, list).append(linkTo(doc));
       }
     }
-    DomUtil.on(message, 'click', 'a', openFromConfirmation);
+    DomUtil.on(message, 'click', 'a', function (event) {
+      openFromConfirmation(this, event, items);
+    });
     return container;
   },
 
@@ -188,11 +191,21 @@ function linkElement({ title, url }: LegalLink, classes?: string): HTMLAnchorEle
   return element;
 }
 
-function openFromConfirmation(this: HTMLElement, event: Event): void {
-  const isInternal = this.classList.contains('internal-link');
-  if (isInternal && !App.isMobile && hasTargetedDocuments()) {
+/** Plain texts: the marks of a paragraph go, its end stays. */
+function paragraphsOf(markup = ''): string[] {
+  const lines = markup.replace(/\s+/g, ' ').replace(/<\/(p|div|li|h\d|blockquote|tr)>|<br\b[^>]*>/gi, '\n');
+  return plainText(lines)
+    .split('\n')
+    .filter((text) => text.trim());
+}
+
+/** The documents come with the question: at the start, the session does not know them yet. */
+function openFromConfirmation(link: HTMLElement, event: Event, items: LegalDocumentRecord[] = []): void {
+  const isInternal = link.classList.contains('internal-link');
+  const doc = items.find(({ id }) => id === link.dataset.id);
+  if (isInternal && doc && !App.isMobile && hasTargetedDocuments()) {
     event.preventDefault();
-    void LegalDocuments.openLegalDocumentAsDialog({ id: this.dataset.id });
+    void openLegalDocumentDialog(i18n.getContent(doc.localization) ?? {});
     return;
   }
   const isStarting = reach('we.authMgr').isClient() && !tryReach('NavigationMgr')?.applyNavigationRules;

@@ -4,11 +4,28 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
+import { bridge } from '@/native/bridge';
 
 const QUARTER_OF_AN_HOUR = 15 * 60 * 1000;
 
+/** The native app may keep the answers, so that what was seen before is there again without a connection. */
+const isPersisted = () => App.isNative && FlagMgr.has('NATIVE_CONTENT_RESPONSE_CACHING');
+
+class AppQueryClient extends QueryClient {
+  override fetchQuery: QueryClient['fetchQuery'] = async (options) => {
+    try {
+      return await super.fetchQuery(options);
+    } catch (error) {
+      const kept =
+        isPersisted() && !bridge.getNetworkStatus().connected && this.getQueryData(options.queryKey);
+      if (!kept) throw error;
+      return kept as never;
+    }
+  };
+}
+
 /** Answers of the platform, shared by all views that ask for the same. */
-export const appQueryClient = new QueryClient({
+export const appQueryClient = new AppQueryClient({
   defaultOptions: {
     queries: {
       staleTime: QUARTER_OF_AN_HOUR,
@@ -20,9 +37,6 @@ export const appQueryClient = new QueryClient({
     },
   },
 });
-
-/** The native app may keep the answers, so that what was seen before is there again without a connection. */
-const isPersisted = () => App.isNative && FlagMgr.has('NATIVE_CONTENT_RESPONSE_CACHING');
 
 const PersistentQueryProvider = onDemand(
   async () => (await load('queryPersistence')).PersistentQueryProvider,

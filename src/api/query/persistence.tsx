@@ -1,6 +1,10 @@
 import { createAsyncStoragePersister } from '@tanstack/query-async-storage-persister';
 import type { QueryClient } from '@tanstack/react-query';
-import { PersistQueryClientProvider, persistQueryClientRestore } from '@tanstack/react-query-persist-client';
+import {
+  PersistQueryClientProvider,
+  persistQueryClientRestore,
+  persistQueryClientSave,
+} from '@tanstack/react-query-persist-client';
 import type { ReactNode } from 'react';
 import { App } from '@/core/app';
 import { Logger } from '@/core/logger';
@@ -71,7 +75,11 @@ export function PersistentQueryProvider({ children }: { children: ReactNode }) {
     <PersistQueryClientProvider
       client={appQueryClient}
       persistOptions={persistence()}
-      onSuccess={() => appQueryClient.resumePausedMutations()}
+      onSuccess={() => {
+        void appQueryClient.resumePausedMutations();
+        // Answers that came before the first view, such as the session, are no change that it would write.
+        void persistQueryClientSave({ queryClient: appQueryClient, ...persistence() });
+      }}
     >
       {children}
     </PersistQueryClientProvider>

@@ -1,6 +1,7 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { describeCall, loadErrorMgr, showBadConnection } from '../call-context';
+import { noticeRefusal } from '../ended-session';
 import { type ApiErrorRecord, ApiHttpError, ApiNetworkError } from '../errors';
 import { ApiService } from './api-service';
 import type { QueryParams } from './request-builder';
@@ -44,6 +45,7 @@ async function settleFailure(
     if (!silentFail && !showsSavedPages) void showBadConnection();
   }
   if (!(error instanceof ApiHttpError)) throw error;
+  noticeRefusal(error.status);
   const errorMgr = await loadErrorMgr();
   if (!errorMgr) throw error.body;
   const record = error.body as ApiErrorRecord;

@@ -2,6 +2,7 @@ import { App } from '@/core/app';
 import { reach } from '@/core/registry';
 import { appInfo, setAppHeaders } from '../app-info';
 import { describeCall, isAbort, loadErrorMgr, neverSettled, showBadConnection } from '../call-context';
+import { noticeRefusal } from '../ended-session';
 import { HTTPError, readErrorRecord } from '../errors';
 import { FetchClient, type FetchRequestOptions, type RequestInput } from './fetch-client';
 import { bindResource } from './resource';
@@ -65,6 +66,7 @@ async function handleError(failure: unknown, repeat?: () => Promise<Response>): 
     await showBadConnection();
     throw failure;
   }
+  noticeRefusal(failure.response.status);
   const record = await readErrorRecord(failure.response);
   if (!record) throw failure;
   const errorMgr = await loadErrorMgr();

@@ -8,6 +8,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { isInterfaceRtl } from '@/core/i18n';
+import { blur } from '@/core/ui/forms';
 import { showGrowl } from '@/design/legacy/Growl';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { Button, Divider, TextInput } from '@/design/system';
@@ -76,6 +77,8 @@ export function ChangePasswordPage() {
       showGrowl(error, { sticky: true });
       return;
     }
+    // On phones the keyboard has done its work.
+    if (App.isMobile) blur();
     showGrowl(texts.get('settings-password.done'), { type: 'success' });
     reset(EMPTY);
   };
@@ -117,7 +120,8 @@ export function ChangePasswordPage() {
           {field(next)}
           <Divider aria-hidden fullWidth padding={0} />
           {field(confirmation)}
-          <Button type="submit" disabled={isSubmitting}>
+          {/* A field that loses the focus shows its message, which would move the button from under the pointer. */}
+          <Button type="submit" disabled={isSubmitting} onMouseDown={(event) => event.preventDefault()}>
             {texts.get(isSubmitting ? 'settings-password.loading' : 'settings-password.submit')}
           </Button>
         </StyledForm>

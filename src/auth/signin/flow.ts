@@ -142,6 +142,8 @@ async function askForSession(page: Page, viewData: ViewData): Promise<void> {
 }
 
 async function finishSignin(page: Page, session: SessionInfo): Promise<void> {
+  // The platform misses nothing: a mark that a lost page has left would lead here for ever.
+  AppStorage.setItem('enforce-complete-profile', null);
   if (isInAppOverlayOrPopup(page)) {
     if (session.csrfToken) setCsrfToken(session.csrfToken);
     updateUser(session.user!);

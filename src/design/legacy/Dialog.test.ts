@@ -155,7 +155,7 @@ test('promised content brings the buttons with it; content that fails takes the 
 });
 
 test('on desktop a dialog has its own segment of the address and gives it back', () => {
-  const NavigationMgr = { useHistory: true, goTo: vi.fn(), historyBack: vi.fn(), _inAppStateChange: false };
+  const NavigationMgr = { useHistory: true, goTo: vi.fn(), leaveLayer: vi.fn() };
   const page = window as unknown as { NavigationMgr?: unknown };
   const original = tryReach('NavigationMgr');
   const address = location.href;
@@ -166,8 +166,7 @@ test('on desktop a dialog has its own segment of the address and gives it back',
   history.replaceState(null, '', '/news/confirm-dialog');
   dialog.hide();
   dialog.hide();
-  expect(NavigationMgr.historyBack).toHaveBeenCalledOnce();
-  expect(NavigationMgr._inAppStateChange).toBe('pending');
+  expect(NavigationMgr.leaveLayer).toHaveBeenCalledOnce();
   history.replaceState(null, '', address);
   page.NavigationMgr = original;
 });

@@ -20,8 +20,8 @@ import { type Hotkey, HotkeyManager } from './hotkeys';
 import { Loader } from './Loader';
 import {
   countDialogSegments,
+  getDialogsInAddress,
   getTopMostDialog,
-  ModalCounter,
   nextDialogNumber,
   openDialogs,
   trapDialogFocus,
@@ -86,9 +86,10 @@ export class Dialog {
     if (FocusMgr.accessibilityModeEnabled) this.#returnFocus();
   }
 
-  /** Escape, a press beside the dialog and every kind of "back" come here. */
+  /** Escape, a press beside the dialog, every kind of "back" and a change of the page come here. */
   cancel(): void {
-    const { type, negativeOnDismiss, positiveOnDismiss } = this.options;
+    const { type, negativeOnDismiss, positiveOnDismiss, submitByButton } = this.options;
+    if (submitByButton) return;
     const isPositive = type === 'alert' ? !negativeOnDismiss : type === 'confirm' && positiveOnDismiss;
     if (isPositive) this._positive();
     else this._negative();
@@ -96,6 +97,7 @@ export class Dialog {
 
   focus(): void {
     if (this.options.preventFocus || !FocusMgr.focusFirstDescendant(this._inner)) this._inner.focus();
+    if (FocusMgr.isMouseModeActive()) focusQuietly(document.activeElement);
   }
 
   trapFocus(): void {
@@ -301,9 +303,7 @@ export class Dialog {
   #leaveAddress(): void {
     const navigation = tryReach('NavigationMgr');
     if (!navigation?.useHistory || this.options.skipNavigation) return;
-    if (countDialogSegments() <= ModalCounter.dialogCount) return;
-    navigation._inAppStateChange = 'pending';
-    navigation.historyBack();
+    if (countDialogSegments() > getDialogsInAddress().length) navigation.leaveLayer();
   }
 
   #returnFocus(): void {
@@ -316,6 +316,13 @@ export class Dialog {
     this._previouslyFocused = null;
     trapDialogFocus(remaining);
   }
+}
+
+/** The focus serves keyboards and screen readers: a frame shows once a key is pressed. */
+function focusQuietly(element: Element | null): void {
+  const showFrame = () => element?.classList.remove('quiet-focus');
+  element?.classList.add('quiet-focus');
+  for (const event of ['keydown', 'blur']) element?.addEventListener(event, showFrame, { once: true });
 }
 
 register('we.ui.widget.Dialog', Dialog);

@@ -60,9 +60,11 @@ function onResize(): void {
 /** The wheel scrolls the dialog, or what lies in it or opened from it, and never the page behind. */
 function onWheel(event: WheelEvent): void {
   const widget = getTopMostDialog()?.widget;
-  if (!widget) return;
-  const scroller = nearestScroller(event.target as Element) ?? widget;
-  if (scroller.matches('.innerScroll')) return;
+  const target = event.target as Element;
+  // The page behind never moves sideways, wide tables do.
+  const isSideways = Math.abs(event.deltaX) > Math.abs(event.deltaY);
+  if (!widget || isSideways || target.closest('.innerScroll')) return;
+  const scroller = nearestScroller(target) ?? widget;
   if (!canScroll(scroller) || isAtEnd(scroller, event.deltaY)) event.preventDefault();
 }
 

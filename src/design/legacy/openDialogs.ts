@@ -14,6 +14,10 @@ export function getTopMostDialog(): Dialog | undefined {
 /** Above every open dialog, also when one below the top has closed first. */
 export const nextDialogNumber = (): number => highestNumber() + 1;
 
+/** The open dialogs that have an entry in the browser's history, the oldest first. */
+export const getDialogsInAddress = (): Dialog[] =>
+  Object.values(openDialogs).filter(({ options }) => !options.skipNavigation);
+
 export const countDialogSegments = (): number => location.pathname.match(DIALOG_SEGMENTS)?.length ?? 0;
 
 export const trapDialogFocus = (dialog?: Dialog): void => dialog?.trapFocus();

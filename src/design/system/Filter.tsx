@@ -12,7 +12,8 @@ import {
   useInteractions,
   useRole,
 } from '@floating-ui/react';
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, useId, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { GhostButton } from './buttons';
 import { Checkbox } from './choices';
 import { cx, named } from './classes';
@@ -87,6 +88,7 @@ export const Filter = named('Filter', <Option extends FilterOption>(props: Filte
     useRole(context),
   ]);
   const triggerId = useId();
+  const applyButton = useRef<HTMLButtonElement>(null);
   const selectedCount = working.filter(({ selected }) => selected).length;
 
   return (
@@ -147,11 +149,16 @@ export const Filter = named('Filter', <Option extends FilterOption>(props: Filte
                 <GhostButton
                   variant="secondary"
                   disabled={loading || selectedCount === 0}
-                  onClick={() => change(working.map((option) => ({ ...option, selected: false })))}
+                  onClick={() => {
+                    flushSync(() => change(working.map((option) => ({ ...option, selected: false }))));
+                    // With nothing left to clear, this button could no longer hold the focus.
+                    applyButton.current?.focus();
+                  }}
                 >
                   {props.clearButtonText}
                 </GhostButton>
                 <GhostButton
+                  ref={applyButton}
                   disabled={loading || !isChanged}
                   onClick={() => {
                     closeWith(working);

@@ -2,6 +2,7 @@ import {
   cloneElement,
   type FocusEvent,
   isValidElement,
+  type MouseEvent,
   type PointerEvent,
   type SyntheticEvent,
   useEffect,
@@ -29,9 +30,17 @@ export const Tooltip = named('Tooltip', ({ children, delay = 0, className, ...pr
   useEffect(() => {
     if (!isOpen) return;
     const closeByKey = ({ key }: KeyboardEvent) => key === 'Escape' && setIsOpen(false);
+    const closeByPress = ({ target }: Event) => {
+      const layers = [anchor, document.getElementById(id)];
+      if (!layers.some((layer) => layer?.contains(target as Node))) setIsOpen(false);
+    };
     document.addEventListener('keydown', closeByKey);
-    return () => document.removeEventListener('keydown', closeByKey);
-  }, [isOpen]);
+    document.addEventListener('pointerdown', closeByPress);
+    return () => {
+      document.removeEventListener('keydown', closeByKey);
+      document.removeEventListener('pointerdown', closeByPress);
+    };
+  }, [isOpen, anchor, id]);
   if (!isValidElement(children)) return null;
 
   const trigger = children as Trigger;
@@ -57,6 +66,10 @@ export const Tooltip = named('Tooltip', ({ children, delay = 0, className, ...pr
         ...on('onPointerLeave', () => turn(false, WAY)),
         ...on('onFocus', (event: FocusEvent) => event.target.matches(':focus-visible') && open(event, 0)),
         ...on('onBlur', () => turn(false, 0)),
+        // A lifted finger has left the trigger. A tap that does nothing else asks for the text.
+        ...on('onClick', (event: MouseEvent<Element>) => {
+          if (!trigger.props.onClick && !(event.target as Element).closest('a[href]')) open(event, 0);
+        }),
         tabIndex: 0,
         'data-state': isOpen ? 'open' : 'closed',
         'aria-describedby': isOpen ? id : trigger.props['aria-describedby'],

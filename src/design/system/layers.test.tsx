@@ -232,6 +232,22 @@ test('a tooltip shows for pointer and keyboard, a pressed flyout for neither', a
   await expect.poll(hasPanel).toBe(false);
 });
 
+test('a tap on a help sign shows its tooltip until the next tap elsewhere', async () => {
+  await render(
+    <Tooltip content="Seen by all">
+      <button type="button">Help</button>
+    </Tooltip>,
+  );
+  const help = page.getByText('Help').element();
+  const finger = { bubbles: true, pointerType: 'touch' };
+  for (const type of ['pointerover', 'pointerdown', 'pointerup', 'pointerout', 'click'])
+    help.dispatchEvent(new PointerEvent(type, finger));
+  await new Promise((done) => setTimeout(done, 250));
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('Seen by all');
+  document.body.dispatchEvent(new PointerEvent('pointerdown', finger));
+  await expect.poll(() => document.querySelector('[role=tooltip]')).toBeNull();
+});
+
 test('a popover stands at its anchor, takes the focus and gives it back', async () => {
   await render(
     <Popover.Root>
@@ -310,6 +326,12 @@ test('a filter applies what is ticked and forgets what is not applied', async ()
   await expect.element(trigger).toHaveTextContent('Fruit2');
   await userEvent.click(trigger);
   await expect.element(trigger).toHaveTextContent('Fruit1');
+
+  await userEvent.click(trigger);
+  page.getByRole('button', { name: 'Clear' }).element().focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('button', { name: 'Apply' })).toHaveFocus();
+  await userEvent.keyboard('{Escape}');
 
   await userEvent.click(trigger);
   await userEvent.fill(page.getByRole('searchbox'), '  PLU ');

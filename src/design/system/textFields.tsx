@@ -180,7 +180,8 @@ export interface SearchInputProps extends Omit<ComponentPropsWithRef<'input'>, '
   /** The cancel button was pressed: empty `value`. */
   onClear?: () => void;
   width?: string | number;
-  height?: '40px' | '32px';
+  /** Such as "40px", or "32px" for the small form. */
+  height?: string;
   cancelButtonTitle?: string;
   inputRef?: React.Ref<HTMLInputElement>;
 }

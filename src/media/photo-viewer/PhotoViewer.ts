@@ -81,10 +81,7 @@ export class PhotoViewer {
     this.#items = [];
     this.#options = {};
     void giveRoomBack();
-    if (hasPhoto(location.pathname)) {
-      NavigationMgr._inAppStateChange = 'pending';
-      NavigationMgr.historyBack();
-    }
+    if (hasPhoto(location.pathname)) NavigationMgr.leaveLayer();
     if (FocusMgr.accessibilityModeEnabled) FocusMgr.attemptFocus(this.#focused);
   }
 

@@ -114,6 +114,8 @@ const forMembers =
     isMember() ? rule(visit) : undefined;
 
 const RULES: Rule[] = [
+  // Its notice covers everything.
+  () => (we._haltLoadErrorOrUpdate ? 'handled' : undefined),
   download,
   legal,
   about,

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+test('whoever signs in for the first time agrees to the terms and decides about tracking', async () => {
+  const page = await openApp({ flags: ['-passkeys'] });
+  await page.getByLabel('User name').fill('samuel.osei');
+  await page.getByLabel('Password').first().fill('employee-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: 'I agree', exact: true }).click();
+  await page.getByRole('heading', { name: 'Help us improve' }).waitFor();
+  await page.getByRole('button', { name: 'No, thank you' }).click();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  await page.reload();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+test('the terms wait for their buttons, whatever is pressed meanwhile', async () => {
+  const page = await openApp({ as: 'employee', path: '/settings' });
+  const link = page.getByRole('link', { name: 'Safety' }).first();
+  await link.waitFor();
+  await page.request.post('/sandbox/ask?for=terms');
+  await link.click();
+  const question = page.getByRole('dialog').filter({ hasText: 'Please confirm to continue' });
+  await question.waitFor();
+  for (const _press of [1, 2]) {
+    await page.goBack();
+    await page.waitForURL('**/confirm-dialog');
+  }
+  await page.keyboard.press('Escape');
+  await question.getByRole('button', { name: 'I agree' }).click();
+  await question.waitFor({ state: 'detached' });
+  await page.getByText('In an emergency').first().waitFor();
+  expect(page.url()).not.toContain('dialog');
+});
