@@ -1,7 +1,7 @@
 import { getRequestListener } from '@hono/node-server';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 
-const ANSWERED = /^\/(api|auth|tracking|upload|sandbox|widgets|ws)\/|^\/(app|build)\.json$/;
+const ANSWERED = /^\/(api|auth|tracking|upload|sandbox|widgets|ws|tolvane)\/|^\/(app|build)\.json$/;
 /** The sandbox's own sources, which the design page and tests load through Vite. */
 const SOURCES = /^\/sandbox\/(design\b|.*\.tsx?(\?|$))/;
 const DESIGN_PAGE = /^\/sandbox\/design\/?(\?|$)/;

@@ -23,7 +23,6 @@ const PIECES = {
     'media/registerMediaUploader.ts',
     'navigation/pages/RoutedPageHost.tsx',
     'navigation/rules/index.ts',
-    'pages/blocks/registry.ts',
   ],
   news: ['news/pages/NewsPage.tsx'],
   phone: ['frame/mobile/ClientSidebar.ts', 'frame/mobile/Toolbar.ts'],

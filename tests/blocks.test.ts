@@ -1,19 +1,12 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
+import { pathOf } from './pathOf';
 
 /** The page that holds everything that can stand in one. */
 async function openBlocksPage(size: 'desktop' | 'phone'): Promise<Page> {
   const page = await openApp({ as: 'employee', size });
-  const menu = await (await page.request.get('/api/menu')).json();
-  const entries = menu.children.data.flatMap(
-    (entry: { children: { data: unknown[] } }) => entry.children.data,
-  );
-  const entry = entries.find(
-    ({ config }: { config: { localization: { en_US: { title: string } } } }) =>
-      config.localization.en_US.title === 'Brand and templates',
-  );
-  await page.goto(new URL(entry.target.url).pathname);
+  await page.goto(await pathOf(page, 'Brand and templates'));
   await page.getByText('Hello Lena').waitFor();
   return page;
 }
@@ -38,9 +31,30 @@ test('an employee reads a page with every block, and its plugin leads back into 
   await page.locator('.news-feed-post-headline').first().waitFor();
 });
 
-test('on a phone a panel opens at a tap', async () => {
+/** How far what stood on the page has been moved by what came later. */
+const measureShift = () =>
+  new Promise<number>((answer) => {
+    new PerformanceObserver((list) => {
+      const shifts = list.getEntries() as Array<PerformanceEntry & { value: number }>;
+      answer(shifts.reduce((sum, { value }) => sum + value, 0));
+    }).observe({ type: 'layout-shift', buffered: true });
+    setTimeout(() => answer(0), 500);
+  });
+
+test('on a phone the blocks come with the text, and a panel opens at a tap', async () => {
   const page = await openBlocksPage('phone');
+  expect(await page.evaluate(measureShift)).toBeLessThan(0.1);
   await page.getByRole('button', { name: 'Who pays for printing?' }).tap();
   await page.getByText('Small jobs are free').waitFor();
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390);
+});
+
+test("who opens a post by its address sees the company's own widget in it", async () => {
+  const page = await openApp({ as: 'employee' });
+  const address = await page
+    .getByRole('link', { name: 'Our Kassel plant now heats itself' })
+    .first()
+    .getAttribute('href');
+  await page.goto(address ?? '');
+  await page.locator('.news-detail-post-content').getByText('412 MWh').waitFor();
 });

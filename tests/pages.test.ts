@@ -1,17 +1,6 @@
-import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
-
-/** The address of a page of the menu, by its English title. */
-async function pathOf(page: Page, title: string): Promise<string> {
-  const menu = await (await page.request.get('/api/menu')).json();
-  const address = JSON.stringify(menu).match(
-    new RegExp(
-      `"target":\\{"url":"([^"]+)"\\},"config":\\{[^{]*"localization":\\{"en_US":\\{"title":"${title}"`,
-    ),
-  )?.[1];
-  return new URL(address ?? '').pathname;
-}
+import { pathOf } from './pathOf';
 
 test('what the search has found is marked on the page, also in closed panels', async () => {
   const page = await openApp({ as: 'employee' });
@@ -38,9 +27,26 @@ test('a phone leads from the menu to a page, which can be translated', async () 
   await translate.waitFor();
 });
 
-test('an address may name a place in a page', async () => {
+test('a phone keeps the words of a wide table whole: the table scrolls', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  await page.goto(await pathOf(page, 'Safety'));
+  const table = page.locator('.table-wrap');
+  await table.waitFor();
+  expect(await table.evaluate(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth)).toBe(true);
+});
+
+test.each([
+  ['Commissioning', 'curve', 'The heating curve'],
+  // Made with the content designer, inside a closed panel.
+  ['Heat pumps for staff', 'leaving', 'The pump stays yours'],
+])('an address may name a place in the page "%s"', async (title, place, text) => {
   const page = await openApp({ as: 'employee' });
-  await page.goto(`${await pathOf(page, 'Commissioning')}#curve`);
-  const heading = page.getByRole('heading', { name: 'The heating curve' });
-  await expect.poll(async () => (await heading.boundingBox())?.y).toBeLessThan(400);
+  await page.goto(`${await pathOf(page, title)}#${place}`);
+  const goal = page.locator(`#${place}`).filter({ hasText: text });
+  await goal.waitFor();
+  const isInView = (element: Element) => {
+    const { top, bottom } = element.getBoundingClientRect();
+    return top > 0 && bottom < innerHeight;
+  };
+  await expect.poll(() => goal.evaluate(isInView)).toBe(true);
 });

@@ -2,7 +2,7 @@ import { html } from 'hono/html';
 import { router } from '../state';
 import { filmAddress } from '../tenant/markup';
 
-/** Services beside the platform, as far as the client shows them in frames. */
+/** What lies beside the client: services that it shows in frames, and the platform's administration. */
 export const outside = router();
 
 outside.get('/sandbox/live/hosted/index/view-entry/ks/:access', (c) => {
@@ -16,3 +16,13 @@ outside.get('/sandbox/live/hosted/index/view-entry/ks/:access', (c) => {
     </style>
     <video src="${film}" controls muted></video>`);
 });
+
+outside.get('/tolvane/*', (c) =>
+  c.html(html`<!doctype html>
+    <meta charset="utf-8" />
+    <title>Administration</title>
+    <style>
+      body { display: grid; place-content: center; height: 100vh; margin: 0; font: 17px system-ui, sans-serif; }
+    </style>
+    <p>Here the platform would open its administration.</p>`),
+);

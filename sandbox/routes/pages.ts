@@ -1,6 +1,5 @@
 import { refuse, router, type SandboxContext, signedIn } from '../state';
 import type { MenuNode } from '../tenant/menu';
-import { PAGES } from '../tenant/pages';
 import type { PageText } from '../tenant/pages/text';
 
 /** The pages of the menu, as employees read them. */
@@ -14,7 +13,7 @@ pages.get('/api/installations/:id', (c, next) => {
 pages.get('/api/pages/:id', (c) => {
   const node = findPage(c);
   if (!node) return refuse(c, 404, 'NotFoundException');
-  const { contents = {}, isDesigned } = textOf(node) ?? {};
+  const { contents = {}, isDesigned } = textOf(c, node) ?? {};
   return c.json({
     id: node.installationID,
     contentType: isDesigned ? 'CONTENT_DOCUMENT' : 'PAGE',
@@ -26,7 +25,7 @@ pages.get('/api/pages/:id', (c) => {
 /** A translation comes as the whole record, with the added language and the way back. */
 pages.post('/api/installations/:id/translate', (c) => {
   const node = findPage(c);
-  const text = node && textOf(node);
+  const text = node && textOf(c, node);
   if (!node || !text?.translation) return refuse(c, 404, 'NotFoundException');
   const contents = { ...localized(c, text.contents), ...localized(c, text.translation) };
   return c.json({ ...installation(c, node), contents, links: linkTo(c, 'original') });
@@ -38,7 +37,7 @@ pages.post('/api/installations/:id/original', (c) => {
 });
 
 function installation(c: SandboxContext, node: MenuNode) {
-  const { contents = {}, translation, isDesigned, config } = textOf(node) ?? {};
+  const { contents = {}, translation, isDesigned, config } = textOf(c, node) ?? {};
   const mayWrite = signedIn(c)?.rights.includes('ACCESS_ADMIN') ?? false;
   return {
     id: node.installationID,
@@ -67,7 +66,8 @@ const findPage = (c: SandboxContext): MenuNode | undefined =>
 
 const titleOf = (node: MenuNode): string => node.config.localization.en_US?.title ?? '';
 
-const textOf = (node: MenuNode): PageText | undefined => PAGES[titleOf(node)];
+const textOf = (c: SandboxContext, node: MenuNode): PageText | undefined =>
+  c.get('visit').tenant.pages[titleOf(node)];
 
 /** Each language with its addresses filled in. */
 function localized(c: SandboxContext, contents: Record<string, string>) {

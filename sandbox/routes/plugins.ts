@@ -1,11 +1,11 @@
 import { html } from 'hono/html';
 import { refuse, router, type SandboxContext } from '../state';
-import { PLUGINS, type PluginLine, pluginInstallation, WIDGET_SCRIPTS } from '../tenant/plugins';
+import { PLUGINS, type PluginLine, pluginInstallation } from '../tenant/plugins';
 
 /** Applications and widgets that others have made: what the platform knows of them, and their own front ends. */
 export const plugins = router();
 
-plugins.get('/api/widgets', (c) => c.json({ data: WIDGET_SCRIPTS }));
+plugins.get('/api/widgets', (c) => c.json({ data: c.get('visit').tenant.widgetScripts }));
 
 plugins.get('/api/plugins/:id', (c) => {
   const plugin = PLUGINS.find(({ id }) => id === c.req.param('id'));

@@ -5,7 +5,10 @@ import { createGroups, type Group } from './groups';
 import { createInteractions, type Interactions } from './interactions';
 import { createJourneys, type Journey } from './journeys';
 import { createMenu, type Menu } from './menu';
+import { PAGES } from './pages';
+import type { PageTexts } from './pages/text';
 import { createPeople, type Person } from './people';
+import { WIDGET_SCRIPTS, type WidgetScript } from './plugins';
 import { createPosts, type Post } from './posts';
 import { createApps } from './shortcuts';
 
@@ -16,6 +19,8 @@ export interface Tenant {
   people: Person[];
   groups: Group[];
   menu: Menu;
+  pages: PageTexts;
+  widgetScripts: WidgetScript[];
   apps: ReturnType<typeof createApps>;
   channels: Channels;
   posts: Post[];
@@ -34,6 +39,8 @@ export function createTenant(origin: string): Tenant {
     people: createPeople(origin),
     groups: createGroups(),
     menu: createMenu(origin),
+    pages: PAGES,
+    widgetScripts: WIDGET_SCRIPTS,
     apps: createApps(origin),
     channels: CHANNELS,
     posts,

@@ -1,4 +1,5 @@
 import { objectId } from '../ids';
+import { block, data } from './pages/text';
 
 /** Applications of other makers, and where the company uses them. */
 export const PLUGINS = [
@@ -14,8 +15,23 @@ export const pluginInstallation = (pluginId: PluginLine['id']): string =>
 /** What the session says of them. */
 export const sessionPlugins = PLUGINS.map(({ id, sandboxed }) => ({ id, sandboxed }));
 
-/** Scripts that add widgets to the company's texts. The last one is gone: its widget stays as it is written. */
-export const WIDGET_SCRIPTS = [
+/** A script that adds widgets to the company's texts. */
+export interface WidgetScript {
+  url: string;
+  elements: string[];
+  attributes: string[];
+}
+
+export const WIDGET_SCRIPTS: WidgetScript[] = [
   { url: '/widgets/energy.mjs', elements: ['halvern-energy'], attributes: ['plants', 'unit'] },
-  { url: '/widgets/gone.mjs', elements: ['halvern-gone'], attributes: ['note'] },
 ];
+
+const PLANTS = [
+  { name: 'Kassel', energy: 412 },
+  { name: 'Leeds', energy: 188 },
+  { name: 'Malmö', energy: 96 },
+];
+
+/** The widget of the first script, as it stands in texts. */
+export const energyWidget = (title: string): string =>
+  block('halvern-energy', { 'widget-title': title, 'on-card': 'true', plants: data(PLANTS) });

@@ -1,6 +1,7 @@
 import { objectId } from '../ids';
 import { CHANNELS, type Channels } from './channels';
 import { attachment, film, filmAddress, gallery, posterAddress, streamAddress } from './markup';
+import { energyWidget } from './plugins';
 
 export interface ImageValue {
   original: { url: string; width: number; height: number };
@@ -82,6 +83,7 @@ const LINES: PostLine[] = [
         '<h3>What it saves</h3><ul><li>410,000 cubic metres of gas a year</li><li>820 tonnes of carbon dioxide</li><li>about 340,000 euros</li></ul>',
         '<h3>Was das spart</h3><ul><li>410.000 Kubikmeter Gas im Jahr</li><li>820 Tonnen Kohlendioxid</li><li>rund 340.000 Euro</li></ul>',
       ],
+      [energyWidget('Heat from the test benches'), energyWidget('Wärme von den Prüfständen')],
       [
         '“The best part is that nobody has to do anything,” says plant manager Jonas Weidner. “The more we build, the warmer we have it.” Leeds will follow in autumn.',
         '„Das Schönste ist, dass niemand etwas tun muss“, sagt Werksleiter Jonas Weidner. „Je mehr wir bauen, desto wärmer haben wir es.“ Leeds folgt im Herbst.',

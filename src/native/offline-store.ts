@@ -64,6 +64,19 @@ export const addOfflinePage = (entry: OfflinePageEntry): Promise<void> =>
 export const setOfflinePageContent = (key: string, content: string, overwriteFiles: boolean): Promise<void> =>
   setOfflineItem(key, content, true, overwriteFiles);
 
+export const getOfflinePageContentKey = ({ userId, pageId }: { userId: string; pageId: string }): string =>
+  `offline_page_content_${userId}_${pageId}`;
+
+export async function saveOfflinePage(
+  entry: OfflinePageEntry,
+  key: string,
+  content: string,
+  overwriteFiles: boolean,
+): Promise<void> {
+  await addOfflinePage(entry);
+  await setOfflinePageContent(key, content, overwriteFiles);
+}
+
 export async function deleteOfflinePageById(key: string): Promise<void> {
   await changePages((pages) => pages.filter(({ id }) => id !== key));
   await bridge.removeItem({ key, handleAssets: true });

@@ -44,7 +44,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
   setAfterSigninUrlBasedOnUrlParams();
   if (App.isHalted || App.isLocked || isInputRequired(session) || isConfirmingTerms()) return;
 
-  loadCustomScripts(AuthMgr.getBranchConfig(true)?.customJS ?? []);
+  void loadCustomScripts(AuthMgr.getBranchConfig(true)?.customJS ?? []);
   await NavigationMgr.initMenuAndSidebar();
   if (FlagMgr.hasAll(['DESKTOP_NOTIFICATIONS', 'NOTIFICATION_CENTER'])) {
     const { DesktopNotifier } = await load('desktopNotifier');
@@ -85,7 +85,9 @@ async function loadLater(): Promise<void> {
   await import('@/design/system/moreStyles');
   await untilQuiet(QUIET_INTERVAL);
   await load('dialog');
-  await (await load('contentBlocks')).ContentBlockRegistry.loadAhead();
+  const { ContentBlockRegistry } = await loadBlocks();
+  await ContentBlockRegistry.loadAhead();
+  await ContentBlockRegistry.loadScripts();
   if (!App.isMobile) await import('@/frame/desktop/FolderDropdown');
   await initializeDateLocales();
 }
@@ -95,9 +97,13 @@ async function untilQuiet(interval: number): Promise<void> {
   while (appQueryClient.isFetching() > 0);
 }
 
-/** Tenants add scripts of their own to every page. They open dialogs through `we.ui.widget.Dialog`. */
-function loadCustomScripts(addresses: string[]): void {
-  if (addresses.length > 0) void load('dialog');
+const loadBlocks = () => import('@/pages/blocks/registry');
+
+/** Tenants add scripts of their own to every page. They open dialogs, and some define blocks of texts at once. */
+async function loadCustomScripts(addresses: string[]): Promise<void> {
+  if (addresses.length === 0) return;
+  void load('dialog');
+  await loadBlocks().catch(reportError);
   for (const address of new Set(addresses)) {
     if (!address) {
       Logger.warn('Empty or invalid URL. Skipping.');

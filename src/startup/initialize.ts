@@ -38,7 +38,6 @@ export async function initializeApp(session: StartSession): Promise<void> {
   if (AuthMgr.getUser() && !isRefusal(session)) forgetQuestions();
   fetchFirstPage();
   setViewportMeta();
-  await initializeContentBlocks().catch(() => {});
   // Colours that cannot be read are no reason to show nothing.
   await applyBranding().catch(reportError);
   injectIconFontStyles(document);
@@ -84,11 +83,6 @@ export function fetchFirstPage(): void {
 export function setViewportMeta(): void {
   const meta = document.getElementById('viewport');
   if (App.isMobile && meta instanceof HTMLMetaElement) meta.content = MOBILE_VIEWPORT;
-}
-
-async function initializeContentBlocks(): Promise<void> {
-  const { ContentBlockRegistry } = await load('contentBlocks');
-  await ContentBlockRegistry?.initialize();
 }
 
 async function applyBranding(): Promise<void> {

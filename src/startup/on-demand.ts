@@ -1,14 +1,10 @@
 import type { ComponentType } from 'react';
+import { later } from '@/core/on-demand';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
 import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { AbsenceSettings } from '@/pages/blocks/views/connected';
-
-/** Stands for a module that is still to be built: until then, those who load it go on without. */
-const later =
-  <Module>() =>
-  async (): Promise<Partial<Module>> => ({});
 
 /** Code that lower floors load when it is needed, by the name they ask `load` for. One line each. */
 export const onDemand = {
@@ -16,11 +12,11 @@ export const onDemand = {
   appHeader: () => import('@/frame/header/initAppHeader'),
   appNavigation: () => import('@/frame/header/initializeNavigation'),
   audioPlayer: later<{ renderAudioPlayer(attachments: Element[], imageUrl?: string): unknown }>(),
+  blockView: () => import('@/pages/blocks/BlockView'),
   breadcrumbs: () => import('@/frame/breadcrumbs/initialize'),
   bridge: () => import('@/native/bridge'),
   clientSidebar: () => import('@/frame/mobile/ClientSidebar'),
   confirmDialog: () => import('@/design/shared/controls/ConfirmDialog'),
-  contentBlocks: () => import('@/pages/blocks/registry'),
   currentTheme: () => import('@/design/shared/theme/appThemeStore'),
   desktopNotifier: later<{ DesktopNotifier: new () => { init(): unknown } }>(),
   dialog: () => import('@/design/legacy/Dialog'),

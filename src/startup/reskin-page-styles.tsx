@@ -1,4 +1,4 @@
-import { createGlobalStyle } from 'styled-components';
+import { createGlobalStyle, css } from 'styled-components';
 import { App } from '@/core/app';
 import { renderInto } from '@/core/react/render';
 
@@ -9,8 +9,18 @@ export function mountReskinPageStyles(): void {
   void renderInto(root, App.isMobile ? <MobilePageStyles /> : <DesktopPageStyles />);
 }
 
+const blocks = css`
+  .connected {
+    margin-block: 24px;
+
+    &:first-child { margin-block-start: 0; }
+    &:last-child { margin-block-end: 0; }
+  }
+`;
+
 const DesktopPageStyles = createGlobalStyle`
   html[data-plugin-id='page'] {
+    ${blocks}
     #wrapper { background: #f7f7f8; }
     .page {
       box-sizing: border-box;
@@ -25,8 +35,11 @@ const DesktopPageStyles = createGlobalStyle`
 `;
 
 const MobilePageStyles = createGlobalStyle`
-  html[data-plugin-id='page'] .rich-text {
-    padding-inline: 16px;
-    background: #fff;
+  html[data-plugin-id='page'] {
+    ${blocks}
+    .rich-text {
+      padding-inline: 16px;
+      background: #fff;
+    }
   }
 `;

@@ -4,7 +4,7 @@ import { accordion, both, infobox, type PageTexts, panel, picture } from './text
 export const benefitPages: PageTexts = {
   Pension: both(
     `<p>For each euro that you put aside, Halvern adds fifty cents, up to 300 euros a month. It works from your first day on, and part-time, too.</p>
-    <table><tbody><tr><th>You save</th><th>We add</th><th>After 30 years, at 3 %</th></tr><tr><td>50 €</td><td>25 €</td><td>43,700 €</td></tr><tr><td>100 €</td><td>50 €</td><td>87,400 €</td></tr><tr><td>200 €</td><td>100 €</td><td>174,800 €</td></tr></tbody></table>
+    <table><tbody><tr><th>You save</th><th>We add</th><th>After 30 years, at 3%</th></tr><tr><td>50 €</td><td>25 €</td><td>43,700 €</td></tr><tr><td>100 €</td><td>50 €</td><td>87,400 €</td></tr><tr><td>200 €</td><td>100 €</td><td>174,800 €</td></tr></tbody></table>
     ${infobox('info', 'Once a year', 'You may change the sum each January. Until the 31st a short e-mail to Noor Haddad is enough.')}
     <p>If you leave, the money is yours, ours included.</p>`,
     `<p>Für jeden Euro, den Sie zurücklegen, gibt Halvern fünfzig Cent dazu, bis 300 Euro im Monat. Das gilt ab dem ersten Tag und auch in Teilzeit.</p>

@@ -1,4 +1,4 @@
-import { both, type PageTexts } from './text';
+import { accordion, both, type PageTexts, panel } from './text';
 
 /** The sheet that the content designer writes in front of what it has drawn. */
 const STYLES = `<style>
@@ -12,7 +12,7 @@ const STYLES = `<style>
   .kx-designer-content .kx-card strong { display: block; font-size: 34px; line-height: 1.2; }
   .kx-designer-content img { display: block; width: 100%; height: 100%; min-height: 240px; object-fit: cover; border-radius: 16px; }
   .kx-designer-content a { color: #0b5e55; font-weight: 600; }
-  .desktop .is-content-document-page { background: linear-gradient(var(--breadcrumbs-background) 0 0) no-repeat 0 var(--background-top-offset) / 100% 260px; }
+  .desktop .is-content-document-page { background: linear-gradient(var(--breadcrumbs-background) 0 0) no-repeat 0 var(--background-top-offset) / 100% calc(var(--frame-height) + 80px); }
   .desktop .has-light-breadcrumbs #breadcrumbs :is(a, span) { color: #fff; }
 </style>`;
 
@@ -22,10 +22,11 @@ interface Texts {
   figures: Array<[figure: string, text: string]>;
   alt: string;
   steps: Array<[title: string, text: string]>;
+  questions: Array<[question: string, answer: string]>;
   end: string;
 }
 
-const draw = ({ title, intro, figures, alt, steps, end }: Texts): string => `${STYLES}
+const draw = ({ title, intro, figures, alt, steps, questions, end }: Texts): string => `${STYLES}
   <div class="kx-designer-content">
     <section class="kx-hero"><div><h2>${title}</h2><p>${intro}</p></div></section>
     <section class="kx-row">${figures.map(([figure, text]) => `<div class="kx-card"><strong>${figure}</strong>${text}</div>`).join('')}</section>
@@ -33,6 +34,7 @@ const draw = ({ title, intro, figures, alt, steps, end }: Texts): string => `${S
       <img src="{media}/image/upload/v1700002000/home-garden.jpg" alt="${alt}">
       <div>${steps.map(([name, text]) => `<h3>${name}</h3><p>${text}</p><br>`).join('')}</div>
     </section>
+    <section class="kx-row">${accordion(...questions.map(([question, answer]) => panel(question, answer)))}</section>
     <section class="kx-row"><p>${end}</p></section>
   </div>`;
 
@@ -58,6 +60,10 @@ export const designedPages: PageTexts = {
         ],
         ['Be warm', 'You pay in 36 rates with your salary, without interest.'],
       ],
+      questions: [
+        ['Is it loud?', '<p>As loud as a conversation three metres away. At night it whispers.</p>'],
+        ['What if I leave?', '<p id="leaving">The pump stays yours. You pay the rest in one sum.</p>'],
+      ],
       end: 'Write to <a href="mailto:samuel.osei@halvern.example">Samuel Osei</a>, or read how we <a href="{page:Commissioning}">put a pump into operation</a>.',
     }),
     draw({
@@ -80,6 +86,13 @@ export const designedPages: PageTexts = {
           'Acht davon gibt es jedes Frühjahr und jeden Herbst. Sie wohnen zur Miete? Wir sprechen mit Ihrer Vermieterin oder Ihrem Vermieter.',
         ],
         ['Warm haben', 'Sie zahlen in 36 Raten mit dem Gehalt, ohne Zinsen.'],
+      ],
+      questions: [
+        ['Ist sie laut?', '<p>So laut wie ein Gespräch in drei Metern Entfernung. Nachts flüstert sie.</p>'],
+        [
+          'Was ist, wenn ich gehe?',
+          '<p id="leaving">Die Pumpe bleibt Ihre. Den Rest zahlen Sie auf einmal.</p>',
+        ],
       ],
       end: 'Schreiben Sie <a href="mailto:samuel.osei@halvern.example">Samuel Osei</a>, oder lesen Sie, wie wir <a href="{page:Commissioning}">eine Pumpe in Betrieb nehmen</a>.',
     }),

@@ -1,5 +1,5 @@
-import { blocksPage } from '../blocks-page';
 import { benefitPages } from './benefits';
+import { blocksPage } from './blocks';
 import { designedPages } from './designed';
 import { peoplePages } from './people';
 import { servicePages } from './service';

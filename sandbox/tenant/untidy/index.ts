@@ -7,6 +7,7 @@ import { createInteractions } from '../interactions';
 import { createApps } from '../shortcuts';
 import { APPS } from './apps';
 import { createUntidyMenu } from './menu';
+import { createUntidyPages } from './pages';
 import { createUntidyPeople } from './people';
 import { createUntidyPosts } from './posts';
 import { both, NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
@@ -45,6 +46,11 @@ export function createUntidyTenant(origin: string): Tenant {
     branch: untidyBranch(tidy.branch),
     people: createUntidyPeople(origin),
     menu: createUntidyMenu(origin, CHANNELS),
+    pages: { ...tidy.pages, ...createUntidyPages(CHANNELS) },
+    widgetScripts: [
+      ...tidy.widgetScripts,
+      { url: '/widgets/gone.mjs', elements: ['halvern-gone'], attributes: ['note'] },
+    ],
     apps: createApps(origin, APPS),
     channels: CHANNELS,
     posts,

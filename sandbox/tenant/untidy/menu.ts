@@ -45,6 +45,8 @@ const LINES = (channels: Channels): MenuLine[] => [
   folder('Empty', []),
   // The tidy company's page with every block, in this company's colours.
   page('Brand and templates'),
+  page('Every block'),
+  page('Right to left'),
   nested(7),
   // Two that lead to the same place.
   { ...page('Twin'), kind: 'link', to: '/settings' },

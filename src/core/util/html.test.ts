@@ -38,6 +38,13 @@ test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   ['<!--a--><p>b</p>', undefined, { allowComments: true }, '<!--a--><p>b</p>'],
   ['<p> </p><p>a</p><p>&nbsp;</p><br>', undefined, { removeTrailingNewLines: true }, '<p> </p><p>a</p>'],
   ['<p>a</p>', undefined, { encodeHTML: true }, '&lt;p&gt;a&lt;&#x2F;p&gt;'],
+  // A block that nothing has drawn yet.
+  [
+    '<button-block link="java{{x}}script:a()" onclick="a()">b</button-block>',
+    undefined,
+    {},
+    '<button-block link="java{{x}}script:a()">b</button-block>',
+  ],
   ['<div data-widget-title="">a</div>', undefined, {}, '<div data-widget-title="&nbsp;">a</div>'],
 ])('sanitises %j in mode %s with %j', (text, mode, options, expected) => {
   expect(sanitize(text, mode, options)).toBe(expected);

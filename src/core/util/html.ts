@@ -56,8 +56,29 @@ export const _rules: Record<SanitizeMode, SanitizeRules> = {
   },
 };
 
-/** What content blocks defined at run time add to the modes with data attributes. */
-export const extendedSanitizationElements = new Set<string>();
+/**
+ * The client's own blocks in stored texts. Texts are cleaned long before blocks are shown: every first page knows
+ * their names, and nothing else of them.
+ */
+export const BLOCK_NAMES = [
+  'accordion-block',
+  'button-block',
+  'file-list-block',
+  'infobox-block',
+  'navigation-block',
+  'news-slider-block',
+  'plugin-block',
+  'service-now-block',
+  'short-videos-block',
+  'static-content-block',
+  'user-absence-block',
+  'user-payslips-block',
+  'user-profile-block',
+  'user-tasks-block',
+] as const;
+
+/** What content blocks add to the modes with data attributes: elements, and attributes for all elements. */
+export const extendedSanitizationElements = new Set<string>(BLOCK_NAMES);
 export const extendedSanitizationAttributes = new Set<string>();
 
 /** Counts what has been added: a text that was cleaned before may have lost a block that is known now. */
@@ -185,6 +206,6 @@ function keepBlockSettings({ localName }: Element, attribute: UponSanitizeAttrib
   const { attrName } = attribute;
   attribute.forceKeepAttr =
     extendedSanitizationElements.has(localName) &&
-    extendedSanitizationAttributes.has(attrName) &&
+    !RUNS_SCRIPTS.test(attrName) &&
     !NEVER_SETTINGS.includes(attrName);
 }

@@ -35,10 +35,7 @@ export const WrappedLoaderComponent = () => (
 const StyledLoaderComponent = styled.div`
   &.relative .loader-wrapper {
     position: relative;
-    top: 25px;
-    left: 50%;
-    display: block;
-    width: auto;
+    inset: auto;
     height: 50px;
   }
 `;

@@ -1,11 +1,11 @@
 import type { ComponentType, ReactNode } from 'react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider } from '@/api/query/client';
 import { cacheInstallation, clearPostCache, clientStore, StoreActionType, updatePost } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { we } from '@/core/device';
-import { provideOnDemand } from '@/core/on-demand';
+import { later, provideOnDemand } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { onDemand } from '@/startup/on-demand';
@@ -14,7 +14,13 @@ import { type PostPlace, useCreatePostHeaderButtons } from './createPostButtons'
 import type { HeaderPlacement } from './placeHeaderButtons';
 
 const editor = { show: vi.fn() };
-provideOnDemand({ ...onDemand, postEditor: async () => ({ editor }) });
+const built = {
+  ...onDemand,
+  postEditor: async () => ({ editor }),
+  postStatistics: async () => ({}),
+  selectChannelDialog: async () => ({}),
+};
+beforeEach(() => provideOnDemand(built));
 
 const track = vi.spyOn(AnalyticsMgr, 'trackActivity').mockReturnValue();
 const goTo = vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
@@ -69,6 +75,13 @@ test.each<[string, () => unknown, ComponentType, string[]]>([
   prepare();
   const { names } = await show(<Content />);
   expect(names.map((name) => name?.replace(/^[^a-z%]/, ''))).toEqual(expected);
+});
+
+test('no button leads to code that is still to be built', async () => {
+  provideOnDemand({ ...built, postEditor: later(), postStatistics: later() });
+  store(['CONTENT']);
+  storePost(['MODIFY']);
+  expect((await show([<Page key="page" />, <Post key="post" />])).names).toEqual([]);
 });
 
 test.each([

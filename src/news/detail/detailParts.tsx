@@ -1,7 +1,9 @@
 import { type ReactNode, useContext } from 'react';
 import styled from 'styled-components';
+import { useObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
 import { i18n, isContentRtl } from '@/core/i18n';
+import { sanitizationRulesStore } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
@@ -55,6 +57,8 @@ export function DraftBar({ post }: { post: PostModel }) {
 
 export function PostDetailContent({ post }: { post: PostModel }) {
   const { collapseGalleries } = useContext(GalleryContext);
+  // The post cleans its text, which may keep more when the company's own widgets are known.
+  useObservableStore(sanitizationRulesStore);
   const { content } = post;
   if (!content) return null;
   return (

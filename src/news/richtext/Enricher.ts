@@ -1,6 +1,6 @@
-import { load } from '@/core/on-demand';
 import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { WidgetManager } from '@/pages/legacy-widgets/WidgetManager';
 import { connectPdfViewer, showAudioPlayers } from './attachments';
 import { showSlideshows, showThumbnails } from './galleries';
@@ -48,7 +48,6 @@ export class Enricher {
       return !isOver;
     };
     const run = async () => {
-      const { ContentBlockRegistry } = await load('contentBlocks');
       // Some blocks hold texts with galleries and widgets of their own.
       if (!(await done(ContentBlockRegistry.showBlocks(section)))) return;
       if (!(await done(showSlideshows(section)))) return;

@@ -5,6 +5,8 @@ import { FocusMgr } from '@/core/focus';
 import { sanitizationRulesStore } from '@/core/util/html';
 import { useLatest } from '@/design/shared/hooks';
 import { cx } from '@/design/system';
+// Defines the blocks: until then a text would show what some of them hide.
+import '@/pages/blocks/registry';
 import { TrackingContext } from '../TrackingContext';
 import type { Enricher } from './Enricher';
 import { followContentLink } from './links';

@@ -1,4 +1,4 @@
-import styled, { css } from 'styled-components';
+import styled, { css, keyframes } from 'styled-components';
 import { isKivGlobalReskin } from '@/auth/frameChecks';
 import { colors } from '@/design/shared/theme';
 
@@ -192,10 +192,26 @@ const olderGalleries = css`
   }
 `;
 
+const fadeAtEnd = keyframes`
+  from {
+    mask-size: 100%;
+  }
+`;
+
 const tables = css`
+  /* A table that goes on beside the screen fades out there, until it has been scrolled to its end. */
   .table-wrap {
+    container-type: inline-size;
     width: 100%;
     overflow-x: auto;
+    mask: linear-gradient(to right, #000 calc(100% - 40px), transparent) left / calc(100% + 40px) no-repeat;
+    animation: ${fadeAtEnd} linear;
+    animation-timeline: scroll(self inline);
+
+    .content-direction-rtl & {
+      mask-image: linear-gradient(to left, #000 calc(100% - 40px), transparent);
+      mask-position: right;
+    }
   }
 
   table {
@@ -221,6 +237,18 @@ const tables = css`
 
   th {
     font-weight: 600;
+  }
+
+  /* Where equal columns would be narrower than their words, the table is as wide as it has to be, and scrolls. */
+  @container (width < 600px) {
+    table {
+      table-layout: auto;
+    }
+
+    th,
+    td {
+      max-width: 200px;
+    }
   }
 `;
 

@@ -21,7 +21,7 @@ import { NewsStageDisplayContext } from '../feed/contexts';
 import { useChannelUnreadMarker, useNewsPageUnreadMarker } from '../feed/readMarks';
 import { ChannelContentType } from '../model/records';
 import { NewsSliderSlide } from './NewsSliderSlide';
-import { Blankslate, Container } from './styles';
+import { Blankslate, Container, Loading } from './styles';
 import { useAutoplay } from './useAutoplay';
 import 'swiper/css';
 import 'swiper/css/effect-coverflow';
@@ -83,7 +83,13 @@ export default function NewsSlider(props: NewsSliderProps) {
 
   if (!isEmpty) return <Slides {...props} posts={posts} />;
   if (hideIfEmpty) return null;
-  if (isLoading) return <LoaderComponent asRelative />;
+  if (isLoading) {
+    return (
+      <Loading>
+        <LoaderComponent />
+      </Loading>
+    );
+  }
   const message = isError
     ? errorText || i18n.get(`${TEXTS}.load-error`)
     : blankslateText || i18n.get(`${TEXTS}.posts-error`);

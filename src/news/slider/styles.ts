@@ -6,6 +6,14 @@ export const Blankslate = styled.div.withConfig({ displayName: 'Blankslate' })`
   color: ${({ theme }) => theme.colors.textGreyBase};
 `;
 
+/** As high as the slides with their dots, so that nothing below moves when they come. */
+export const Loading = styled.div`
+  position: relative;
+  aspect-ratio: 16 / 9;
+  margin-bottom: 38px;
+  background: ${({ theme }) => theme.colors.backgroundLevel2};
+`;
+
 export const Container = styled.div`
   position: relative;
   width: 100%;

@@ -1,3 +1,4 @@
+import { load } from '@/core/on-demand';
 import type { BlockView } from './BlockView';
 import type { BlockWindow } from './definitions';
 import { noteDrawing } from './drawings';
@@ -5,6 +6,13 @@ import { shouldRender } from './surroundings';
 
 /** Blocks that are meant for some readers only. */
 const RESTRICTED = '[device-visibility], [group-visibility-onlyif], [group-visibility-unless]';
+
+/** Set when the code is there: blocks then draw before the text around them is painted. */
+let View: typeof BlockView | undefined;
+
+export function provideBlockView(view: typeof BlockView): void {
+  View = view;
+}
 
 /** The element behind a block. The code that draws it comes when the first one is shown. */
 export const createBlock = (observedAttributes: string[]) => (win: BlockWindow) =>
@@ -33,8 +41,8 @@ export const createBlock = (observedAttributes: string[]) => (win: BlockWindow) 
       // Until it is drawn it may hold what is not meant for the reader.
       if (!this.#view) this.hidden = true;
       try {
-        const { BlockView } = await import('./BlockView');
-        this.#view ??= new BlockView(this);
+        View ??= (await load('blockView')).BlockView;
+        this.#view ??= new View(this);
         await this.#view.connect();
       } catch (error) {
         reportError(error);

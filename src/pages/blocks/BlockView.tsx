@@ -1,5 +1,7 @@
+import { isKivGlobalReskin } from '@/auth/frameChecks';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { AppThemeScope } from '@/design/shared/theme';
+import { provideBlockView } from './BlockElement';
 import { type BlockKind, kindOf, type ViewProps } from './kinds';
 import { cardOf } from './markup/content';
 import { isInEditor, isLegacyWrapped, shouldRender } from './surroundings';
@@ -35,6 +37,8 @@ export class BlockView {
     if (!this.#held) return;
     block.hidden = false;
     block.classList.add(DRAWN);
+    // The sheet of the renewed look knows it by this class.
+    if (this.#kind.coloursCard && isKivGlobalReskin()) block.classList.add(block.localName);
     if (!isInEditor || isLegacyWrapped) return;
     // The editor takes it for one thing, in which only some places can be written in.
     block.classList.add(...this.#editorMarks);
@@ -103,6 +107,8 @@ export class BlockView {
     return marks;
   }
 }
+
+provideBlockView(BlockView);
 
 /** Markup that was copied from the page may hold a block in its drawn form. */
 function storedContentOf(block: Element, { content }: BlockKind): string {

@@ -1,9 +1,11 @@
 import { App } from '@/core/app';
 
-/** Opens the panel in which a place of the page lies, if there is one; the selector is the hash of a link. */
+/** Opens the panels in which a place of the page lies, if there are any; the selector is the hash of a link. */
 export function openAccordionPanelAt(selector?: string): void {
   const place = document.getElementById(selector?.slice(1) ?? '');
-  toggle(renderedPanelOf(place), true);
+  for (let panel = renderedPanelOf(place); panel; panel = renderedPanelOf(panel.parentElement)) {
+    toggle(panel, true);
+  }
 }
 
 /** Opens the panels around the find that a search on the page has reached, and closes those it came from. */
@@ -29,10 +31,10 @@ function renderedPanelOf(element?: Element | null): Element | null {
   return element?.closest('accordion-block > div > div[data-panel]') ?? null;
 }
 
-function toggle(panel: Element | null, isWanted: boolean): void {
+function toggle(panel: Element, isWanted: boolean): void {
   // What else the click brings about comes first.
   setTimeout(() => {
-    const header = panel?.firstElementChild;
+    const header = panel.firstElementChild;
     const isExpanded = header?.firstElementChild?.getAttribute('aria-expanded') === 'true';
     const button = App.isIOS ? header?.lastElementChild : header;
     if (isExpanded !== isWanted) (button as HTMLElement | null | undefined)?.click();

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { sanitize } from '@/core/util/html';
@@ -7,7 +7,6 @@ import { blocksStand } from './drawings';
 import { ContentBlockRegistry } from './registry';
 import type { BlockRegistration } from './TenantBlock';
 
-beforeAll(() => ContentBlockRegistry.initialize());
 beforeEach(() =>
   AuthMgr.setSessionInfo({ user: { id: 'u', groupIDs: ['a'], profile: { firstName: 'Ada' } } }),
 );
@@ -81,6 +80,13 @@ test.each([
   expect((await show(html, place)).innerHTML).toBe(html);
 });
 
+test.each([
+  '<infobox-block></infobox-block>',
+  '<accordion-block><div data-panel><div data-title><br data-mce-bogus="1"></div></div></accordion-block>',
+])('%s has nothing to show, not even its frame', async (html) => {
+  expect((await show(html)).firstElementChild?.checkVisibility()).toBe(false);
+});
+
 test('opening a panel closes the other where the accordion says so', async () => {
   const panel = (name: string) =>
     `<div data-panel><div data-title>${name}</div><div data-content>x</div></div>`;
@@ -150,4 +156,18 @@ test('a text shows the widgets that become known after it was drawn', async () =
   expect(container.querySelector('x-late')).toBeNull();
   defineWidget('x-late');
   await vi.waitFor(() => expect(text(container)).toBe('a{"places":"one\\ntwo"}'));
+});
+
+test('a widget whose script does not come stays in the text as it is written', async () => {
+  vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
+  const script = { url: '/nowhere.mjs', elements: ['x-gone'], attributes: ['note'] };
+  vi.spyOn(window, 'fetch').mockResolvedValue(Response.json({ data: [script] }));
+  const report = vi.spyOn(window, 'reportError').mockReturnValue();
+  const { container } = await render(
+    <div className="page">
+      <RichText content='<x-gone note="kept">Written</x-gone>' />
+    </div>,
+  );
+  await vi.waitFor(() => expect(report).toHaveBeenCalled());
+  expect(container.querySelector('x-gone')?.outerHTML).toBe('<x-gone note="kept">Written</x-gone>');
 });

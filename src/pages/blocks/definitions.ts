@@ -1,3 +1,7 @@
+import type { BLOCK_NAMES } from '@/core/util/html';
+
+export type BlockName = (typeof BLOCK_NAMES)[number];
+
 /** The window of the page, or of an editor's frame. */
 export type BlockWindow = Window & typeof globalThis;
 
@@ -26,7 +30,7 @@ export const WIDGET_ATTRIBUTES = [
 /** Default values by attribute. Each also tells how the attribute is read: as a text, a number or a switch. */
 export type AttributeDefaults = Record<string, string | number | boolean>;
 
-/** The client's own blocks. Every first page loads this table: all else about them comes when they are shown. */
+/** The client's own blocks. How they are drawn comes when the first of them is shown. */
 export const blockAttributes = {
   'navigation-block': {
     'root-id': '',
@@ -79,6 +83,4 @@ export const blockAttributes = {
   'user-tasks-block': { 'tasks-data-source': '' },
   'service-now-block': {},
   'short-videos-block': { 'shorts-source': '' },
-} satisfies Record<string, AttributeDefaults>;
-
-export type BlockName = keyof typeof blockAttributes;
+} satisfies Record<BlockName, AttributeDefaults>;

@@ -1,3 +1,4 @@
+import { load } from '@/core/on-demand';
 import { createBlock } from './BlockElement';
 import { type BlockDefinition, type BlockWindow, blockAttributes } from './definitions';
 import { blocksStand } from './drawings';
@@ -13,21 +14,8 @@ declare global {
 
 const loadTenantWidgets = () => import('./tenantWidgets');
 
-/** Makes the blocks of stored texts known to the windows in which they show. Every first page loads it. */
+/** Makes the blocks of stored texts known to the windows in which they show. It comes with the first text. */
 export const ContentBlockRegistry = {
-  async initialize(): Promise<void> {
-    for (const [name, defaults] of Object.entries(blockAttributes))
-      addDefinition(toDefinition(name, defaults));
-    ContentBlockRegistry.defineBlocks();
-    window.defineBlock = (registration) => {
-      const { name, attributes } = registration.blockDefinition;
-      if (!attributes) throw new TypeError(`The block "${name}" does not name its attributes.`);
-      void loadTenantWidgets().then(({ registerWidget }) => registerWidget(registration));
-    };
-    // Whoever opens a text directly needs them now; others when the first page has its data.
-    if (location.pathname.startsWith('/content/')) void ContentBlockRegistry.loadAhead();
-  },
-
   /** For the page itself, and for each frame in which somebody edits. */
   defineBlocks(win: BlockWindow = window): void {
     for (const definition of definitions.values()) defineBlock(definition, win);
@@ -39,11 +27,24 @@ export const ContentBlockRegistry = {
     await blocksStand(text);
   },
 
-  /** Fetches what the first page does without, so that blocks show at once on others. */
+  /** Fetches what draws blocks before there are any, so that they show at once. */
   async loadAhead(): Promise<void> {
-    const [{ loadScripts }] = await Promise.all([loadTenantWidgets(), import('./BlockView')]);
-    await loadScripts();
+    await Promise.all([load('blockView'), loadTenantWidgets().then((widgets) => widgets.discoverWidgets())]);
   },
+
+  /** Runs the scripts of the tenant, wherever their widgets may stand. */
+  async loadScripts(): Promise<void> {
+    await (await loadTenantWidgets()).loadScripts();
+  },
+};
+
+for (const [name, defaults] of Object.entries(blockAttributes)) addDefinition(toDefinition(name, defaults));
+ContentBlockRegistry.defineBlocks();
+
+window.defineBlock = (registration) => {
+  const { name, attributes } = registration.blockDefinition;
+  if (!attributes) throw new TypeError(`The block "${name}" does not name its attributes.`);
+  void loadTenantWidgets().then(({ registerWidget }) => registerWidget(registration));
 };
 
 function toDefinition(name: string, defaults: object): BlockDefinition {

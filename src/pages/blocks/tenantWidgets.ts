@@ -13,16 +13,23 @@ interface TenantScript {
   attributes?: string[];
 }
 
-/** Fetches the scripts whose widgets stand in a text, or all. */
-export async function loadScripts(text?: Element): Promise<void> {
-  if (!AuthMgr.hasUser()) return;
-  for (const { url, elements = [], attributes = [] } of await listScripts()) {
-    // Until its script has run, and also if it never does, a widget stays in the text as it is written.
+/** Has texts keep the widgets of the tenant, also those whose script never runs. Answers the scripts. */
+export async function discoverWidgets(): Promise<TenantScript[]> {
+  if (!AuthMgr.hasUser()) return [];
+  const scripts = await listScripts();
+  for (const { elements = [], attributes = [] } of scripts) {
     for (const name of elements) {
       if (!definitions.has(name)) addDefinition({ name, attributes: withWidgetAttributes(attributes) });
     }
+  }
+  return scripts;
+}
+
+/** Fetches the scripts whose widgets stand in a text, or all. */
+export async function loadScripts(text?: Element): Promise<void> {
+  for (const { url, elements = [] } of await discoverWidgets()) {
     const isNeeded = !text || elements.some((name) => text.getElementsByTagName(name).length > 0);
-    if (isNeeded) void loadMicroFrontend(url);
+    if (isNeeded) loadMicroFrontend(url).catch(reportError);
   }
 }
 

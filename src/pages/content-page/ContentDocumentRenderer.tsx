@@ -4,6 +4,7 @@ import { isFloatingNavigation } from '@/auth/frameChecks';
 import { contrastWithWhite } from '@/core/theme/colour-space';
 import { uiState } from '@/core/ui/state';
 import { useLatest } from '@/design/shared/hooks';
+import { ContentBlockRegistry } from '../blocks/registry';
 import { parseDesignedContent } from './designedContent';
 import { PageBody, type PageRendererProps } from './PageBody';
 import { getShownText } from './records';
@@ -43,8 +44,17 @@ export function ContentDocumentRenderer(props: PageRendererProps) {
     const elements = (window.corvantel_elements ??= {});
     elements.apiClient ??= AppApiClient;
     element.replaceChildren(parseDesignedContent(html));
-    onShown.current();
-    return matchBreadcrumbs(element.querySelector('.kx-designer-content')?.firstElementChild);
+    let isOver = false;
+    void ContentBlockRegistry.showBlocks(element).then(() => {
+      if (!isOver) onShown.current();
+    });
+    const resetBreadcrumbs = matchBreadcrumbs(
+      element.querySelector('.kx-designer-content')?.firstElementChild,
+    );
+    return () => {
+      isOver = true;
+      resetBreadcrumbs?.();
+    };
   }, [html, onShown]);
 
   return (

@@ -11,11 +11,14 @@ import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { usePageRouter, useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { ContentBlockRegistry } from '../blocks/registry';
 import { ContentDocumentRenderer } from './ContentDocumentRenderer';
 import { getHeaderActions } from './headerActions';
 import { LegacyPageRenderer } from './LegacyPageRenderer';
 import { getShownText, isContentDocument, type PageInstallation } from './records';
 import { useStaticPageData } from './useStaticPageData';
+// Draws the blocks: coming later they would move the text.
+import '../blocks/BlockView';
 import './contentPage.css';
 
 /** Where the radio of the native app opens its player. */
@@ -32,6 +35,8 @@ export function ContentPage() {
   const { refreshRef } = usePageContext();
   useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
   usePageIdentity(menuItem, installation);
+  // While the text is on its way.
+  useEffect(() => void ContentBlockRegistry.loadAhead(), []);
   const { left, right = [] } = usePageAdminButtons({
     pluginId: 'page',
     installationId: menuItem?.installationId,

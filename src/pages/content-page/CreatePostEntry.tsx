@@ -7,7 +7,8 @@ import { UserRecordAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { AppThemeScope, colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
-import { type PostPlace, useCreatePost } from '@/frame/header/createPostButtons';
+import { useCreatePost } from '@/frame/header/createPost';
+import { type PostPlace, useMayCreatePost } from '@/frame/header/createPostButtons';
 
 interface CreatePostEntryProps {
   /** A field in the text, or a button that floats over the page. */
@@ -53,13 +54,14 @@ interface ActiveEntryProps extends Entry, Pick<CreatePostEntryProps, 'setIsHidde
 }
 
 function ActiveEntry({ place, setIsHidden, ...entry }: ActiveEntryProps) {
-  const { onClick, buttonHidden } = useCreatePost(place);
-  useEffect(() => setIsHidden?.(buttonHidden), [buttonHidden, setIsHidden]);
-  if (buttonHidden) return null;
+  const createPost = useCreatePost(place);
+  const isHidden = !useMayCreatePost(place);
+  useEffect(() => setIsHidden?.(isHidden), [isHidden, setIsHidden]);
+  if (isHidden) return null;
   return entry.type === 'fab' ? (
-    <FloatingButton {...entry} onClick={onClick} />
+    <FloatingButton {...entry} onClick={createPost} />
   ) : (
-    <EntryField {...entry} onClick={onClick} />
+    <EntryField {...entry} onClick={createPost} />
   );
 }
 

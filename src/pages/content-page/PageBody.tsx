@@ -5,7 +5,7 @@ import { DesignThemeProvider } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { FullscreenPreviewWrapper } from '@/news/media/FullscreenPreviewWrapper';
 import { TrackingContext } from '@/news/TrackingContext';
-import type { PageInstallation, PageRecord } from './records';
+import { isContentDocument, type PageInstallation, type PageRecord } from './records';
 import { OnPageSearchBar } from './search/OnPageSearchBar';
 import type { OnPageSearch } from './search/useOnPageSearch';
 
@@ -24,6 +24,7 @@ interface PageBodyProps extends PageRendererProps {
 /** The frame around the text of a page: what searches, refreshes and enlarges there. */
 export function PageBody({ installation, page, refresh, search, children }: PageBodyProps) {
   const { searchTerm, showPageSearch, textVersion, endSearch, pageRootRef, setPageRoot } = search;
+  const { contents } = isContentDocument(page) ? page : installation;
   const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `staticPage_${installation.id}` };
   return (
     <DesignThemeProvider>
@@ -36,7 +37,7 @@ export function PageBody({ installation, page, refresh, search, children }: Page
         />
       )}
       <PageContent
-        className={isContentRtl(page.contents) ? 'content-direction-rtl' : undefined}
+        className={isContentRtl(contents) ? 'content-direction-rtl' : undefined}
         setScrollerRef={setPageRoot}
         tabletHasStaticPadding
         onPullToRefresh={async () => {

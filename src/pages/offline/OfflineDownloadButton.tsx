@@ -7,8 +7,13 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { showGrowl } from '@/design/legacy/Growl';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { IconButton, LoadingSpinner } from '@/design/system';
-import { getOfflinePageContentKey, removeOfflinePage, saveOfflinePage } from '@/native/offline-pages';
-import { checkUpdateNecessary, hasOfflineItem } from '@/native/offline-store';
+import {
+  checkUpdateNecessary,
+  deleteOfflinePageById,
+  getOfflinePageContentKey,
+  hasOfflineItem,
+  saveOfflinePage,
+} from '@/native/offline-store';
 import { BottomSheetConfirmation } from './BottomSheetConfirmation';
 import { OfflineDownloadedIcon } from './OfflineDownloadedIcon';
 
@@ -89,7 +94,7 @@ export function OfflineDownloadButton(props: OfflineDownloadButtonProps) {
 
   const onRemove = () => {
     setConfirming(false);
-    void change('remove', () => removeOfflinePage(key));
+    void change('remove', () => deleteOfflinePageById(key));
   };
 
   const label = `offline.page-${status}`;

@@ -19,7 +19,8 @@ function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: Acco
   const [expanded, setExpanded] = useState(() => new Set(expandFirstByDefault ? [0] : []));
   const panels = useMemo(() => {
     const fill = (html = '') => (isLegacyWrapped ? html : applyPersonalization(html));
-    return content.map(({ title, content: text }) => ({ title: fill(title), text: fill(text) }));
+    const filled = content.map(({ title, content: text }) => ({ title: fill(title), text: fill(text) }));
+    return filled.filter(({ title, text }) => !isEmpty(title + text));
   }, [content, isLegacyWrapped]);
   const toggle = (index: number) =>
     setExpanded((current) => {
@@ -31,6 +32,9 @@ function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: Acco
     <Panel key={index} {...panel} isExpanded={expanded.has(index)} onToggle={() => toggle(index)} />
   ));
 }
+
+/** Where nothing was written the editor has left a line break. */
+const isEmpty = (html: string): boolean => /^(?:<br\b[^>]*>|&nbsp;|\s)*$/.test(html);
 
 interface PanelProps {
   title: string;

@@ -21,13 +21,14 @@ export function Infobox({ block, content, isInEditor }: ViewProps & { content: I
   const titleHtml = useFilled(title || (encodeHTML(content.title) ?? ''), isInEditor);
   const textHtml = useFilled(withLines(text || (content.text ?? '')), isInEditor);
   const Heading = block.getAttribute('widget-title') ? 'h3' : 'h2';
+  if (!titleHtml && !textHtml && !isInEditor) return null;
   return (
     // The block's own attribute would show as a tooltip, placeholders and all.
     <div className={cx(CLASS, `${CLASS}--${kind}`)} title="">
       <div className={`${CLASS}__icon-${kind}`} data-testid={`info-box_icon_${kind}`}>
         <Icon width={24} height={24} />
       </div>
-      <div>
+      <div className={`${CLASS}__texts`}>
         {titleHtml && (
           <Heading
             className={`${CLASS}__title`}

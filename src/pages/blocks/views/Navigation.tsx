@@ -43,6 +43,7 @@ function Level({ parentId, isOpen, ...settings }: TreeSettings & { parentId: str
     gcTime: 0,
   });
   if (!items) return isFetching ? <LoaderComponent asRelative /> : null;
+  if (items.length === 0) return null;
   // Titles stand in one line, whether or not each has an icon.
   const hasIcons = settings.showIcons && items.some((item) => item.icon || item.getLogo(true));
   return (

@@ -51,14 +51,14 @@ function PluginView({ block, isInEditor }: ViewProps) {
     (error && i18n.getErrorMessage(error as ErrorRecord));
   // Readers cannot do anything about it.
   if (failure) return isInEditor ? <p>{failure}</p> : null;
+  const height = (App.isMobile && settings.heightMobile) || settings.height || DEFAULT_HEIGHT;
   if (!installation || !plugin) {
     return (
-      <div {...BOGUS}>
+      <div style={{ display: 'grid', placeItems: 'center', height }} {...BOGUS}>
         <Spinner />
       </div>
     );
   }
-  const height = (App.isMobile && settings.heightMobile) || settings.height || DEFAULT_HEIGHT;
   const isStill = isInEditor || disableInteraction;
   if (!plugin.webcomponentPlugin) {
     return (

@@ -1,41 +1,12 @@
-import { objectId } from '../ids';
-import { CHANNELS } from './channels';
-import { createMenu } from './menu';
-import type { PageText } from './pages/text';
-import { pluginInstallation } from './plugins';
-
-/** Structured settings, as the editor stores them. */
-const data = (value: unknown): string =>
-  `data:text/plain;base64,${Buffer.from(JSON.stringify(value)).toString('base64')}`;
-
-const escaped = (text: string): string => text.replaceAll('&', '&amp;').replaceAll('"', '&quot;');
-
-/** A block as the editor writes it. */
-function block(name: string, attributes: Record<string, string | number>, content = ''): string {
-  const written = Object.entries(attributes).map(
-    ([attribute, value]) => ` ${attribute}="${escaped(String(value))}"`,
-  );
-  return `<${name}${written.join('')}>${content}</${name}>`;
-}
-
-const file = (name: string, type: string, changed: string, about = ''): string =>
-  `<li data-type="${type}" data-update-time="${changed}"><a href="{media}/raw/upload/v1700002000/${name}"${about && ` title="${about}"`}>${name}</a></li>`;
-
-const panel = (title: string, content: string): string =>
-  `<div data-panel=""><div data-title="">${title}</div><div data-content="">${content}</div></div>`;
+import { objectId } from '../../ids';
+import { CHANNELS } from '../channels';
+import { createMenu } from '../menu';
+import { energyWidget, pluginInstallation } from '../plugins';
+import { block, file, type PageText, panel, picture } from './text';
 
 const workFolder = createMenu('https://halvern.example').nodes.find(
   ({ config }) => config.localization.en_US?.title === 'Work',
 );
-
-const PLANTS = [
-  { name: 'Kassel', energy: 412 },
-  { name: 'Leeds', energy: 188 },
-  { name: 'Malmö', energy: 96 },
-];
-
-const picture =
-  '<img src="{media}/image/upload/v1700002000/team-studio.jpg" width="1600" height="900" alt="">';
 
 /** A page with everything that can stand in one: whoever looks for a template finds it here. */
 export const blocksPage: PageText = {
@@ -56,7 +27,10 @@ export const blocksPage: PageText = {
       about: 'With notes for the speaker, and a slide for every situation we could think of',
       questions: 'Questions that we hear every week',
       panels: [
-        panel('May I use the sign on a cake?', `<p>Yes. Send us a picture.</p>${picture}`),
+        panel(
+          'May I use the sign on a cake?',
+          `<p>Yes. Send us a picture.</p>${picture('team-studio.jpg', '')}`,
+        ),
         panel(
           'Which font do I take?',
           '<p>Inter for everything on a screen. For letters the template has it already.</p><ul><li>Headings: semi-bold</li><li>Text: regular, never below 10 points</li></ul>',
@@ -85,7 +59,10 @@ export const blocksPage: PageText = {
       about: 'Mit Notizen für den Vortrag und einer Folie für jede Lage, die uns eingefallen ist',
       questions: 'Was wir jede Woche gefragt werden',
       panels: [
-        panel('Darf das Zeichen auf eine Torte?', `<p>Ja. Schicken Sie uns ein Bild.</p>${picture}`),
+        panel(
+          'Darf das Zeichen auf eine Torte?',
+          `<p>Ja. Schicken Sie uns ein Bild.</p>${picture('team-studio.jpg', '')}`,
+        ),
         panel(
           'Welche Schrift nehme ich?',
           '<p>Inter für alles auf dem Bildschirm. In den Briefvorlagen ist sie schon.</p><ul><li>Überschriften: halbfett</li><li>Text: normal, nie unter 10 Punkt</li></ul>',
@@ -151,18 +128,21 @@ function write(texts: Texts): string {
     `<h2>${texts.people}</h2>`,
     block('user-profile-block', { 'user-id': objectId('user', 2) }),
     block('user-profile-block', { 'user-id': objectId('user', 8) }),
-    block('halvern-energy', { 'widget-title': texts.energy, 'on-card': 'true', plants: data(PLANTS) }),
+    energyWidget(texts.energy),
     block('plugin-block', {
       'widget-title': texts.poll,
       'installation-id': pluginInstallation('poll'),
       height: 260,
       'height-mobile': 280,
     }),
-    block('plugin-block', { 'installation-id': pluginInstallation('printshop'), height: 80 }),
+    block('plugin-block', {
+      'installation-id': pluginInstallation('printshop'),
+      height: 80,
+      'height-mobile': 100,
+    }),
     `<h2>${texts.news}</h2>`,
     block('news-slider-block', { 'source-id': CHANNELS.product?.id ?? '', 'source-type': 'channel' }),
     block('navigation-block', { 'widget-title': texts.more, 'root-id': workFolder?.id ?? '' }),
-    block('halvern-gone', { note: 'kept' }),
     // What follows shows nothing until the company's HR and ticket systems are connected.
     block('user-payslips-block', {}),
     block('user-absence-block', {}),
