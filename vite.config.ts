@@ -31,7 +31,15 @@ export default defineConfig({
     // The design system only defines components: whoever needs one does not load them all.
     rolldownOptions: {
       treeshake: { moduleSideEffects: (id) => !/\/src\/design\/system\/(?!moreStyles)/.test(id) },
-      output: { codeSplitting: { groups: firstPagePieces } },
+      output: {
+        codeSplitting: { groups: firstPagePieces },
+        // The first page's code lists all files that it may load later. Their names alone would take two kilobytes.
+        chunkFileNames: ({ name }) =>
+          firstPagePieces.some((piece) => piece.name === name)
+            ? 'assets/[name]-[hash].js'
+            : 'assets/[hash].js',
+        assetFileNames: 'assets/[hash][extname]',
+      },
       // The tables of code on demand also name what the first page has anyway.
       checks: { ineffectiveDynamicImport: false },
     },

@@ -23,7 +23,7 @@ export function sessionRecord(visit: Visit) {
     user: userRecord(tenant, person),
     rights: person.rights,
     groups: { total: tenant.groups.length },
-    plugins: { total: sessionPlugins.length, data: sessionPlugins },
+    plugins: { total: sessionPlugins.length + 1, data: [{ id: 'news' }, ...sessionPlugins] },
     users: { links: {} },
     links: {},
     locations: [],

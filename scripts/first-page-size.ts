@@ -23,6 +23,7 @@ const PIECES = {
     'media/registerMediaUploader.ts',
     'navigation/pages/RoutedPageHost.tsx',
     'navigation/rules/index.ts',
+    'notifications/inboxSignals.ts',
   ],
   news: ['news/pages/NewsPage.tsx'],
   phone: ['frame/mobile/ClientSidebar.ts', 'frame/mobile/Toolbar.ts'],
@@ -32,6 +33,8 @@ const PIECES = {
     'frame/header/UserSettingsDropdown.tsx',
     'frame/launchpad/HeaderEntry.tsx',
     'frame/quicklinks/DesktopQuicklinks.tsx',
+    'notifications/inbox/NotificationCenterDropdown.tsx',
+    'search/header/HeaderSearchSlot.tsx',
   ],
 };
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, inject, test } from 'vitest';
 import { openApp } from './app';
 
 const CARD = '.news-feed-post';
@@ -27,8 +27,9 @@ test.each(['desktop', 'phone'] as const)(
     const isAwaited = new Promise<void>((done) => {
       answer = done;
     });
-    await page.route(/PostSocialFooter.*\.js/, async (route) => {
-      await isAwaited;
+    await page.route('**/assets/*.js', async (route) => {
+      const file = new URL(route.request().url()).pathname.slice(1);
+      if (!(file in inject('firstPage')[size])) await isAwaited;
       await route.continue();
     });
     await page.request.post('/sandbox/sign-in?as=employee');

@@ -132,16 +132,17 @@ test('a newcomer chooses groups once', async () => {
 
 test('a password is changed when both entries agree', async () => {
   const page = await openApp({ as: 'employee', path: '/settings/password' });
-  const save = page.locator('form button');
+  // The header has a form of its own.
+  const form = page.getByRole('main').locator('form');
   const fill = async (...values: string[]) => {
-    for (const [index, value] of values.entries()) await page.locator('form input').nth(index).fill(value);
-    await save.click();
+    for (const [index, value] of values.entries()) await form.locator('input').nth(index).fill(value);
+    await form.locator('button').click();
   };
   await fill('employee-2027', 'Heat-pumps', 'heat-pumps');
-  expect(await page.locator('form [aria-invalid=true]').getAttribute('id')).toBe('confirm_new_password');
+  expect(await form.locator('[aria-invalid=true]').getAttribute('id')).toBe('confirm_new_password');
   await fill('employee-2027', 'heat-pumps', 'heat-pumps');
   await page.getByText('Your password has been changed').waitFor();
-  expect(await page.locator('form input').first().inputValue()).toBe('');
+  expect(await form.locator('input').first().inputValue()).toBe('');
 });
 
 test('a passkey made after the sign-in opens the app the next time', async () => {

@@ -10,11 +10,13 @@ import { journeys } from './journeys';
 import { media } from './media';
 import { menu } from './menu';
 import { news } from './news';
+import { notifications } from './notifications';
 import { outside } from './outside';
 import { pages } from './pages';
 import { plugins } from './plugins';
 import { questions } from './questions';
 import { reactions } from './reactions';
+import { search } from './search';
 import { session } from './session';
 import { shortcuts } from './shortcuts';
 import { signin } from './signin';
@@ -22,7 +24,6 @@ import { statics } from './statics';
 import { theming } from './theming';
 import { tracking } from './tracking';
 import { uploads } from './uploads';
-import { userSearch } from './user-search';
 import { users } from './users';
 
 /** One router an area; the first that knows a path answers. */
@@ -35,10 +36,12 @@ export const routes = [
   signin,
   users,
   groups,
+  search,
   news,
   reactions,
   bookmarks,
   comments,
+  notifications,
   hashtags,
   shortcuts,
   menu,
@@ -52,5 +55,4 @@ export const routes = [
   devices,
   outside,
   hr,
-  userSearch,
 ];

@@ -1,22 +1,47 @@
-import { refuse, router } from '../state';
+import { refuse, router, type SandboxContext } from '../state';
+import { type OutsideSystem, SYSTEMS } from '../tenant/search';
 
-/** Outside systems that the company is connected to. Nobody has signed in to the second one yet. */
+/** Outside systems that the company is connected to, and the way to sign in to them. */
 export const integrations = router();
 
-const TARGETS = ['ms365', 'atlassian'];
 const HOUR = 60 * 60 * 1000;
 
 integrations.on('GET', ['/api/integrations', '/api/integrations/'], (c) =>
-  c.json({ data: TARGETS.map(describe) }),
+  c.json({ data: Object.values(SYSTEMS).map((system) => integrationRecord(c, system)) }),
 );
 
 integrations.get('/api/integrations/:target', (c) => {
-  const target = c.req.param('target');
-  return TARGETS.includes(target) ? c.json(describe(target)) : refuse(c, 404, 'NotFoundException');
+  const system = SYSTEMS[c.req.param('target')];
+  return system ? c.json(integrationRecord(c, system)) : refuse(c, 404, 'NotFoundException');
 });
 
-function describe(target: string) {
+integrations.get('/api/integrations/auth/:target/authorizeUrl', (c) => {
+  const { origin } = c.get('visit').tenant;
+  const address = new URL(`/sandbox/connect/${c.req.param('target')}`, origin);
+  address.searchParams.set('returnUrl', c.req.query('returnUrl') ?? origin);
+  return c.json(address.href);
+});
+
+/** The outside system's sign-in page, which asks nothing and leads back into the client. */
+integrations.get('/sandbox/connect/:target', (c) => {
+  const { origin, search } = c.get('visit').tenant;
+  const target = c.req.param('target');
+  if (!search.signedInTo.includes(target)) search.signedInTo.push(target);
+  const back = new URL(c.req.query('returnUrl') ?? '/', origin);
+  return c.redirect(back.origin === origin ? back.href : origin);
+});
+
+function integrationRecord(c: SandboxContext, { target, title, features }: OutsideSystem) {
+  const { origin, search } = c.get('visit').tenant;
   const accessTokenExpiresAt = new Date(Date.now() + HOUR).toISOString();
-  const credentials = { accessToken: 'sandbox-token', accessTokenExpiresAt };
-  return { id: target, target, features: ['search'], ...(target === 'ms365' && { credentials }) };
+  return {
+    id: target,
+    target,
+    title: { en_US: title[0], de_DE: title[1] },
+    features,
+    imageUrl: `${origin}/api/media/halvern/image/upload/v1700000300/app-${target}.png`,
+    ...(search.signedInTo.includes(target) && {
+      credentials: { accessToken: 'sandbox-token', accessTokenExpiresAt },
+    }),
+  };
 }

@@ -29,6 +29,13 @@ const BRANCH_FLAGS = [
   'news_sharing',
   'bookmark_in_newsfeed',
   'on_page_search',
+  'search_results_page_v2',
+  'search_flyout_v2',
+  'search_history',
+  'search_results_v2_date_filtering',
+  'users_in_search_results',
+  'files_in_search_results',
+  'microsoft_integration',
 ];
 
 export interface Branch {

@@ -2,6 +2,7 @@ import { type Branch, createBranch } from './branch';
 import { CHANNELS, type Channels } from './channels';
 import { type Comment, createComments } from './comments';
 import { createGroups, type Group } from './groups';
+import type { Inbox } from './inbox';
 import { createInteractions, type Interactions } from './interactions';
 import { createJourneys, type Journey } from './journeys';
 import { createMenu, type Menu } from './menu';
@@ -10,6 +11,7 @@ import type { PageTexts } from './pages/text';
 import { createPeople, type Person } from './people';
 import { WIDGET_SCRIPTS, type WidgetScript } from './plugins';
 import { createPosts, type Post } from './posts';
+import { createSearchMemory, type SearchMemory } from './search';
 import { createApps } from './shortcuts';
 
 /** One company's data. Every browser gets a copy of its own and may change it freely. */
@@ -26,7 +28,10 @@ export interface Tenant {
   posts: Post[];
   interactions: Interactions;
   comments: Comment[];
+  /** Written when somebody first looks into it. */
+  inbox?: Inbox;
   journeys: Journey[];
+  search: SearchMemory;
   /** What the client has reported: activities, events, page views. */
   events: Array<Record<string, unknown>>;
 }
@@ -47,6 +52,7 @@ export function createTenant(origin: string): Tenant {
     interactions: createInteractions(posts),
     comments: createComments(origin, posts),
     journeys: createJourneys(origin),
+    search: createSearchMemory(),
     events: [],
   };
 }

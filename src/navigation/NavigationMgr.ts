@@ -13,7 +13,7 @@ import { register } from '@/core/registry';
 import { uiState } from '@/core/ui/state';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { confirmChangeDiscard } from './confirmDiscard';
-import { type HeaderMenu, startFramePart } from './frame';
+import { type HeaderMenu, pageHasData, startFramePart } from './frame';
 import { browserHistory, type HistoryListener } from './history';
 import { LayerHistory } from './LayerHistory';
 import {
@@ -120,7 +120,11 @@ class NavigationManager extends PageStack {
       this.hasSidebar = true;
     }
     if (isSignedIn) {
-      await startFramePart(async () => (await load('notifications')).initializeNotifications?.());
+      // Nothing waits for the inbox.
+      void startFramePart(async () => {
+        await pageHasData();
+        await (await load('notifications')).initializeNotifications();
+      });
     }
     if (this.hasMenu) {
       await startFramePart(async () => {

@@ -1,3 +1,5 @@
+import { appQueryClient } from '@/api/query/client';
+import { wait } from '@/core/util/common';
 import type { NavigablePage } from './types';
 
 /** The client's sidebar: a column on the desktop, a drawer beside the page on phones. */
@@ -27,5 +29,16 @@ export async function startFramePart<Result>(start: () => Promise<Result>): Prom
   } catch (error) {
     reportError(error);
     return undefined;
+  }
+}
+
+const QUIET_CHECK_INTERVAL = 1000;
+const MOST_CHECKS = 10;
+
+/** Resolves when the page has got its data: what nobody waits for shall not hold it up. A slow page wins ten checks. */
+export async function pageHasData(interval = QUIET_CHECK_INTERVAL): Promise<void> {
+  for (let checks = 0; checks < MOST_CHECKS; checks++) {
+    await wait(interval);
+    if (appQueryClient.isFetching() === 0) return;
   }
 }

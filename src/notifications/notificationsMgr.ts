@@ -1,18 +1,287 @@
-import { useSyncExternalStore } from 'react';
-import { Emitter } from '@/core/emitter';
+import { UnreadsMgr } from '@/auth/unreads';
+import { getGrowlAdapter } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
 import { register } from '@/core/registry';
+import { inboxSignals, type LoadType } from './inboxSignals';
+import { applyUpdates } from './inboxUpdates';
+import { type NotificationEntry, notificationsApi } from './NotificationsApi';
 
-interface InboxEvents {
-  /** After every load of the inbox. */
-  finishedLoading: [load: { type: string }];
-  unseenCount: [count: { unseen: number }];
-}
+const LIVE_UPDATE_INTERVAL = 30_000;
+const REFRESH_THROTTLE = 1000;
+const UPDATES_LIMIT = 10;
 
-/** The inbox of the signed-in user. It is not loaded yet, so that nothing in it is unseen. */
-class NotificationsMgr extends Emitter<InboxEvents> {
-  unseen = 0;
+/** The inbox of the signed-in user, and the loop that keeps it up to date. */
+class NotificationsMgr {
+  /** The frame has been listening since before this code came. */
+  readonly on = inboxSignals.on.bind(inboxSignals);
+  readonly off = inboxSignals.off.bind(inboxSignals);
+  readonly emit = inboxSignals.emit.bind(inboxSignals);
 
-  startLiveUpdate(): void {}
+  /** Newest first. */
+  entries: NotificationEntry[] = [];
+  /** Entries have come at least once. */
+  isInitialized = false;
+  /** How high (px) the list drew each entry, for the next time that it opens. */
+  readonly rowHeightCache = new Map<string, number>();
+  /** New entries that an open list does not show yet. */
+  #held: NotificationEntry[] = [];
+  #cursor?: string | null;
+  #newestId?: string;
+  /** The latest change that has been taken over. */
+  #lastUpdated?: NotificationEntry;
+  #lastRefresh = 0;
+  #isInboxActive = false;
+  #hasPendingNewEntries = false;
+  #hasPendingReload = false;
+  #isLive = false;
+  #isRequestInProgress = false;
+  #timer?: number;
+
+  get hasMore(): boolean {
+    return Boolean(this.#cursor);
+  }
+
+  get unseen(): number {
+    return inboxSignals.unseen;
+  }
+
+  set unseen(unseen: number) {
+    if (unseen === this.unseen) return;
+    inboxSignals.unseen = unseen;
+    this.emit('unseenCount', { unseen });
+    if (this.#isInboxActive && unseen > 0) this.hasPendingNewEntries = true;
+  }
+
+  /** A list is on the screen: nothing new comes between its entries by itself. */
+  get isInboxActive(): boolean {
+    return this.#isInboxActive;
+  }
+
+  set isInboxActive(isActive: boolean) {
+    if (isActive === this.#isInboxActive) return;
+    this.#isInboxActive = isActive;
+    this.#announcePending();
+    if (!isActive && this.#hasPendingNewEntries) void this.forceRefreshUpdates();
+  }
+
+  get hasPendingNewEntries(): boolean {
+    return this.#hasPendingNewEntries;
+  }
+
+  set hasPendingNewEntries(hasPending: boolean) {
+    if (hasPending === this.#hasPendingNewEntries) return;
+    this.#hasPendingNewEntries = hasPending;
+    this.#announcePending();
+  }
+
+  get hasPendingUpdates(): boolean {
+    return this.#isInboxActive && this.#hasPendingNewEntries;
+  }
+
+  /** The position of an entry that is not loaded is -1. */
+  getEntryById(id: string): { entry?: NotificationEntry; index: number } {
+    const index = this.entries.findIndex((entry) => entry.id === id);
+    return { entry: this.entries[index], index };
+  }
+
+  /** Loads the first page anew. Under the eyes of the user that waits for the next forced refresh. */
+  async reload(force = false): Promise<void> {
+    if (this.#isInboxActive && this.entries.length > 0 && !force) {
+      this.#hasPendingReload = true;
+      return;
+    }
+    await this.#load('reload', async () => {
+      const { data = [], ...reply } = await notificationsApi.inbox({ orderBy: 'created' }, !force);
+      this.#cursor = reply.cursor;
+      this.#newestId = reply.newestId;
+      this.#lastUpdated = data[0];
+      this.#held = [];
+      this.#hasPendingReload = false;
+      // The count changes that of the menus, which would ask for a refresh at once.
+      this.#lastRefresh = Date.now();
+      this.setEntries(data);
+      this.unseen = reply.unseen ?? 0;
+      this.hasPendingNewEntries = false;
+    });
+  }
+
+  /** Adds the next older page. */
+  async loadMore(): Promise<void> {
+    const cursor = this.#cursor;
+    if (!cursor) return;
+    const isLoaded = await this.#load('loadMore', async () => {
+      const { data = [], ...reply } = await notificationsApi.inbox({ orderBy: 'created', cursor });
+      // After a reload it belongs to a list that is gone.
+      if (cursor !== this.#cursor) return;
+      this.#cursor = reply.cursor;
+      this.#hasPendingReload = false;
+      this.setEntries([...this.entries, ...data.filter(({ id }) => this.getEntryById(id).index < 0)]);
+    });
+    if (!isLoaded) showError('notifications.inbox.loading-error');
+  }
+
+  /** Lets an open list show what it has held back. */
+  async loadNew(): Promise<void> {
+    if (!this.#isInboxActive) return;
+    await this.forceRefreshUpdates();
+    await this.markAsSeen();
+  }
+
+  /** Asks what has changed. What nobody asked for stays quiet without a connection. */
+  async refreshUpdates(force = false): Promise<void> {
+    if (!force && Date.now() - this.#lastRefresh < REFRESH_THROTTLE) return;
+    if (this.entries.length === 0) await this.reload(force);
+    else await this.#load('loadUpdates', () => this.#loadUpdates(force));
+  }
+
+  async forceRefreshUpdates(): Promise<void> {
+    if (this.#hasPendingReload) await this.reload(true);
+    else await this.refreshUpdates(true);
+    this.#continueLiveUpdate();
+  }
+
+  /** Begins the live updates, with the first one at once unless forced. */
+  async startLiveUpdate(force = false): Promise<void> {
+    this.#isLive = true;
+    if (!force) {
+      if (this.#isRequestInProgress) return;
+      this.#isRequestInProgress = true;
+      await this.refreshUpdates();
+      this.#isRequestInProgress = false;
+    }
+    this.#continueLiveUpdate();
+  }
+
+  restartLiveUpdate(): void {
+    clearTimeout(this.#timer);
+    this.#timer = window.setTimeout(() => this.startLiveUpdate(), LIVE_UPDATE_INTERVAL);
+  }
+
+  stopLiveUpdate(): void {
+    this.#isLive = false;
+    clearTimeout(this.#timer);
+  }
+
+  async markEntryAsRead(id: string): Promise<void> {
+    const { entry } = this.getEntryById(id);
+    if (!entry || entry.readAt) return;
+    try {
+      await notificationsApi.markAsRead(id);
+      this.updateEntry(id, { readAt: new Date().toISOString() });
+    } catch {
+      showError('notifications.entry.mark-as-read.error');
+    }
+  }
+
+  async markEntryAsUnread(id: string): Promise<void> {
+    if (!this.getEntryById(id).entry?.readAt) return;
+    try {
+      await notificationsApi.markAsUnread(id);
+      this.updateEntry(id, { readAt: undefined });
+    } catch {
+      showError('notifications.entry.mark-as-unread.error');
+    }
+  }
+
+  async markAsSeen(): Promise<void> {
+    const newestId = this.#newestId;
+    if (this.unseen === 0 || !newestId) return;
+    // One receipt is enough.
+    this.#newestId = undefined;
+    try {
+      await notificationsApi.markAsSeen(newestId);
+      this.unseen = 0;
+    } catch {
+      this.#newestId ??= newestId;
+      showError('notifications.mark-as-seen.error');
+    }
+  }
+
+  setEntries(entries: NotificationEntry[], updatedIds: string[] = []): void {
+    this.entries = entries;
+    this.isInitialized = true;
+    for (const id of updatedIds) this.rowHeightCache.delete(id);
+    const updates = updatedIds.map((id) => ({ id, index: this.getEntryById(id).index }));
+    this.emit('entriesUpdated', { entries, updates });
+  }
+
+  updateEntry(id: string, changes: Partial<NotificationEntry>): void {
+    const { entry, index } = this.getEntryById(id);
+    if (entry) this.setEntries(this.entries.with(index, { ...entry, ...changes }), [id]);
+  }
+
+  #announcePending(): void {
+    this.emit('pendingUpdates', { hasPendingUpdates: this.hasPendingUpdates });
+  }
+
+  /** The loop may have been stopped during a request. */
+  #continueLiveUpdate(): void {
+    if (this.#isLive) this.restartLiveUpdate();
+  }
+
+  async #load(type: LoadType, request: () => Promise<void>): Promise<boolean> {
+    this.emit('startedLoading', { type });
+    try {
+      await request();
+      return true;
+    } catch {
+      return false;
+    } finally {
+      this.emit('finishedLoading', { type });
+    }
+  }
+
+  /** Walks through what has changed, the latest first, until it meets what is known. */
+  async #loadUpdates(force: boolean): Promise<void> {
+    const known = this.#lastUpdated;
+    const isKnown = (entry?: NotificationEntry) =>
+      entry?.id === known?.id && entry?.updatedAt === known?.updatedAt;
+    const isOld = ({ updatedAt }: NotificationEntry) => known !== undefined && updatedAt < known.updatedAt;
+    const updates: NotificationEntry[] = [];
+    let cursor: string | null | undefined;
+    do {
+      const query = { orderBy: 'updated', limit: UPDATES_LIMIT, cursor } as const;
+      const { data = [], unseen = 0, ...reply } = await notificationsApi.inbox(query, !force);
+      this.emit('newEntries', { entries: data.slice(0, unseen) });
+      if (!cursor) {
+        this.#lastRefresh = Date.now();
+        await this.#refreshUnseen(unseen, reply.newestId);
+        const isUnchanged = data.length === 0 || isKnown(data[0]);
+        if (isUnchanged && !(force && this.#hasPendingNewEntries)) return;
+      }
+      updates.push(...data);
+      const isComplete = data.length === 0 || data.some((entry) => isKnown(entry) || isOld(entry));
+      cursor = isComplete ? null : reply.cursor;
+    } while (cursor);
+    this.#apply(updates, force);
+  }
+
+  #apply(updates: NotificationEntry[], force: boolean): void {
+    const holdsBack = this.#isInboxActive && !force;
+    const { entries, held, changed } = applyUpdates(this.entries, this.#held, updates, holdsBack);
+    this.#held = held;
+    this.#lastUpdated = updates[0] ?? this.#lastUpdated;
+    this.hasPendingNewEntries = held.length > 0;
+    if (!holdsBack || changed.length > 0) this.setEntries(entries, changed);
+  }
+
+  /** A receipt refers to the entry created last, which only the other order tells. */
+  async #refreshUnseen(unseen: number, newestId?: string): Promise<void> {
+    if (unseen === 0) {
+      this.#newestId = undefined;
+      this.unseen = 0;
+      return;
+    }
+    const isKnown = newestId === this.#newestId || newestId === this.#lastUpdated?.id;
+    if (unseen === this.unseen && isKnown) return;
+    try {
+      const latest = await notificationsApi.inbox({ orderBy: 'created', limit: 1 }, true);
+      this.#newestId = latest.newestId;
+      this.unseen = latest.unseen ?? 0;
+    } catch {
+      // The count stays until the next update.
+    }
+  }
 }
 
 declare module '@/core/registry' {
@@ -23,11 +292,6 @@ declare module '@/core/registry' {
 
 export const notificationsMgr = register('we.notificationsMgr', new NotificationsMgr());
 
-const MOST_SHOWN = 9;
+UnreadsMgr.on('hasUnreadsChanged', () => notificationsMgr.refreshUpdates());
 
-export function useUnseenCount(): { unseenCount: number; unseenLabel: string } {
-  const unseenCount = useSyncExternalStore(followUnseen, () => notificationsMgr.unseen);
-  return { unseenCount, unseenLabel: unseenCount > MOST_SHOWN ? `${MOST_SHOWN}+` : String(unseenCount) };
-}
-
-const followUnseen = (changed: () => void) => notificationsMgr.on('unseenCount', changed);
+const showError = (key: string) => getGrowlAdapter().show(i18n.get(key), { type: 'error' });

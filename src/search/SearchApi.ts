@@ -1,28 +1,13 @@
+import { segment } from '@/api/path';
 import { RestApiBase } from '@/api/service/rest-api-base';
-
-export interface SearchRequest {
-  q?: string;
-  types?: string[];
-  /** Ids by the key of the filter, such as "space". */
-  filters?: Record<string, string[]>;
-  sort?: Array<{ type: string; asc: boolean }>;
-  limit?: number;
-  /** Where the last page ended. */
-  cursor?: string;
-}
-
-export interface SearchEntry {
-  id: string;
-  type: string;
-  title: string;
-}
-
-export interface SearchResponse {
-  entries: SearchEntry[];
-  total: number | null;
-  /** Absent or empty on the last page. */
-  cursor?: string;
-}
+import type {
+  HashtagSuggestions,
+  SearchDiscovery,
+  SearchErrorResult,
+  SearchRequest,
+  SearchResponse,
+  SearchSettings,
+} from './types';
 
 /** Every search goes to this one service. */
 export class SearchApi extends RestApiBase {
@@ -30,8 +15,36 @@ export class SearchApi extends RestApiBase {
     super({ pathPrefix: '/api/search' });
   }
 
-  search(body: SearchRequest, signal?: AbortSignal): Promise<SearchResponse> {
-    return this.post({ body, signal });
+  discover(signal?: AbortSignal): Promise<SearchDiscovery> {
+    return this.get({ endpoint: '/discover', signal });
+  }
+
+  settings(signal?: AbortSignal): Promise<SearchSettings> {
+    return this.get({ endpoint: '/settings', signal });
+  }
+
+  async search(body: SearchRequest, signal?: AbortSignal): Promise<SearchResponse> {
+    const reply = await this.post<SearchResponse>({ body, signal });
+    const { request = body, cursor } = reply;
+    return { ...reply, nextRequest: cursor ? { ...request, cursor } : { ...request } };
+  }
+
+  /** Searches for one text in several ways at once. One that fails leaves the others their hits. */
+  searchMulti(
+    q: string,
+    requests: SearchRequest[],
+    signal?: AbortSignal,
+  ): Promise<Array<SearchResponse | SearchErrorResult>> {
+    const searches = requests.map((each) => {
+      const request = { q, ...each };
+      return this.search(request, signal).catch((error) => ({ error, entries: [], request, total: 0 }));
+    });
+    return Promise.all(searches);
+  }
+
+  /** Hashtags that begin with a word, which comes without its "#". */
+  suggestHashtags(word: string, signal?: AbortSignal): Promise<HashtagSuggestions> {
+    return this.post({ endpoint: `/filters/hashtag/suggest/${segment(word)}`, signal });
   }
 
   /** The groups that the signed-in user manages, everywhere or in one space. */

@@ -1,4 +1,3 @@
-import { appQueryClient } from '@/api/query/client';
 import { isBreadcrumbsEnabled, isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { isPasskeyOffered } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -15,9 +14,9 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { reloadFailedImages } from '@/core/ui/failed-images';
 import { defaultOnError } from '@/core/ui/forms';
 import { applySafeAreaInsets } from '@/core/ui/page-styles';
-import { wait } from '@/core/util/common';
 import { isSigninAction } from '@/core/util/url-parameters';
 import { bridge } from '@/native/bridge';
+import { pageHasData } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { isWelcomeActive } from '@/navigation/pages/welcome/tutorial';
 import type { NavigablePage } from '@/navigation/types';
@@ -29,7 +28,6 @@ import { checkUpdateAvailable } from './we-helpers';
 const VISITOR_ACTION_DELAY = 10;
 const UPDATE_CHECK_DELAY = 300;
 const FIRST_PAGE_INTERVAL = 300;
-const QUIET_INTERVAL = 1000;
 
 /** Completes the start once the first page is on the screen. */
 export async function afterLoad(session: StartSession): Promise<void> {
@@ -80,21 +78,16 @@ function isConfirmingTerms(): boolean {
 
 /** What no page waits for comes when the first one has got its data. */
 async function loadLater(): Promise<void> {
-  await untilQuiet(FIRST_PAGE_INTERVAL);
+  await pageHasData(FIRST_PAGE_INTERVAL);
   // Tenants' own markup borrows the classes of components that the first page can do without.
   await import('@/design/system/moreStyles');
-  await untilQuiet(QUIET_INTERVAL);
+  await pageHasData();
   await load('dialog');
   const { ContentBlockRegistry } = await loadBlocks();
   await ContentBlockRegistry.loadAhead();
   await ContentBlockRegistry.loadScripts();
   if (!App.isMobile) await import('@/frame/desktop/FolderDropdown');
   await initializeDateLocales();
-}
-
-async function untilQuiet(interval: number): Promise<void> {
-  do await wait(interval);
-  while (appQueryClient.isFetching() > 0);
 }
 
 const loadBlocks = () => import('@/pages/blocks/registry');

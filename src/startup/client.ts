@@ -1,4 +1,5 @@
 import { api } from '@/api/legacy/client';
+import { onFirstCall } from '@/api/service/on-first-call';
 import { appClient } from '@/api/typed/app-client';
 import { initializeAuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
@@ -7,8 +8,6 @@ import { initializeI18n } from '@/core/i18n';
 import '@/core/text';
 import '@/core/ui';
 import { initializeUi } from '@/core/ui/device';
-import { NotificationsApi } from '@/notifications/NotificationsApi';
-import { SearchApi } from '@/search/SearchApi';
 import { fetchFirstPage } from './initialize';
 import { start } from './start';
 import './we-helpers';
@@ -27,7 +26,12 @@ export async function startClient(): Promise<void> {
 
 /** Scripts outside the client reach these services by name. */
 function registerServices(): void {
-  Object.assign(api, { notifications: new NotificationsApi(), searchApi: new SearchApi() });
+  Object.assign(api, {
+    notifications: onFirstCall(
+      async () => new (await import('@/notifications/NotificationsApi')).NotificationsApi(),
+    ),
+    searchApi: onFirstCall(async () => new (await import('@/search/SearchApi')).SearchApi()),
+  });
   Object.assign(window, {
     async loadIntegrations() {
       const { ExternalJwtIntegrationsApi } = await import('@/auth/ExternalJwtIntegrationsApi');

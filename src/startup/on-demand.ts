@@ -18,15 +18,13 @@ export const onDemand = {
   clientSidebar: () => import('@/frame/mobile/ClientSidebar'),
   confirmDialog: () => import('@/design/shared/controls/ConfirmDialog'),
   currentTheme: () => import('@/design/shared/theme/appThemeStore'),
-  desktopNotifier: later<{ DesktopNotifier: new () => { init(): unknown } }>(),
+  desktopNotifier: () => import('@/notifications/DesktopNotifier'),
   dialog: () => import('@/design/legacy/Dialog'),
   errorMgr: () => import('@/api/error-manager/manager'),
   groupManager: () => import('@/people/groups/GroupManager'),
   growl: () => import('@/design/legacy/Growl'),
-  headerSearch: later<{
-    HeaderSearchSlot: ComponentType;
-    AppSearchField: ComponentType<{ placeholder: string; height: number }>;
-  }>(),
+  headerSearch: () => import('@/search/header/HeaderSearchSlot'),
+  hybridAnswers: later<{ HybridAnswerView: ComponentType }>(),
   iconGlyph: () => import('@/design/shared/icons/IconGlyph'),
   iframePage: () => import('@/integrations/IframePage'),
   legacyHeader: () => import('@/frame/header/Header'),
@@ -40,11 +38,8 @@ export const onDemand = {
   myFiles: later<{ MyFilesOverlayLoader: ComponentType<MyFilesOverlayProps> }>(),
   navigation: () => import('@/navigation/NavigationMgr'),
   navigationRules: () => import('@/navigation/rules'),
-  notificationBell: later<{
-    NotificationCenterDropdown: ComponentType;
-    renderNotificationBell(openDropdown?: () => void): HTMLElement;
-  }>(),
-  notifications: later<{ initializeNotifications(): Promise<void> }>(),
+  notificationBell: () => import('@/notifications/inbox/NotificationCenterDropdown'),
+  notifications: () => import('@/notifications/initializeNotifications'),
   notificationsApi: () => import('@/notifications/NotificationsApi'),
   offlineStore: () => import('@/native/offline-store'),
   pageHeader: () => import('@/frame/header/PageHeader'),

@@ -25,6 +25,7 @@ export const routedPages: RoutedPages = {
   PasskeyAfterSignInPage: () => import('@/auth/passkeys/AfterSignInPage'),
   PasskeySettingsPage: () => import('@/auth/passkeys/SettingsPage'),
   PostDetailPage: () => import('@/news/detail/PostDetailPage'),
+  SearchResultsPage: () => import('@/search/results/SearchResultsPage'),
   ReactorsListPage: () => import('@/interactions/reactors/ReactorsListPage'),
   WelcomePage: () => import('@/navigation/pages/welcome/WelcomePage'),
 };
@@ -33,6 +34,9 @@ export const routedPages: RoutedPages = {
 export const pageObjects: PageObjects = {
   GroupManager: async () => (await import('@/people/groups/GroupManager')).GroupManager,
   JourneyPostView: async () => new (await import('@/news/journeys/JourneyPostView')).JourneyPostView(),
+  NotificationSettingsPage: async () =>
+    (await import('@/notifications/settings/NotificationSettingsPage')).NotificationSettingsPage,
+  NotificationsPage: async () => (await import('@/notifications/inbox/NotificationsPage')).NotificationsPage,
   UserList: async () => new (await import('@/interactions/likers/UserList')).UserList(),
   UserSettingsPage: async () => (await import('@/people/settings/UserSettingsPage')).getUserSettingsPage(),
 };

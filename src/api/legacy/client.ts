@@ -1,7 +1,6 @@
 import { register } from '@/core/registry';
 import type { ApiErrorRecord } from '../errors';
-import { IntegrationsAdminApi, IntegrationsApi } from '../service/integrations';
-import { OAuthClientsAdminApi } from '../service/oauth-clients';
+import { onFirstCall } from '../service/on-first-call';
 import { abortCall, apiEvents, call, getAppInfo } from './call';
 import { followLink, getPluginLink, search, uploadImage, uploadMedia } from './links';
 import { branch } from './operations/branch';
@@ -48,8 +47,13 @@ const client = Object.assign(apiEvents, {
   analytics,
   csv,
 
-  integrations: { user: new IntegrationsApi(), admin: new IntegrationsAdminApi() },
-  oauth: { admin: new OAuthClientsAdminApi() },
+  integrations: {
+    user: onFirstCall(async () => new (await import('../service/integrations')).IntegrationsApi()),
+    admin: onFirstCall(async () => new (await import('../service/integrations')).IntegrationsAdminApi()),
+  },
+  oauth: {
+    admin: onFirstCall(async () => new (await import('../service/oauth-clients')).OAuthClientsAdminApi()),
+  },
 });
 
 export type LegacyApiClient = typeof client;

@@ -1,3 +1,4 @@
+import type { Localized } from '@/core/i18n';
 import { segment } from '../path';
 import type { ServiceCallOptions } from './api-service';
 import type { QueryParams } from './request-builder';
@@ -8,6 +9,8 @@ export interface Integration {
   id: string;
   /** The outside system, such as an office suite. */
   target: string;
+  title?: Localized<string>;
+  imageUrl?: string;
   /** What the tenant uses it for. */
   features?: string[];
   /** Present when the user is connected. */

@@ -12,7 +12,6 @@ import { onDemand } from '@/core/react/onDemand';
 import { useScrollDirection } from '@/design/shared/hooks';
 import { useTeamsAppKind } from '@/integrations/embedding/useTeamsAppKind';
 import { isDesktopQuicklinksV2 } from '../menu/links';
-import { HeaderSearch } from './HeaderSearch';
 
 /** The right end of the desktop's header. */
 export function HeaderMenu({ loggedIn }: { loggedIn: boolean }) {
@@ -21,11 +20,14 @@ export function HeaderMenu({ loggedIn }: { loggedIn: boolean }) {
   return (
     <>
       {isFloatingNavigation() && <HideOnScroll />}
-      {hasOwnSearch && <HeaderSearch loggedIn={loggedIn} />}
+      {hasOwnSearch && <HeaderSearch />}
       {loggedIn ? <HeaderItems /> : hasLanguageToggle() && <LanguageToggle />}
     </>
   );
 }
+
+/** The search of the desktop's header. */
+export const HeaderSearch = onDemand(async () => (await load('headerSearch')).HeaderSearchSlot);
 
 const hasLanguageToggle = () => FlagMgr.has('LANGUAGE_TOGGLE_CA');
 const LanguageToggle = onDemand(async () => (await import('./LanguageToggle')).LanguageToggle);

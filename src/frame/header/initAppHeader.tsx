@@ -10,8 +10,7 @@ import { AppThemeScope } from '@/design/shared/theme';
 import { cx } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { AppHeader } from './AppHeader';
-import { HeaderMenu } from './HeaderMenu';
-import { HeaderSearch } from './HeaderSearch';
+import { HeaderMenu, HeaderSearch } from './HeaderMenu';
 import { SkipLink } from './SkipLink';
 
 /** Builds the header that all pages of the desktop share. Phones have one on each page. */
@@ -43,7 +42,7 @@ async function initDesktopHeader(wrapper: HTMLElement): Promise<void> {
 
   if (isReskinned) {
     const search = DomUtil.createEl('div', 'search-input-field', null, { id: 'search-input' }, header);
-    await renderInto(search, inHeader(<HeaderSearch loggedIn />));
+    await renderInto(search, inHeader(<HeaderSearch />));
   }
   const menu = DomUtil.createEl('menu', 'with-search with-launchpad', null, { id: 'menu' }, header);
   await renderInto(menu, inHeader(<HeaderMenu loggedIn={loggedIn} />));

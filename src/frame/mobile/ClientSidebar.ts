@@ -4,6 +4,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { tryReach } from '@/core/registry';
 import { blur } from '@/core/ui/forms';
 import { uiState } from '@/core/ui/state';
 import { updateStatusBarColor } from '@/core/ui/theme';
@@ -12,7 +13,6 @@ import { cx } from '@/design/system';
 import type { Sidebar } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage, NavigablePage } from '@/navigation/types';
-import { notificationsMgr } from '@/notifications/notificationsMgr';
 import { routeMenuClick } from '../menu/clicks';
 import { resetUnreadMarker } from '../menu/unread';
 import { onLongPress } from './longPress';
@@ -136,7 +136,9 @@ class SidebarWidget implements Sidebar {
   open(): void {
     if (!this.#drawer || !this.isClosed()) return;
     this.#drawer.toggle(true);
-    if (AuthMgr.getUser() && isNotificationCenterEnabled()) notificationsMgr.startLiveUpdate();
+    if (AuthMgr.getUser() && isNotificationCenterEnabled()) {
+      void tryReach('we.notificationsMgr')?.startLiveUpdate();
+    }
   }
 
   close(): void {

@@ -9,7 +9,7 @@ import { _getUserImageCharacters, name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
 import { colors } from '@/design/shared/theme/colors';
 import { Avatar, BellIcon, BookmarkOffIcon, PeopleIcon, SearchIcon, SettingsIcon } from '@/design/system';
-import { useUnseenCount } from '@/notifications/notificationsMgr';
+import { useUnseenCount } from '@/notifications/inboxSignals';
 import { routeMenuClick } from '../menu/clicks';
 import { openMobileSearch } from './openMobileSearch';
 

@@ -8,7 +8,7 @@ import { decodeHTML, sanitize } from '@/core/util/html';
 import { cx } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
-import { notificationsMgr } from '@/notifications/notificationsMgr';
+import { inboxSignals } from '@/notifications/inboxSignals';
 import { routeMenuClick } from '../menu/clicks';
 import { linkOf, type MenuEntry } from '../menu/links';
 import type { MenuNodeRecord } from '../menu/MenuItem';
@@ -50,8 +50,8 @@ export class Toolbar {
     // A page learns its channel from the platform.
     NavigationMgr.on('onPagePostChanged', (page) => this.#select(page, true));
     const refresh = async () => this.refresh(await this.getMenuItems());
-    notificationsMgr.on('finishedLoading', refresh);
-    notificationsMgr.on('unseenCount', refresh);
+    inboxSignals.on('finishedLoading', refresh);
+    inboxSignals.on('unseenCount', refresh);
   }
 
   async getMenuItems(): Promise<MenuNodeRecord[]> {

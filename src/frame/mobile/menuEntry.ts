@@ -1,7 +1,7 @@
 import { menuFeatureKeys } from '@/auth/frameChecks';
 import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { i18n } from '@/core/i18n';
-import { notificationsMgr } from '@/notifications/notificationsMgr';
+import { inboxSignals } from '@/notifications/inboxSignals';
 import type { MenuEntry } from '../menu/links';
 import type { QuicklinkRecord } from '../quicklinks/quicklinks';
 
@@ -27,7 +27,7 @@ export function createMenuQuicklink(): QuicklinkRecord {
 }
 
 function createUnreadMarker(): UnreadMarker | null {
-  const count = (UnreadsMgr.getGlobalUnreadCountNumber() ?? 0) + notificationsMgr.unseen;
+  const count = (UnreadsMgr.getGlobalUnreadCountNumber() ?? 0) + inboxSignals.unseen;
   if (count === 0) return null;
   return {
     number: Math.min(count, MOST_SHOWN),

@@ -212,7 +212,11 @@ async function signIn({ path, data }: Visit): Promise<Answer> {
 async function search(visit: Visit): Promise<Answer> {
   if (visit.segments[0] !== 'search') return undefined;
   if (FlagMgr.has('SEARCH_RESULTS_PAGE_V2')) {
-    return routed(visit, { data: { className: App.isMobile ? 'page search' : 'search' } });
+    // Older links have the text in their path.
+    const term = visit.segments[1];
+    const query = term && { search: `?q=${encodeURIComponent(term)}` };
+    const className = App.isMobile ? 'page search' : 'search';
+    return routed(visit, { target: '/search', data: { className, ...query } });
   }
   if (App.isMobile) return undefined;
   const { TabbedSearchResultsPage } = await getPageObjects();

@@ -36,7 +36,6 @@ export const ViewIcon = icon('View', EYE + PUPIL);
 export const ViewAltIcon = icon('ViewAlt', `${EYE}${PUPIL}M4 4l16 16`);
 
 // Actions
-export const SearchIcon = icon('Search', 'M17.5 10.5a7 7 0 1 1-14 0 7 7 0 0 1 14 0ZM15.5 15.5l5 5');
 export const FilterIcon = icon('Filter', 'M4 7h16M7 12h10M10 17h4');
 export const SortIcon = icon('Sort', 'M7.5 4v16M4 16.5 7.5 20l3.5-3.5M16.5 20V4M13 7.5 16.5 4 20 7.5');
 export const EditIcon = icon(

@@ -25,6 +25,7 @@ export const ArrowLeftIcon = icon('ArrowLeft', 'M20 12H4M11 5l-7 7 7 7');
 export const ArrowRightIcon = icon('ArrowRight', 'M4 12h16M13 5l7 7-7 7');
 
 // Signs that the components themselves show
+export const SearchIcon = icon('Search', 'M17.5 10.5a7 7 0 1 1-14 0 7 7 0 0 1 14 0ZM15.5 15.5l5 5');
 export const HelpIcon = icon('Help', `${RING}M9.5 9.6a2.5 2.5 0 1 1 3.6 2.2c-.7.4-1.1.9-1.1 1.7M12 16.6v.01`);
 export const PersonAltIcon = icon(
   'PersonAlt',

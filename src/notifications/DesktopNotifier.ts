@@ -1,0 +1,68 @@
+import { isNotificationCenterAvailable } from '@/auth/frameChecks';
+import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
+import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { firstContentValue } from './firstContentValue';
+import type { NotificationEntry } from './NotificationsApi';
+import { notificationsMgr } from './notificationsMgr';
+
+/** The receipt follows the live update that has announced the entries. */
+const SEEN_DELAY = 300;
+
+/** Shows new entries of the inbox as notifications of the browser. */
+export class DesktopNotifier {
+  /** Undefined until the first live update: what was in the inbox before it is not new. */
+  #shownEntryIds?: Set<string>;
+
+  async init(): Promise<void> {
+    if (App.isMobile || !('Notification' in window) || !isNotificationCenterAvailable()) return;
+    if ((await this.requestPermission()) === 'granted') notificationsMgr.on('newEntries', this.#show);
+  }
+
+  async requestPermission(): Promise<NotificationPermission> {
+    if (Notification.permission === 'granted') return 'granted';
+    // Some browsers ask only in answer to a gesture. What is granted then counts from the next page load on.
+    if (asksOnGestureOnly()) document.addEventListener('click', () => void Notification.requestPermission());
+    return Notification.requestPermission();
+  }
+
+  readonly #show = ({ entries }: { entries: NotificationEntry[] }): void => {
+    if (Notification.permission !== 'granted') {
+      notificationsMgr.off('newEntries', this.#show);
+      return;
+    }
+    this.#shownEntryIds ??= new Set(notificationsMgr.entries.map(({ id }) => id));
+    for (const entry of entries) {
+      if (this.#shownEntryIds.has(entry.id)) continue;
+      this.#shownEntryIds.add(entry.id);
+      showNotification(entry);
+    }
+    setTimeout(() => notificationsMgr.markAsSeen(), SEEN_DELAY);
+  };
+}
+
+function asksOnGestureOnly(): boolean {
+  const { userAgent } = navigator;
+  return userAgent.includes('Firefox') || (userAgent.includes('Safari') && !userAgent.includes('Chrome'));
+}
+
+function showNotification({ content }: NotificationEntry): void {
+  const title = firstContentValue(content.caption) ?? i18n.get('notifications.entry.default-caption');
+  const notification = new Notification(title, {
+    body: firstContentValue(content.text),
+    icon: firstContentValue(content.image)?.href ?? '',
+    requireInteraction: true,
+  });
+  notification.addEventListener('click', (event) => {
+    event.preventDefault();
+    if (content.link) open(content.link);
+    notification.close();
+  });
+}
+
+function open(link: string): void {
+  const path = parseInternalLink(null, link);
+  if (path && document.visibilityState === 'visible') NavigationMgr.goTo(path);
+  else window.open(path ?? sanitizeURL(link), '_blank', 'noopener');
+}

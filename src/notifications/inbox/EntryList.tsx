@@ -1,0 +1,144 @@
+import { measureElement, useVirtualizer, type Virtualizer } from '@tanstack/react-virtual';
+import { type KeyboardEvent, type RefObject, useCallback, useEffect, useRef } from 'react';
+import { useTexts } from '@/core/adapters';
+import { useWindowWidth } from '@/core/react/useWindowWidth';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import type { NotificationEntry } from '../NotificationsApi';
+import { notificationsMgr } from '../notificationsMgr';
+import { NotificationCenterEntry, type RowAttributes } from './NotificationCenterEntry';
+
+const ROW_HEIGHT = 90;
+/** Rows that are drawn before and after those in sight. */
+const OVERSCAN = 10;
+/** So near to its end the list asks for older entries. */
+const LOADING_DISTANCE = 3;
+
+interface EntryListProps {
+  entries: NotificationEntry[];
+  hasMore: boolean;
+  isLoading: boolean;
+  /** What scrolls in place of the list. */
+  scrollEl?: HTMLElement;
+  isMobile: boolean;
+  native: boolean;
+  onClick?: () => void;
+}
+
+/** Draws the entries in sight and those around them. */
+export function EntryList({ entries, hasMore, isLoading, scrollEl, ...rest }: EntryListProps) {
+  const texts = useTexts();
+  const list = useRef<HTMLUListElement>(null);
+  const width = useWindowWidth();
+  const keyOf = useCallback((index: number) => entries[index]?.id ?? 'loading', [entries]);
+  const virtualizer = useVirtualizer({
+    count: entries.length + (hasMore ? 1 : 0),
+    getScrollElement: () => scrollEl ?? list.current,
+    getItemKey: keyOf,
+    estimateSize: (index) => notificationsMgr.rowHeightCache.get(keyOf(index)) ?? ROW_HEIGHT,
+    measureElement: measureAndKeep,
+    overscan: OVERSCAN,
+  });
+  const { startIndex = 0, endIndex = 0 } = virtualizer.range ?? {};
+  const isNearEnd = hasMore && endIndex + LOADING_DISTANCE >= entries.length;
+  useOlderEntries(isNearEnd, isLoading, entries, endIndex);
+  const moveFocus = useRowFocus(list, virtualizer, entries.length);
+
+  return (
+    <ul ref={list} id="notificationList" tabIndex={-1} aria-label={texts.get('notifications.title')}>
+      <li role="presentation" style={{ height: virtualizer.getTotalSize() }} />
+      {virtualizer.getVirtualItems().map(({ key, index, start }) => {
+        const row: RowAttributes = {
+          ref: virtualizer.measureElement,
+          'data-index': index,
+          style: { transform: `translateY(${start}px)` },
+        };
+        const entry = entries[index];
+        if (!entry) return <LoadingEntryRow key={key} row={row} />;
+        return (
+          <NotificationCenterEntry
+            key={key}
+            {...{ row, entry, index, width }}
+            inboxSize={entries.length}
+            isVisible={startIndex <= index && index <= endIndex}
+            onKeyDown={(event) => moveFocus(event, index)}
+            {...rest}
+          />
+        );
+      })}
+    </ul>
+  );
+}
+
+/** The next time that the list opens, its rows stand where they will stay. Rows in sight are followed as they change. */
+function measureAndKeep(
+  row: HTMLElement,
+  change: ResizeObserverEntry | undefined,
+  virtualizer: Virtualizer<HTMLElement, HTMLElement>,
+): number {
+  const height = measureElement(row, change, virtualizer);
+  const key = virtualizer.options.getItemKey(virtualizer.indexFromElement(row));
+  notificationsMgr.rowHeightCache.set(String(key), height);
+  return height;
+}
+
+/** Asks once at each place near the end: after a failure, scrolling away and back tries again. */
+function useOlderEntries(isNearEnd: boolean, isLoading: boolean, entries: unknown, endIndex: number): void {
+  const asked = useRef<unknown[]>([]);
+  useEffect(() => {
+    if (!isNearEnd) asked.current = [];
+    const isAsked = asked.current[0] === entries && asked.current[1] === endIndex;
+    if (!isNearEnd || isLoading || isAsked) return;
+    asked.current = [entries, endIndex];
+    void notificationsMgr.loadMore();
+  }, [isNearEnd, isLoading, entries, endIndex]);
+}
+
+/** Moves the focus between the entries. One that is not drawn yet gets it as soon as it has been scrolled to. */
+function useRowFocus(
+  list: RefObject<HTMLElement | null>,
+  virtualizer: Virtualizer<HTMLElement, HTMLElement>,
+  count: number,
+) {
+  const pending = useRef<number>(undefined);
+  const focus = (index: number) => {
+    const link = list.current?.querySelector<HTMLElement>(`[data-index="${index}"] > a`);
+    link?.focus();
+    return Boolean(link);
+  };
+  useEffect(() => {
+    if (pending.current !== undefined && focus(pending.current)) pending.current = undefined;
+  });
+  return (event: KeyboardEvent, index: number) => {
+    const target = targetOf(event, index, count - 1);
+    if (target === index || target < 0 || target >= count) return;
+    event.preventDefault();
+    if (focus(target) || pending.current !== undefined) return;
+    pending.current = target;
+    virtualizer.scrollToIndex(target);
+  };
+}
+
+function targetOf({ key, ctrlKey, metaKey }: KeyboardEvent, index: number, last: number): number {
+  if (['Up', 'ArrowUp', 'PageUp'].includes(key)) return index - 1;
+  if (['Down', 'ArrowDown', 'PageDown'].includes(key)) return index + 1;
+  if (key === 'Home' && (ctrlKey || metaKey)) return 0;
+  return key === 'End' && (ctrlKey || metaKey) ? last : index;
+}
+
+function LoadingEntryRow({ row }: { row: RowAttributes }) {
+  return (
+    <li {...row}>
+      {/* biome-ignore lint/a11y/useValidAnchor: it stands where an entry's link will be */}
+      <a className="notifications__entry loading" data-testid="loading-entry">
+        <span className="picture">
+          <LoaderComponent />
+        </span>
+        <span className="bars">
+          <span />
+          <span />
+          <span />
+        </span>
+      </a>
+    </li>
+  );
+}

@@ -1,0 +1,188 @@
+import { type CSSProperties, type KeyboardEvent, type MouseEvent, type Ref, useRef, useState } from 'react';
+import { isKivDesktopMenu } from '@/auth/frameChecks';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { isInterfaceRtl } from '@/core/i18n';
+import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
+import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
+import { openLink } from '@/core/ui/open-link';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { cx, Tooltip } from '@/design/system';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { firstContentValue } from '../firstContentValue';
+import type { NotificationEntry } from '../NotificationsApi';
+import { notificationsMgr } from '../notificationsMgr';
+import { EntryPicture, FontIcon, ImageIcon } from './EntryPicture';
+import { RelativeTime } from './RelativeTime';
+import { SwipeToggle } from './SwipeToggle';
+
+/** How the list places and measures a row. */
+export interface RowAttributes {
+  ref: Ref<HTMLLIElement>;
+  'data-index': number;
+  style: CSSProperties;
+}
+
+interface NotificationCenterEntryProps {
+  row: RowAttributes;
+  entry: NotificationEntry;
+  index: number;
+  inboxSize: number;
+  isVisible: boolean;
+  isMobile: boolean;
+  native: boolean;
+  /** The width (px) of the window. */
+  width: number;
+  /** Moves the focus to other entries. */
+  onKeyDown: (event: KeyboardEvent) => void;
+  /** After a link into the client has been followed. */
+  onClick?: () => void;
+}
+
+/** So long (ms) a change may take before a loader shows. */
+const PATIENCE = 500;
+const IMAGE_ICON_SIZE = 16;
+
+/** One notification: leads to what it tells of, and can be marked as read. */
+export function NotificationCenterEntry(props: NotificationCenterEntryProps) {
+  const { row, entry, index, inboxSize, isVisible, isMobile, native, width, onKeyDown, onClick } = props;
+  const isUnread = !entry.readAt;
+  const { inProgress, toggle } = useReadState(entry);
+  const { path, href } = linkOf(entry);
+
+  const follow = (event: MouseEvent) => {
+    void notificationsMgr.markEntryAsRead(entry.id);
+    if (path) {
+      event.preventDefault();
+      NavigationMgr.goTo(href);
+      onClick?.();
+    } else openLink({ useDefault: !(native && App.isIOS) }, event.nativeEvent);
+  };
+  const onLinkKey = (event: KeyboardEvent) => {
+    if (event.key === ' ') toggle(event);
+    else onKeyDown(event);
+  };
+  const content = <EntryContent entry={entry} />;
+  return (
+    <li
+      {...row}
+      className={cx(
+        'notifications__entry',
+        isVisible ? 'is-visible' : 'not-visible',
+        isUnread ? 'unread' : 'read',
+      )}
+      aria-posinset={index + 1}
+      aria-setsize={inboxSize}
+      data-testid={path ?? entry.content.link}
+    >
+      <a
+        className={cx('notification-center-entry', isInterfaceRtl() && 'interface-direction-rtl')}
+        tabIndex={0}
+        href={href}
+        {...(!path && { target: '_blank', rel: 'noopener noreferrer' })}
+        onClick={follow}
+        onKeyDown={onLinkKey}
+      >
+        {isMobile ? (
+          <SwipeToggle {...{ isUnread, inProgress, width }} onToggle={toggle}>
+            {content}
+          </SwipeToggle>
+        ) : (
+          content
+        )}
+      </a>
+      {!isMobile && <ReadToggle isUnread={isUnread} onToggle={toggle} />}
+      {inProgress && <LoaderComponent className="in-progress-overlay" />}
+    </li>
+  );
+}
+
+/** Switches between read and unread; a press during a change counts for nothing. */
+function useReadState({ id, readAt }: NotificationEntry) {
+  const [inProgress, setInProgress] = useState(false);
+  const isChanging = useRef(false);
+  const toggle = async (event?: KeyboardEvent | MouseEvent) => {
+    event?.preventDefault();
+    event?.stopPropagation();
+    if (isChanging.current) return;
+    isChanging.current = true;
+    const timer = setTimeout(() => setInProgress(true), PATIENCE);
+    await (readAt ? notificationsMgr.markEntryAsUnread(id) : notificationsMgr.markEntryAsRead(id));
+    clearTimeout(timer);
+    isChanging.current = false;
+    setInProgress(false);
+  };
+  return { inProgress, toggle };
+}
+
+/** Links into the client tell the page where the reader comes from. */
+function linkOf({ content: { link } }: NotificationEntry): { path: string | null; href: string } {
+  const path = parseInternalLink(null, link);
+  if (!path) return { path, href: sanitizeURL(link ?? '#') };
+  const isComment = (path.split('?')[0] ?? '').split('/').includes('comments');
+  const utm_medium = isComment ? PostReferrerSource.COMMENT_NOTIFICATION : PostReferrerSource.NC;
+  return { path, href: PostReferrerMgr.addUTMToInternalURL(path, { utm_medium }) };
+}
+
+function EntryContent({ entry }: { entry: NotificationEntry }) {
+  const { id, createdAt, content } = entry;
+  const texts = useTexts();
+  const icon = firstContentValue(content.icon);
+  const isReskinned = isKivDesktopMenu();
+  const fontIcon = icon?.type === 'font' && <FontIcon className="caption-icon" icon={icon} />;
+  const time = <RelativeTime timestamp={createdAt} />;
+  const source = firstContentValue(content.source);
+  return (
+    <span className="entry-content">
+      <EntryPicture content={content} />
+      <span className={cx('entry-text', isInterfaceRtl() && 'interface-direction-rtl')}>
+        <span id={`notification-${id}-label`} className="entry-caption" dir="auto">
+          {isReskinned && fontIcon}
+          <span className="caption-text">
+            {firstContentValue(content.caption) ?? texts.get('notifications.entry.default-caption')}
+          </span>
+        </span>
+        <span id={`notification-${id}-description`} className="entry-description" dir="auto">
+          {firstContentValue(content.text)}
+        </span>
+        <span className="entry-meta">
+          {!isReskinned && fontIcon}
+          {icon?.type === 'image' && <ImageIcon className="image-icon" icon={icon} size={IMAGE_ICON_SIZE} />}
+          {!isReskinned && time}
+          {source && <span className="entry-source">{source}</span>}
+          {isReskinned && time}
+        </span>
+      </span>
+    </span>
+  );
+}
+
+interface ReadToggleProps {
+  isUnread: boolean;
+  onToggle: (event: KeyboardEvent | MouseEvent) => void;
+}
+
+function ReadToggle({ isUnread, onToggle }: ReadToggleProps) {
+  const texts = useTexts();
+  const hint = isUnread
+    ? texts.get('notifications.entry.mark-as-read.hint.desktop')
+    : texts.get('notifications.entry.mark-as-unread.hint.desktop');
+  return (
+    <Tooltip content={hint} delay={300} placement={isInterfaceRtl() ? 'right' : 'left'}>
+      <span
+        className="tooltip-trigger"
+        role="switch"
+        tabIndex={0}
+        aria-checked={isUnread}
+        aria-label={hint}
+        onClick={(event) => {
+          onToggle(event);
+          if (event.detail > 0) event.currentTarget.blur();
+        }}
+        onKeyDown={(event) => {
+          if (event.key === 'Enter' || event.key === ' ') onToggle(event);
+        }}
+      />
+    </Tooltip>
+  );
+}

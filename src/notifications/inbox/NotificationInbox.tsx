@@ -1,0 +1,126 @@
+import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useTexts } from '@/core/adapters';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { cx } from '@/design/system';
+import type { LoadType } from '../inboxSignals';
+import { notificationsMgr } from '../notificationsMgr';
+import { EntryList } from './EntryList';
+import './inbox.css';
+
+interface NotificationInboxProps {
+  isMobile: boolean;
+  native: boolean;
+  /** What scrolls the list on phones; elsewhere it scrolls by itself. */
+  scrollEl?: HTMLElement;
+  /** In place of the store's own way to bring new entries. */
+  refresh?: () => unknown;
+  /** After a link into the client has been followed. */
+  onNotificationClick?: () => void;
+}
+
+/** The notifications of the user, for as long as they are on the screen. */
+export function NotificationInbox(props: NotificationInboxProps) {
+  const { isMobile, native, scrollEl, refresh, onNotificationClick } = props;
+  const box = useRef<HTMLDivElement>(null);
+  const { entries, isLoading } = useInbox();
+  const { isInitialized, hasMore } = notificationsMgr;
+
+  const showNew = async () => {
+    await (refresh ? refresh() : notificationsMgr.loadNew());
+    (scrollEl ?? box.current?.querySelector('#notificationList'))?.scrollTo({ top: 0 });
+  };
+  return (
+    <div
+      ref={box}
+      className={cx('notifications__inbox', isMobile && 'scroller')}
+      data-testid="notifications_inbox"
+      aria-busy={isLoading}
+    >
+      <NewEntriesBubble onClick={showNew} />
+      {!isInitialized && <LoaderComponent className="in-progress-overlay" />}
+      {isInitialized && entries.length === 0 && !hasMore && !isLoading && <InboxBlankSlate />}
+      {entries.length > 0 && (
+        <EntryList
+          {...{ entries, hasMore, isLoading, scrollEl, isMobile, native }}
+          onClick={onNotificationClick}
+        />
+      )}
+    </div>
+  );
+}
+
+/** Follows the store, and tells it that a list is open. */
+function useInbox() {
+  const entries = useSyncExternalStore(followEntries, () => notificationsMgr.entries);
+  const [isLoading, setIsLoading] = useState(false);
+  const hasEntries = entries.length > 0;
+  useEffect(() => {
+    // Not every way here leads over the bell.
+    if (hasEntries) void notificationsMgr.markAsSeen();
+  }, [hasEntries]);
+  useEffect(() => {
+    // Live updates come and go without a sign.
+    const follow =
+      (isRunning: boolean) =>
+      ({ type }: { type: LoadType }) => {
+        if (type !== 'loadUpdates') setIsLoading(isRunning);
+      };
+    const ends = [
+      notificationsMgr.on('startedLoading', follow(true)),
+      notificationsMgr.on('finishedLoading', follow(false)),
+    ];
+    notificationsMgr.isInboxActive = true;
+    return () => {
+      for (const end of ends) end();
+      notificationsMgr.isInboxActive = false;
+    };
+  }, []);
+  return { entries, isLoading };
+}
+
+const followEntries = (changed: () => void) => notificationsMgr.on('entriesUpdated', changed);
+
+/** Offers what an open list holds back. */
+function NewEntriesBubble({ onClick }: { onClick: () => Promise<void> }) {
+  const texts = useTexts();
+  const [isShown, setIsShown] = useState(notificationsMgr.hasPendingUpdates);
+  useEffect(
+    () => notificationsMgr.on('pendingUpdates', ({ hasPendingUpdates }) => setIsShown(hasPendingUpdates)),
+    [],
+  );
+  return (
+    <button
+      type="button"
+      className="notifications__new-entries"
+      hidden={!isShown}
+      onClick={async (event) => {
+        event.preventDefault();
+        event.stopPropagation();
+        setIsShown(false);
+        await onClick();
+        // After a failure they still wait.
+        setIsShown(notificationsMgr.hasPendingUpdates);
+      }}
+    >
+      <IconGlyph name="upArrow" />
+      {texts.get('notifications.inbox.notify-new')}
+    </button>
+  );
+}
+
+function InboxBlankSlate() {
+  const texts = useTexts();
+  return (
+    <div className="page-content notifications-page-container">
+      <div className="notifications-page-content">
+        <span className="notifications-bell">
+          <IconGlyph char="r" />
+          <span className="unread-count" />
+        </span>
+        <h2 className="notifications-heading">{texts.get('notifications.blank-slate.heading')}</h2>
+        <p className="notifications-sub-heading">{texts.get('notifications.blank-slate.subheading')}</p>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,85 @@
+import { type MouseEvent, useRef } from 'react';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { showGrowl } from '@/design/legacy/Growl';
+import { type SwitchHandle, SwitchToggle } from '@/design/shared/controls/SwitchToggle';
+import { cx } from '@/design/system';
+import { trackSettingChange } from '../trackNotifications';
+import { notificationSettingsMgr, showFailure } from './notificationSettingsMgr';
+import type { Section } from './sections';
+import '@/people/linkList.css';
+import './settings.css';
+
+const TEXTS = 'settings.notifications';
+
+/** The switches of each kind of notification. */
+export function SettingsSections({ sections }: { sections: Section[] }) {
+  const texts = useTexts();
+  if (sections.length === 0) return <div className="blank-slate">{texts.get(`${TEXTS}.blankslate`)}</div>;
+  return sections.map(({ id, type, switches }) => (
+    <div key={id} className={`ma-list notifications-${id}`} data-section-id={id}>
+      <h2>{texts.get(`${TEXTS}.${id}.title`)}</h2>
+      <div className="ma-list-wrap">
+        {switches.map(({ channel, enabled }, position) => (
+          <SwitchRow
+            key={channel}
+            {...{ id, type, channel, enabled }}
+            className={cx(position === 0 && 'first', position === switches.length - 1 && 'last')}
+          />
+        ))}
+      </div>
+      <p className="ma-list-descr">{texts.get(`${TEXTS}.${id}.description`)}</p>
+    </div>
+  ));
+}
+
+interface SwitchRowProps extends Pick<Section, 'id' | 'type'> {
+  channel: string;
+  enabled: boolean;
+  className: string;
+}
+
+function SwitchRow({ id, type, channel, enabled, className }: SwitchRowProps) {
+  const texts = useTexts();
+  const handle = useRef<SwitchHandle>(null);
+  /** The platform may know channels that the client has no words for. */
+  const textOr = (key: string, fallback: string) => {
+    const text = texts.get(key);
+    return text === key ? fallback : text;
+  };
+  const name = textOr(`${TEXTS}.toggle.${channel}`, channel);
+  const label = textOr(`${TEXTS}.label.${id}.${channel}`, name);
+
+  const change = async (status: boolean) => {
+    void trackSettingChange({
+      notificationContent: id,
+      notificationType: channel,
+      notificationSettingStatus: status ? 'enabled' : 'disabled',
+    });
+    try {
+      await notificationSettingsMgr.updateNotificationSettings(type, channel, status);
+      const state = status ? texts.get(`${TEXTS}.change.on`) : texts.get(`${TEXTS}.change.off`);
+      showGrowl(texts.get(`${TEXTS}.change.message`, label, state), { type: 'success' });
+    } catch (error) {
+      showFailure(error);
+      // The switch says what is in force.
+      handle.current?.toggle(notificationSettingsMgr.isEnabled(type, channel), true);
+    }
+  };
+  /** A finger need not hit the switch itself. */
+  const tap = ({ target }: MouseEvent) => {
+    if (App.isMobile && !(target as Element).closest('.switch')) handle.current?.toggle();
+  };
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: the switch inside is what the keyboard reaches
+    // biome-ignore lint/a11y/useKeyWithClickEvents: see above
+    <div
+      className={cx(`item with-switch toggle-${channel}`, App.isTouchDevice && 'clickable', className)}
+      data-toggle-type={channel}
+      onClick={tap}
+    >
+      {name}
+      <SwitchToggle ref={handle} label={label} status={enabled} touchActiveState onToggle={change} />
+    </div>
+  );
+}

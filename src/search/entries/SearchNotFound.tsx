@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { useTexts } from '@/core/adapters';
+import { encodeHTML } from '@/core/util/html';
+import { BlankPage } from '@/frame/header/BlankPage';
+import { plainText } from '../records';
+import type { SearchEntry } from '../types';
+
+/** A search without hits. */
+export function SearchNotFound({ term, children }: { term: string; children?: ReactNode }) {
+  const texts = useTexts();
+  // The subtitle is markup, and whatever was typed shall show as it was typed.
+  const written = encodeHTML(term.replaceAll('&', '&amp;')) ?? '';
+  return (
+    <BlankPage
+      title={texts.get('search.not-found-title')}
+      subtitle={texts.get('search.not-found-subtitle', `"${written}"`)}
+      data-testid="search-results-not-found"
+    >
+      {children}
+    </BlankPage>
+  );
+}
+
+interface ResultsOrNotFoundProps {
+  query: string;
+  entries: SearchEntry[];
+  children: ReactNode;
+}
+
+export function ResultsOrNotFound({ query, entries, children }: ResultsOrNotFoundProps) {
+  return entries.length === 0 ? <SearchNotFound term={plainText(query)} /> : children;
+}

@@ -1,0 +1,60 @@
+import { useEffect } from 'react';
+import { useTexts } from '@/core/adapters';
+import { useLatest } from '@/design/shared/hooks';
+import { CloseIcon } from '@/design/system';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { RESULTS_PATH } from '../state/address';
+import { readQuery } from '../state/query';
+import type { SearchPanelProps } from './SearchField';
+import './field.css';
+
+/**
+ * What the field does beside searching: it can be emptied, follows the results page back and forth, and closes its
+ * panel when the keyboard leaves.
+ */
+export function FieldHelp({ container, term, setTerm, setIsOpen }: SearchPanelProps) {
+  const texts = useTexts();
+  const latest = useLatest({ setTerm, setIsOpen });
+
+  useEffect(
+    () =>
+      NavigationMgr.onLocationChange(({ pathname, search }) => {
+        const query = pathname === RESULTS_PATH && readQuery(search);
+        if (query) latest.current.setTerm(query);
+      }),
+    [latest],
+  );
+  useEffect(() => {
+    const element = container.current;
+    const onFocusOut = ({ relatedTarget }: FocusEvent) => {
+      if (relatedTarget && !element?.contains(relatedTarget as Node)) latest.current.setIsOpen(false);
+    };
+    const onKeyUp = ({ key }: KeyboardEvent) => {
+      if (key === 'Escape') latest.current.setIsOpen(false);
+    };
+    element?.addEventListener('focusout', onFocusOut);
+    element?.addEventListener('keyup', onKeyUp);
+    return () => {
+      element?.removeEventListener('focusout', onFocusOut);
+      element?.removeEventListener('keyup', onKeyUp);
+    };
+  }, [container, latest]);
+
+  const clear = () => {
+    setTerm('');
+    setIsOpen(false);
+    container.current?.querySelector('input')?.focus();
+  };
+  if (!term) return null;
+  return (
+    <button
+      type="button"
+      className="search-clear"
+      title={texts.get('search.clear')}
+      aria-label={texts.get('search.clear')}
+      onClick={clear}
+    >
+      <CloseIcon />
+    </button>
+  );
+}

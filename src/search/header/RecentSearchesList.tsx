@@ -1,0 +1,60 @@
+import { type MouseEvent, useEffect, useState } from 'react';
+import { useTexts } from '@/core/adapters';
+import { ClockIcon, CloseIcon } from '@/design/system';
+import type { SearchHistoryItem } from '../history';
+import { resultsAddress } from '../state/address';
+import './recentSearches.css';
+
+interface RecentSearchesListProps {
+  results: SearchHistoryItem[];
+  onClick: (query: string) => void;
+  onDelete: (id: string) => void;
+}
+
+/** The region has to be empty again before it can say the same once more. */
+const ANNOUNCEMENT_TIME = 200;
+
+export function RecentSearchesList({ results, onClick, onDelete }: RecentSearchesListProps) {
+  const texts = useTexts();
+  const [announcement, setAnnouncement] = useState('');
+  useEffect(() => {
+    if (!announcement) return;
+    const timer = setTimeout(() => setAnnouncement(''), ANNOUNCEMENT_TIME);
+    return () => clearTimeout(timer);
+  }, [announcement]);
+
+  const choose = (event: MouseEvent, query: string) => {
+    event.preventDefault();
+    onClick(query);
+  };
+  const remove = (event: MouseEvent, id: string) => {
+    event.stopPropagation();
+    setAnnouncement(texts.get('search.delete-search-term'));
+    onDelete(id);
+  };
+  return (
+    <>
+      <ul className="recent-searches">
+        {results.map(({ id, query }) => (
+          <li key={id}>
+            <a href={resultsAddress(query)} onClick={(event) => choose(event, query)}>
+              <ClockIcon />
+              <span>{query}</span>
+            </a>
+            <button
+              type="button"
+              data-testid={`delete-icon-${id}`}
+              aria-label={texts.get('search.delete-last-search')}
+              onClick={(event) => remove(event, id)}
+            >
+              <CloseIcon />
+            </button>
+          </li>
+        ))}
+      </ul>
+      <output className="a11y-description" aria-live="polite">
+        {announcement}
+      </output>
+    </>
+  );
+}

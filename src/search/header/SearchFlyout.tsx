@@ -1,0 +1,133 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { type MouseEvent, useImperativeHandle } from 'react';
+import { useTexts } from '@/core/adapters';
+import { useDebounce } from '@/design/shared/hooks';
+import { searchSettingsQuery } from '../definitions/queries';
+import { SearchDefinitionsProvider, useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import { searchText } from '../definitions/texts';
+import { navigateToSearchUrl, openHit } from '../openHit';
+import { ExpandSectionButton } from '../results/ExpandSectionButton';
+import { isOnResultsPage } from '../state/address';
+import { getInputModality, trackSearchActivity } from '../tracking';
+import type { SearchEntry } from '../types';
+import { FieldHelp } from './FieldHelp';
+import { FlyoutResults } from './FlyoutResults';
+import { FlyoutSection } from './FlyoutSection';
+import { RecentSearchesList } from './RecentSearchesList';
+import type { SearchPanelProps } from './SearchField';
+import { useFlyoutResults } from './useFlyoutResults';
+import { useRecentSearches } from './useRecentSearches';
+import './flyout.css';
+
+/** Beneath the header's field: what has been searched for lately, then the first results while somebody types. */
+export const SearchFlyout = (props: SearchPanelProps) => (
+  <SearchDefinitionsProvider>
+    <FieldHelp {...props} />
+    <Flyout {...props} />
+  </SearchDefinitionsProvider>
+);
+
+/** A word is most likely complete when nothing has been typed for so long. */
+const SEARCH_DELAY = 500;
+/** Those who see all results need no way to them. */
+const FEW = 9;
+
+function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
+  const texts = useTexts();
+  const cache = useQueryClient();
+  const { settings, localizations } = useSearchDefinitions();
+  const history = useRecentSearches();
+  const searchedTerm = useDebounce(term, SEARCH_DELAY);
+  const found = useFlyoutResults(searchedTerm, isOpen && searchedTerm !== '');
+
+  const open = () => {
+    if (settings.showFlyout && !isOnResultsPage()) setIsOpen(true);
+  };
+  const close = () => setIsOpen(false);
+
+  const submit = async (text: string) => {
+    close();
+    if (!text) return;
+    // Somebody may be faster than the settings.
+    const known = await cache.fetchQuery(searchSettingsQuery).catch(() => undefined);
+    const redirectUrl = known?.general?.redirectUrl;
+    if (redirectUrl) {
+      openHit(redirectUrl.replace('{query}', encodeURIComponent(text)));
+      return;
+    }
+    navigateToSearchUrl(text);
+    void history.saveQuery(text);
+    trackSearchActivity('OpenSearchResultsPage', { source: 'moreResultsItem', searchTerm: text });
+  };
+  useImperativeHandle(ref, () => ({
+    submit,
+    press: open,
+    type(text) {
+      if (text) open();
+      const source = isOnResultsPage() ? 'MainSearchResultsPage' : 'DesktopAppHeader';
+      trackSearchActivity('SearchBarTyped', { source, searchTerm: text });
+    },
+  }));
+
+  const openResult = (
+    event: MouseEvent,
+    entry: SearchEntry,
+    link: string,
+    position: number,
+    before: number,
+  ) => {
+    openHit(link, event);
+    close();
+    trackSearchActivity('OpenSearchResult', {
+      source: 'MainSearchFlyout',
+      searchTerm: term,
+      eventType: getInputModality(event),
+      sortType: 'relevance',
+      searchResultType: entry.type,
+      searchResultPositionInCategory: position,
+      searchResultPositionInTotal: before + position,
+      searchResultId: entry.id,
+    });
+  };
+  const searchAgain = (query: string) => {
+    setTerm(query);
+    navigateToSearchUrl(query);
+    close();
+  };
+  const forget = async (id: string) => {
+    const wasLast = history.results.length === 1;
+    await history.deleteQuery(id);
+    if (wasLast) close();
+  };
+
+  if (!isOpen || (!term && !history.isOffered)) return null;
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a press here leaves the focus in the field
+    <div
+      className="search-flyout"
+      data-testid="search-flyout"
+      onMouseDown={(event) => event.preventDefault()}
+    >
+      <div className="body">
+        {term ? (
+          <FlyoutResults found={found} query={searchedTerm} openResult={openResult} close={close} />
+        ) : (
+          <FlyoutSection
+            title={texts.get('search.last-searches')}
+            action={texts.get('search.last-searches.delete-all')}
+            onAction={() => history.deleteAll().then(close)}
+          >
+            <RecentSearchesList results={history.results} onClick={searchAgain} onDelete={forget} />
+          </FlyoutSection>
+        )}
+      </div>
+      {term && found.total > FEW && (
+        <ExpandSectionButton
+          expandText={searchText(localizations, 'flyoutShowAll')}
+          moreResultsCount={found.total}
+          onExpand={() => submit(term)}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,88 @@
+import { createRef, useImperativeHandle } from 'react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { answerWith, json, showGrowl } from '@/api/test-surroundings';
+import { AnalyticsMgr } from '@/core/tracking';
+import { useSearchHistory } from '../history';
+import { SearchField, type SearchPanel, type SearchPanelProps } from './SearchField';
+import { SearchSuggestions } from './SearchSuggestions';
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  appQueryClient.clear();
+});
+
+const heard: string[] = [];
+
+function Listener({ ref, term }: SearchPanelProps) {
+  useImperativeHandle(ref, () => ({
+    type: (text) => heard.push(`type ${text}`),
+    press: () => heard.push('press'),
+    submit: (text) => heard.push(`submit ${text}`),
+  }));
+  return <p>{term}</p>;
+}
+
+test('what is done before the panel is there reaches it, unless somebody has turned away', async () => {
+  const open = async () => {
+    const { promise, resolve } = Promise.withResolvers<typeof Listener>();
+    const screen = await render(
+      <SearchField placeholder="Search" fetchPanel={() => promise} hasList={false} />,
+    );
+    await userEvent.type(screen.getByRole('searchbox'), 'pump{Enter}');
+    return { screen, arrive: () => resolve(Listener) };
+  };
+  const first = await open();
+  expect(heard).toEqual([]);
+  first.arrive();
+  await expect.element(first.screen.getByText('pump')).toBeVisible();
+  expect(heard).toEqual(['submit pump']);
+  await first.screen.unmount();
+
+  const second = await open();
+  (document.activeElement as HTMLElement).blur();
+  second.arrive();
+  await expect.element(second.screen.getByText('pump')).toBeVisible();
+  expect(heard).toEqual(['submit pump']);
+});
+
+test('a text that was never searched for is, as it was typed, before the older list says that there is nothing', async () => {
+  vi.spyOn(AnalyticsMgr, 'trackActivity').mockReturnValue();
+  const { promise, resolve } = Promise.withResolvers<Response>();
+  const sent = vi.spyOn(window, 'fetch').mockReturnValue(promise);
+  const panel = createRef<SearchPanel>();
+  const { getByTestId } = await render(
+    <AppQueryProvider>
+      <SearchSuggestions ref={panel} term="50% off" setTerm={vi.fn()} isOpen setIsOpen={vi.fn()} />
+    </AppQueryProvider>,
+  );
+  panel.current?.press('50% off');
+  await expect.element(getByTestId('loader')).toBeInTheDocument();
+  expect(getByTestId('search-results-not-found').query()).toBeNull();
+  expect(JSON.parse(String(sent.mock.lastCall?.[1]?.body)).q).toBe('50% off');
+  resolve(json({ entries: [], total: 0 }));
+  await expect.element(getByTestId('search-results-not-found')).toBeVisible();
+});
+
+function History() {
+  const { results, deleteQuery } = useSearchHistory();
+  return results.map(({ id, query }) => (
+    <button key={id} type="button" onClick={() => deleteQuery(id)}>
+      {query}
+    </button>
+  ));
+}
+
+test('a recent search that could not be deleted comes back', async () => {
+  answerWith(json({ data: [{ id: '1', query: 'pump' }] }), json({ identifier: 1 }, 500));
+  const screen = await render(
+    <AppQueryProvider>
+      <History />
+    </AppQueryProvider>,
+  );
+  await screen.getByText('pump').click();
+  await vi.waitFor(() => expect(showGrowl).toHaveBeenCalledOnce());
+  await expect.element(screen.getByText('pump')).toBeVisible();
+});

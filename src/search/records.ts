@@ -1,0 +1,65 @@
+import { limitStringLength, stripTags } from '@/core/text/html-text';
+import { sanitizeURL } from '@/core/ui/links';
+import { decodeHTML, sanitize } from '@/core/util/html';
+import type { SearchEntry, SearchIcon } from './types';
+
+/** A hit as the newer pages show it. */
+export interface ResultRecord {
+  id: string;
+  type: string;
+  /** Plain text. */
+  title: string;
+  /** Markup, whose "em" marks the words that were found. */
+  content: string;
+  url: string;
+  imageUrl?: string;
+  icon?: SearchIcon;
+  authorId?: string;
+  updatedAt?: Date;
+  publishedAt?: Date;
+  breadcrumbs: Array<{ title: string; url: string }>;
+  score?: number;
+}
+
+export interface PersonRecord {
+  id: string;
+  name: string;
+  description?: string;
+  url?: string;
+}
+
+const LONGEST_CONTENT = 400;
+
+export function toResultRecord(entry: SearchEntry): ResultRecord {
+  const { id, type, title, content = '', link = '', image, icon, authorId, breadcrumbs = [], score } = entry;
+  return {
+    id,
+    type,
+    title: plainTitle(title),
+    content: limitStringLength(content, LONGEST_CONTENT, { suffix: '' }),
+    url: sanitizeURL(link),
+    imageUrl: image?.href,
+    icon,
+    authorId,
+    updatedAt: toDate(entry.updatedAt),
+    publishedAt: toDate(entry.publishedAt),
+    breadcrumbs: breadcrumbs
+      .map((step) => ({ title: plainTitle(step.title), url: sanitizeURL(step.link) }))
+      .filter((step) => step.title),
+    score,
+  };
+}
+
+export function toPersonResult({ id, title, content, link }: SearchEntry): PersonRecord {
+  return { id, name: plainTitle(title), description: content && plainText(content), url: link };
+}
+
+/** A title as text: the platform sends markup and character references. */
+export const plainTitle = (title: string): string => decodeHTML(stripTags(title, { cleanWhitespace: true }));
+
+export const plainText = (markup?: string): string => decodeHTML(sanitize(markup, 'flat'));
+
+function toDate(text?: string): Date | undefined {
+  const date = new Date(text ?? '');
+  return Number.isNaN(date.getTime()) ? undefined : date;
+}

@@ -1,0 +1,27 @@
+import type { MouseEventHandler } from 'react';
+import { AppsIcon } from '@/design/system';
+import { plainText, type ResultRecord } from '../records';
+import { ResultThumbnail } from './ResultThumbnail';
+import { windowOf } from './SearchResultCard';
+
+interface AppResultCardProps {
+  result: ResultRecord;
+  onClick: MouseEventHandler;
+}
+
+export function AppResultCard({ result, onClick }: AppResultCardProps) {
+  const { title, content, url, imageUrl, icon } = result;
+  return (
+    <article className="search-app-card">
+      <a href={url} {...windowOf(url)} onClick={onClick}>
+        <span aria-hidden="true">
+          <ResultThumbnail imageUrl={imageUrl} fallbackIcon={<AppsIcon />} title={title} icon={icon} />
+        </span>
+        <span className="text">
+          <h3>{title}</h3>
+          {content && <span className="description">{plainText(content)}</span>}
+        </span>
+      </a>
+    </article>
+  );
+}

@@ -1,0 +1,43 @@
+import { useTexts } from '@/core/adapters';
+import { CalendarIcon, SingleSelect } from '@/design/system';
+import { useSearchFilterValue, useSearchState } from '../state/SearchStateProvider';
+import { trackSearchActivity } from '../tracking';
+import { DATE_RANGES, type DateRangeOption, toDateRange, toDateRangeOption } from './dateRanges';
+
+const LABEL_ID = 'date-filter-label';
+
+/** Limits the open section to what is recent. */
+export function DateRangeFilter({ filterId }: { filterId: string }) {
+  const texts = useTexts();
+  const { query, section } = useSearchState();
+  const { range, setRange } = useSearchFilterValue(filterId);
+  const value = toDateRangeOption(range);
+  const choose = (option: DateRangeOption) => {
+    if (option === value) return;
+    if (option.days !== null) {
+      trackSearchActivity('SearchFilterApplied', {
+        source: 'MainSearchResultsPage',
+        searchTerm: query,
+        filtersApplied: { filter: texts.get(option.text) },
+        sectionName: section,
+        count: 1,
+      });
+    }
+    setRange(toDateRange(option));
+  };
+  return (
+    <div className="search-select">
+      <span id={LABEL_ID} className="a11y-description">
+        {texts.get('search.results.date-filter')}
+      </span>
+      <SingleSelect
+        options={[...DATE_RANGES]}
+        value={value}
+        onChange={choose}
+        optionLabel={({ text }) => texts.get(text)}
+        icon={<CalendarIcon />}
+        ariaLabelledBy={LABEL_ID}
+      />
+    </div>
+  );
+}

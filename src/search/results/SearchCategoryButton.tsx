@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { useTexts } from '@/core/adapters';
+import { Button, cx, GhostButton, LoadingSpinner, LockIcon, Tooltip } from '@/design/system';
+import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import { ALL_SECTIONS } from '../state/address';
+import { useSearchState } from '../state/SearchStateProvider';
+
+interface SearchCategoryButtonProps {
+  /** The section whose results are counted. */
+  id: string;
+  /** An icon, or the address of a picture. */
+  icon?: ReactNode;
+  isActive: boolean;
+  isAuthenticated: boolean;
+  isIntegration?: boolean;
+  onClick: () => void;
+  className?: string;
+  children: string;
+}
+
+/** Longer names are cut. */
+const LONGEST_NAME = 19;
+
+/** Opens a section, and tells how much there is in it. */
+export function SearchCategoryButton(props: SearchCategoryButtonProps) {
+  const { id, icon, isActive, isAuthenticated, isIntegration = false, onClick, className, children } = props;
+  const texts = useTexts();
+  const { query, results } = useSearchState();
+  const isPending = useIsPending(id);
+  const count = isAuthenticated ? results[id]?.total?.displayText : '';
+  const shared = {
+    type: 'button',
+    'aria-pressed': isActive,
+    'data-count': count,
+    className: cx('category-button', className),
+    icon: (
+      <span className="icon" aria-hidden="true">
+        {typeof icon === 'string' ? (
+          <img src={icon} alt="" className={isActive && !isIntegration ? 'bright' : undefined} />
+        ) : (
+          icon
+        )}
+      </span>
+    ),
+  } as const;
+  const button = isActive ? (
+    <Button {...shared}>{children}</Button>
+  ) : (
+    <GhostButton {...shared} variant="secondary" disabled={count === '0'} onClick={onClick}>
+      {children}
+    </GhostButton>
+  );
+  return (
+    <div className={cx('search-category', isActive && 'active')}>
+      {children.length > LONGEST_NAME ? <Tooltip content={children}>{button}</Tooltip> : button}
+      {isAuthenticated && isPending && query && (
+        <span className="sign" data-testid="loading">
+          <LoadingSpinner sizing="12px" a11yDescription={texts.get('search.loading')} />
+        </span>
+      )}
+      {!isAuthenticated && (
+        <span className="sign" data-testid="not-signed-in">
+          <LockIcon />
+        </span>
+      )}
+    </div>
+  );
+}
+
+/** A section that failed is no longer waited for. */
+function useIsPending(id: string): boolean {
+  const { sections } = useSearchDefinitions();
+  const { results } = useSearchState();
+  const ids = id === ALL_SECTIONS ? sections.map((section) => section.id) : [id];
+  return ids.some((each) => !results[each]);
+}

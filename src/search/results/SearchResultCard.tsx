@@ -1,0 +1,92 @@
+import type { MouseEvent, ReactNode } from 'react';
+import { useUser } from '@/api/query/users';
+import { useTexts } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
+import { Pill } from '@/design/system';
+import { openWithOnPageSearch } from '../openHit';
+import type { ResultRecord } from '../records';
+import { useSearchState } from '../state/SearchStateProvider';
+import type { DatePrefix } from '../types';
+import { ResultThumbnail } from './ResultThumbnail';
+import { ResultAuthorLine, ResultBreadcrumbs, ResultExcerpt } from './resultParts';
+
+interface SearchResultCardProps {
+  result: ResultRecord;
+  sectionId: string;
+  /** The date to show. */
+  datePrefix?: DatePrefix;
+  fallbackIcon?: ReactNode;
+  onClick: (event: MouseEvent) => void;
+}
+
+/** What opens outside the client opens in a window of its own. */
+export const windowOf = (url: string) => ({
+  target: url.startsWith('http') ? '_blank' : undefined,
+  rel: 'noopener noreferrer',
+});
+
+/** A result of most sections. The whole card is the link of its title; path and author lie above that. */
+export function SearchResultCard({
+  result,
+  sectionId,
+  datePrefix,
+  fallbackIcon,
+  onClick,
+}: SearchResultCardProps) {
+  const { query } = useSearchState();
+  const { title, content, url, imageUrl, icon, authorId, breadcrumbs, score = 0 } = result;
+  const { data: author } = useUser(authorId);
+  const date = datePrefix && { updated: result.updatedAt, published: result.publishedAt }[datePrefix];
+  const follow = (event: MouseEvent) => {
+    onClick(event);
+    const isPage = ['pages', 'news'].includes(sectionId) && !url.startsWith('http');
+    if (isPage && FlagMgr.has('ON_PAGE_SEARCH')) openWithOnPageSearch(query, url, event);
+  };
+  return (
+    <article className="search-result-card">
+      <div aria-hidden="true">
+        <ResultThumbnail
+          imageUrl={imageUrl}
+          fallbackIcon={fallbackIcon}
+          title={title}
+          authorAvatarUrl={author?.profile?.avatar?.thumb?.url}
+          icon={icon}
+        />
+      </div>
+      <div className="text">
+        <div className="title-row">
+          <a href={url} {...windowOf(url)} className="title" onClick={follow}>
+            {title}
+          </a>
+          {FlagMgr.has('SEARCH_SHOW_SCORES') && score > 0 && (
+            <Pill variant="grey">{`Score: ${score.toFixed(2)}`}</Pill>
+          )}
+        </div>
+        {date && (
+          <div className="date">
+            <ResultDate date={date} prefix={datePrefix} />
+            {author && <ResultAuthorLine author={author} url={`/profile/${authorId}`} />}
+          </div>
+        )}
+        {breadcrumbs.length > 0 && <ResultBreadcrumbs items={breadcrumbs} />}
+        {content && <ResultExcerpt content={content} />}
+      </div>
+    </article>
+  );
+}
+
+const LONG_DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
+
+const DATE_TEXTS = { updated: 'search.result.updated', published: 'search.result.published' };
+
+function ResultDate({ date, prefix }: { date: Date; prefix: DatePrefix }) {
+  const texts = useTexts();
+  return (
+    <span>
+      {texts.get(DATE_TEXTS[prefix])}{' '}
+      <time dateTime={date.toISOString()}>
+        {date.toLocaleDateString(texts.locale.replace('_', '-'), LONG_DATE)}
+      </time>
+    </span>
+  );
+}

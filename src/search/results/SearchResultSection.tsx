@@ -1,0 +1,108 @@
+import { useEffect, useRef, useState } from 'react';
+import { FlagMgr } from '@/core/flags';
+import { applyFilterParsers, findDateFilter } from '../definitions/filters';
+import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import type { SearchSection } from '../definitions/sections';
+import { formatPlaceholders, searchText } from '../definitions/texts';
+import { ALL_SECTIONS } from '../state/address';
+import { useActiveSearchSection, useSearchState } from '../state/SearchStateProvider';
+import { DateRangeFilter } from './DateRangeFilter';
+import { ExpandSectionButton } from './ExpandSectionButton';
+import { LoadMoreButton } from './LoadMoreButton';
+import { SearchSectionHeading } from './SearchSectionHeading';
+import { SectionResults } from './SectionResults';
+import { SearchResultsSkeleton } from './Skeletons';
+import { SortingSelect } from './SortingSelect';
+import type { SectionKind } from './sectionKinds';
+import { type SectionResult, useSectionResults } from './useSectionResults';
+
+interface SearchResultSectionProps {
+  section: SearchSection;
+  kind: SectionKind;
+}
+
+/** The results of one kind: a few beside those of the other kinds, or all of them while the section is open. */
+export function SearchResultSection({ section, kind }: SearchResultSectionProps) {
+  const { id, isAuthenticated, sortingOptions } = section;
+  const { query, results, filters, reportResults } = useSearchState();
+  const definitions = useSearchDefinitions();
+  const { activeSectionId, setActiveSectionId } = useActiveSearchSection();
+  const isActive = activeSectionId === id;
+  const [sorting, setSorting] = useState(sortingOptions?.[0]);
+  const list = useSectionResults(section, query, {
+    sorting,
+    filters: applyFilterParsers(isActive ? filters : {}, definitions.filters),
+  });
+  const { data, isError } = list;
+  const element = useFocusOnOpening(isActive);
+
+  useEffect(() => {
+    // What was known stays until there is something new to say.
+    if (!isAuthenticated) reportResults(id, { pages: [] });
+    else if (data || isError) reportResults(id, data);
+  }, [id, isAuthenticated, data, isError, reportResults]);
+
+  if (!isActive && activeSectionId !== ALL_SECTIONS) return null;
+  if (!isActive && list.isLoading) return <SearchResultsSkeleton />;
+  const loaded = withoutRepeats(data?.pages.flatMap((page) => page.results));
+  if (!isActive && loaded.length === 0) return null;
+
+  const total = results[id]?.total;
+  const { initialVisibleCount } = kind;
+  const isCut = !isActive && loaded.length > initialVisibleCount;
+  const dateFilter = FlagMgr.has('SEARCH_RESULTS_V2_DATE_FILTERING') && findDateFilter(section);
+  const expandText = searchText(
+    definitions.localizations,
+    section.integration ? 'showAllResults' : 'showAll',
+  );
+  return (
+    <section ref={element} className="search-section" aria-labelledby={`${id}-title`}>
+      <SearchSectionHeading
+        section={section}
+        total={total}
+        shownCount={isCut ? initialVisibleCount : undefined}
+      >
+        {isActive && isAuthenticated && (
+          <div className="controls">
+            {dateFilter && <DateRangeFilter filterId={dateFilter} />}
+            {sortingOptions && (
+              <SortingSelect value={sorting} onChange={setSorting} sortingOptions={sortingOptions} />
+            )}
+          </div>
+        )}
+      </SearchSectionHeading>
+      <SectionResults
+        section={section}
+        kind={kind}
+        list={list}
+        results={isCut ? loaded.slice(0, initialVisibleCount) : loaded}
+      />
+      {isCut && (
+        <ExpandSectionButton
+          expandText={formatPlaceholders(expandText, section.displayTitle)}
+          moreResultsCount={(total?.value ?? 0) - initialVisibleCount}
+          onExpand={() => setActiveSectionId(id)}
+          showCaret
+        />
+      )}
+      {isActive && list.hasNextPage && <LoadMoreButton list={list} />}
+    </section>
+  );
+}
+
+/** What is published while somebody reads moves the last hits of a page to the next one. */
+const withoutRepeats = (results: SectionResult[] = []) =>
+  [...new Map(results.toReversed().map((result) => [result.id, result])).values()].toReversed();
+
+/** Opening a section leads the keyboard to its first result. */
+function useFocusOnOpening(isActive: boolean) {
+  const element = useRef<HTMLElement>(null);
+  const wasActive = useRef(isActive);
+  useEffect(() => {
+    if (isActive && !wasActive.current) {
+      element.current?.querySelector<HTMLElement>('article a')?.focus({ preventScroll: true });
+    }
+    wasActive.current = isActive;
+  }, [isActive]);
+  return element;
+}

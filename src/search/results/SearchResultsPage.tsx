@@ -1,0 +1,91 @@
+import { useEffect } from 'react';
+import { menuFeatureKeys } from '@/auth/frameChecks';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { useTexts } from '@/core/adapters';
+import { isInterfaceRtl } from '@/core/i18n';
+import { cx, DesignThemeProvider } from '@/design/system';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
+import { SearchDefinitionsProvider, useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import { searchText } from '../definitions/texts';
+import { ALL_SECTIONS } from '../state/address';
+import { SearchStateProvider, useSearchState } from '../state/SearchStateProvider';
+import { SearchFailure } from './SearchFailure';
+import { SearchFilterPanel } from './SearchFilterPanel';
+import { SearchNoResults } from './SearchNoResults';
+import { SearchSectionList } from './SearchSectionList';
+import { SearchResultsSkeleton } from './Skeletons';
+import './results.css';
+
+/** Everything that was found for a text, in the sections that the tenant has set up. */
+export function SearchResultsPage() {
+  return (
+    <DesignThemeProvider>
+      <SearchDefinitionsProvider>
+        <SearchStateProvider>
+          <ResultsPage />
+        </SearchStateProvider>
+      </SearchDefinitionsProvider>
+    </DesignThemeProvider>
+  );
+}
+
+function ResultsPage() {
+  const texts = useTexts();
+  const { query } = useSearchState();
+  const { localizations } = useSearchDefinitions();
+  const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  useEffect(() => {
+    setPageProperty('id', 'search');
+    updatePageIdentifierInfo();
+  }, [setPageProperty, updatePageIdentifierInfo]);
+  const scrollsInside = AuthMgr.hasFlag(menuFeatureKeys.MEGA_MENU_FLAG);
+  return (
+    <>
+      <PageHeader title={searchText(localizations, 'title')} />
+      <PageContent className="search-page">
+        <h1 className="a11y-description">
+          {texts.get('search.results-for')} <mark>{query}</mark>
+        </h1>
+        <div
+          className={cx('search-columns', scrollsInside && 'scrolls-inside')}
+          dir={isInterfaceRtl() ? 'rtl' : 'ltr'}
+          data-testid="search-container"
+        >
+          <div className="search-side">
+            <SearchFilterPanel />
+          </div>
+          <div className="search-main">
+            <Results />
+          </div>
+        </div>
+      </PageContent>
+    </>
+  );
+}
+
+/** The results, or why there are none. */
+function Results() {
+  const texts = useTexts();
+  const { status, retry, sections } = useSearchDefinitions();
+  const { query, section, results } = useSearchState();
+  if (!query) {
+    const body = (
+      <>
+        <h2>{texts.get('searchResult.no-query.title')}</h2>
+        <p>{texts.get('searchResult.no-query.subtitle')}</p>
+      </>
+    );
+    return <SearchNoResults body={body} />;
+  }
+  if (status === 'pending') return <SearchResultsSkeleton />;
+  if (status === 'error') return <SearchFailure onRetry={retry} />;
+  const isEmpty = section === ALL_SECTIONS && sections.every(({ id }) => results[id]?.total?.value === 0);
+  return (
+    <>
+      {isEmpty && <SearchNoResults query={query} />}
+      <SearchSectionList />
+    </>
+  );
+}

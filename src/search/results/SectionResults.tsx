@@ -1,0 +1,54 @@
+import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import type { SearchSection } from '../definitions/sections';
+import { useSearchState } from '../state/SearchStateProvider';
+import { trackSearchActivity } from '../tracking';
+import { IntegrationSignInCard } from './IntegrationSignInCard';
+import { SearchFailure } from './SearchFailure';
+import { SearchNoResults } from './SearchNoResults';
+import type { SectionKind } from './sectionKinds';
+import type { SectionList, SectionResult } from './useSectionResults';
+
+interface SectionResultsProps {
+  section: SearchSection;
+  kind: SectionKind;
+  list: SectionList;
+  /** Those to show. */
+  results: SectionResult[];
+}
+
+/** The results of a section, or why there are none. */
+export function SectionResults({ section, kind, list, results }: SectionResultsProps) {
+  const { query, results: totals } = useSearchState();
+  const { integrations } = useSearchDefinitions();
+  const { id, integration: target, isAuthenticated, displayTitle, icon } = section;
+  const integration = integrations.find((record) => record.target === target);
+  const { renderResult, isGrid, Skeleton } = kind;
+
+  if (!isAuthenticated && integration && query) {
+    return (
+      <IntegrationSignInCard
+        displayTitle={displayTitle}
+        icon={integration.imageUrl ?? icon}
+        integration={integration}
+        query={query}
+      />
+    );
+  }
+  if (list.isLoading) return <Skeleton />;
+  if (list.isError && !list.data) return <SearchFailure onRetry={list.refetch} />;
+  if (results.length === 0) return <SearchNoResults query={query} />;
+
+  const track = (position: number) =>
+    trackSearchActivity('OpenSearchResult', {
+      source: 'MainSearchResultsPage',
+      searchTerm: query,
+      searchResultType: id,
+      searchResultPositionInCategory: position,
+      searchResultPositionInTotal: totals[id]?.total?.value ?? 0,
+    });
+  return (
+    <div className={isGrid ? 'search-grid' : undefined}>
+      {results.map((result, position) => renderResult(result, section, () => track(position)))}
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import type { User } from '@/auth/session/types';
+import { useTexts } from '@/core/adapters';
+import { sanitize } from '@/core/util/html';
+import type { ResultRecord } from '../records';
+
+interface ResultBreadcrumbsProps {
+  items: ResultRecord['breadcrumbs'];
+  /** The trail stands inside a link and therefore has none itself. */
+  withLink?: boolean;
+}
+
+/** Where a result lives. */
+export function ResultBreadcrumbs({ items, withLink = false }: ResultBreadcrumbsProps) {
+  return (
+    // biome-ignore lint/a11y/noRedundantRoles: some browsers forget the role of a list without marks
+    <ol role="list" className="search-result-breadcrumbs">
+      {items.map(({ title, url }) => (
+        <li key={url + title}>{withLink ? <span>{title}</span> : <a href={url}>{title}</a>}</li>
+      ))}
+    </ol>
+  );
+}
+
+interface ResultAuthorLineProps {
+  author: User;
+  url: string;
+  /** The line stands inside a link. */
+  isDisabledLink?: boolean;
+}
+
+export function ResultAuthorLine({ author, url, isDisabledLink = false }: ResultAuthorLineProps) {
+  const texts = useTexts();
+  const name = [author.firstName, author.lastName].filter(Boolean).join(' ');
+  if (isDisabledLink) return <span className="search-result-author">{name}</span>;
+  return (
+    <span className="search-result-author">
+      {texts.get('search.result.by')} <a href={url}>{name}</a>
+    </span>
+  );
+}
+
+const EXCERPT_RULES = { ALLOWED_TAGS: ['#text', 'em'], ALLOWED_ATTR: [], KEEP_CONTENT: true };
+
+/** A part of the text with the found words emphasised. */
+export const ResultExcerpt = ({ content }: { content: string }) => (
+  <span
+    className="search-result-excerpt"
+    // biome-ignore lint/security/noDangerouslySetInnerHtml: nothing but emphasis is left in it
+    dangerouslySetInnerHTML={{ __html: sanitize(content, EXCERPT_RULES) }}
+  />
+);

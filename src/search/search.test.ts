@@ -1,0 +1,171 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
+import { answerWith, json } from '@/api/test-surroundings';
+import { applyFilterParsers, FILTER_PARSERS } from './definitions/filters';
+import { createSections, type SearchSection } from './definitions/sections';
+import { formatPlaceholders } from './definitions/texts';
+import { plainTitle, toResultRecord } from './records';
+import { DATE_RANGES, toDateRange, toDateRangeOption } from './results/dateRanges';
+import { SearchApi } from './SearchApi';
+import { readAddress, searchAddress } from './state/address';
+import { SearchState } from './state/SearchState';
+import { reduceSectionTotals, type SearchResults, type SectionResultsData } from './state/totals';
+import { createSearchSuggestions } from './suggestions';
+
+afterEach(() => vi.restoreAllMocks());
+
+const queryOf = (address: string) => address.slice(address.indexOf('?'));
+
+test.each([
+  ['50% off #1 & more=less+', 'all', {}],
+  ['Müller/Köln', 'news', { author: ['u1', 'u2'], updatedAt: { from: '2027-03-01', to: '2027-03-09' } }],
+  ['%41', 'files', {}],
+])('the address gives back what it was written for: %s', (query, section, filters) => {
+  expect(readAddress(queryOf(searchAddress(query, section, filters)))).toEqual({ query, section, filters });
+});
+
+test.each([
+  ['?q=50%', { query: '50%' }],
+  ['?s=news&author=u1&foo=1&updatedAt_=x', { query: null, section: 'news', filters: { author: ['u1'] } }],
+  ['?q=x&author=u1', { section: 'all', filters: {} }],
+])('an address that somebody typed is read as far as it makes sense: %s', (search, expected) => {
+  expect(readAddress(search)).toMatchObject(expected);
+});
+
+test('a day in the address that is none limits nothing', () => {
+  const definitions = { updatedAt: { id: '', title: {}, parser: FILTER_PARSERS.updatedAt } };
+  const values = { author: ['u1'], hashtag: null, updatedAt: { from: '2027-03-01', to: 'soon' } };
+  expect(applyFilterParsers(values, definitions)).toEqual({
+    author: ['u1'],
+    updatedAt: { from: '2027-03-01T00:00:00.000Z', to: undefined },
+  });
+  expect(applyFilterParsers({ updatedAt: { from: 'soon' } }, definitions)).toEqual({});
+});
+
+test('periods count days by the calendar, also when the clocks change', async () => {
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'Europe/Berlin' });
+  const today = new Date(2027, 2, 30, 0, 30);
+  for (const option of DATE_RANGES) expect(toDateRangeOption(toDateRange(option, today))).toBe(option);
+  expect(toDateRange(DATE_RANGES[2], today)).toEqual({ from: '2027-03-23', to: '2027-03-31' });
+  expect(toDateRangeOption({ from: '2027-03-01', to: 'soon' }).id).toBe('all');
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
+});
+
+const setting = (id: string, metaType: string, more = {}) => ({
+  id,
+  enabled: true,
+  title: { en_US: id.toUpperCase() },
+  metaTypes: [metaType],
+  orderId: 1,
+  displayType: 'standard',
+  pageSize: 10,
+  ...more,
+});
+
+test('the sections come from the settings, their filters and sign-ins from elsewhere', () => {
+  const sections = createSections(
+    {
+      internalSections: [
+        setting('news', 'post'),
+        setting('forms', 'form', { enabled: false }),
+        setting('pages', 'x'),
+      ],
+      integrationSections: [
+        setting('docs', 'ms365', { searchable: true, integration: 'ms365' }),
+        setting('wiki', 'confluence', { searchable: true, integration: 'atlassian' }),
+        setting('box', 'box', { searchable: false, integration: 'box' }),
+      ],
+    },
+    {
+      types: [
+        { id: 'post', filters: ['author', 'plugins'] },
+        { id: 'integration.ms365', filters: ['updatedAt'] },
+      ],
+    },
+    [{ id: '1', target: 'ms365', credentials: { accessToken: 'x' } }],
+  );
+  expect(
+    sections.map(({ id, availableFilters, isAuthenticated }) => [id, availableFilters, isAuthenticated]),
+  ).toEqual([
+    ['news', ['author'], true],
+    ['pages', [], true],
+    ['docs', ['updatedAt'], true],
+    ['wiki', [], false],
+  ]);
+  expect(sections[1]?.filters?.excludePlugins).toContain('chat');
+});
+
+const page = (count: number, total: number | null, cursor?: string) => ({
+  results: Array.from({ length: count }),
+  total,
+  cursor,
+});
+
+test('totals are counted, estimated or missing, and add up once all are known', () => {
+  const sections = [
+    setting('news', 'post'),
+    setting('apps', 'app', { filter: () => true }),
+  ] as unknown as SearchSection[];
+  const report = (results: SearchResults, sectionId: string, ...pages: SectionResultsData['pages']) =>
+    reduceSectionTotals(results, { sectionId, data: pages.length > 0 ? { pages } : undefined }, sections);
+  const texts = (results: SearchResults) =>
+    Object.fromEntries(Object.entries(results).map(([id, result]) => [id, result?.total?.displayText]));
+
+  const first = report({}, 'apps', page(10, 10, 'a'), page(7, 7, 'b'));
+  expect(texts(first)).toEqual({ apps: '17+' });
+  const second = report(first, 'news', page(10, 1200, 'a'));
+  expect(texts(second)).toEqual({ apps: '17+', news: '999+', all: '999+' });
+  expect(second.all?.total?.value).toBe(1217);
+  expect(texts(report(second, 'news', page(5, null)))).toMatchObject({ news: '5', all: '22+' });
+  expect(report(second, 'news').news).toMatchObject({ total: undefined, hasFailed: true });
+});
+
+test('hits arrive as markup and leave as text, without addresses that run', () => {
+  expect(plainTitle('R&amp;D&nbsp; <b>plan</b>\n 2027')).toBe('R&D plan 2027');
+  const record = toResultRecord({
+    id: '1',
+    type: 'post',
+    title: 'x',
+    link: 'javascript:alert(1)',
+    updatedAt: 'soon',
+    breadcrumbs: [{ title: '<i>A</i>', link: ' JavaScript:x' }],
+  });
+  expect(record).toMatchObject({ url: '#', updatedAt: undefined, breadcrumbs: [{ title: 'A', url: '#' }] });
+});
+
+test('a placeholder without a value stays', () => {
+  expect(formatPlaceholders('All of {0}, {1}', 'News')).toBe('All of News, {1}');
+});
+
+test('the address of the older results page is read and written', () => {
+  const address = 'https://app.example/search/caf%C3%A9?type=post&author=a,b&updatedAt.from=x&other.y=z';
+  const state = SearchState.fromUrl(address);
+  expect({ ...state }).toEqual({
+    searchTerm: 'café',
+    type: 'post',
+    filters: { author: ['a', 'b'], updatedAt: { from: 'x' } },
+  });
+  expect(state.replaceType('post')).toBe(state);
+  expect(state.replaceType('user').filters).toEqual({});
+  const written = new SearchState('a,b c', undefined, { author: ['u1', 'u2'] }).toUrl('https://app.example');
+  expect(written).toBe('https://app.example/search/a,b%20c?author=u1,u2');
+  expect(SearchState.fromUrl('https://app.example/search/50%').searchTerm).toBe('50%');
+});
+
+test('of several searches one may fail, and each knows its next page', async () => {
+  const request = { types: ['post'], limit: 5 };
+  answerWith(json({ entries: [{ id: '1' }], total: 9, cursor: 'b', request: { ...request, cursor: 'a' } }));
+  const { search, fetchMore, searchNextRequests } = createSearchSuggestions([request]);
+  await search('x');
+  expect(searchNextRequests.get('post')).toEqual({ ...request, cursor: 'b' });
+
+  const sent = answerWith(json({ entries: [], total: 9 }));
+  await fetchMore[0]?.(31);
+  const sentBody = JSON.parse(String(sent.mock.lastCall?.[1]?.body));
+  expect(sentBody).toEqual({ ...request, cursor: 'b', limit: 31 });
+
+  answerWith(json({ type: 'x', identifier: 1 }, 500), json({ entries: [{ id: '2' }], total: 1 }));
+  const [failed, found] = await new SearchApi().searchMulti('x', [request, request]);
+  expect(failed).toMatchObject({ entries: [], total: 0, error: { identifier: 1 }, request: { q: 'x' } });
+  expect(found?.entries).toHaveLength(1);
+});

@@ -1,0 +1,123 @@
+import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
+import { App } from '@/core/app';
+import { browserHistory } from '@/navigation/history';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import type { DateRange } from '../types';
+import {
+  ALL_SECTIONS,
+  goToResults,
+  RESULTS_PATH,
+  readAddress,
+  SEMANTIC_SECTION,
+  type SearchAddress,
+  searchAddress,
+  searchOf,
+} from './address';
+import { reduceSectionTotals, type SearchResults, type SectionResultsData } from './totals';
+
+interface SearchPageState extends SearchAddress {
+  query: string;
+  /** What the sections have found so far. */
+  results: SearchResults;
+  /** Sections tell what they have loaded, and say so without data when they failed. */
+  reportResults(sectionId: string, data?: SectionResultsData): void;
+}
+
+const State = createContext<SearchPageState>({
+  query: '',
+  section: ALL_SECTIONS,
+  filters: {},
+  results: {},
+  reportResults: () => {},
+});
+
+/** The state of the results page. What somebody chooses there stands in the address alone. */
+export const useSearchState = (): SearchPageState => useContext(State);
+
+const NONE: SearchResults = {};
+
+export function SearchStateProvider({ children }: { children: ReactNode }) {
+  const { sections } = useSearchDefinitions();
+  const address = useResultsAddress();
+  const query = address.query ?? '';
+  const [totals, setTotals] = useState({ query, results: NONE });
+
+  const reportResults = useCallback(
+    (sectionId: string, data?: SectionResultsData) => {
+      if (sections.length === 0) return;
+      setTotals((known) => {
+        const before = known.query === query ? known.results : NONE;
+        return { query, results: reduceSectionTotals(before, { sectionId, data }, sections) };
+      });
+    },
+    [query, sections],
+  );
+  const state = useMemo(() => {
+    // A link may name a section that the tenant has given up since.
+    const ids = [ALL_SECTIONS, SEMANTIC_SECTION, ...sections.map(({ id }) => id)];
+    const isKnown = sections.length === 0 || ids.includes(address.section);
+    // The totals of another text say nothing about this one.
+    const results = totals.query === query ? totals.results : NONE;
+    return { ...(isKnown ? address : { section: ALL_SECTIONS, filters: {} }), query, results, reportResults };
+  }, [address, query, totals, sections, reportResults]);
+  return <State value={state}>{children}</State>;
+}
+
+/** Follows the address, also back and forth. */
+function useResultsAddress(): SearchAddress {
+  const { locationSearch = '' } = usePageContext();
+  const [search, setSearch] = useState(() => withQuery(locationSearch));
+
+  useEffect(() => {
+    // Only what stands in the address can be shared. Phones have none.
+    const isWritten = App.isMobile || readAddress(browserHistory.location.search).query !== null;
+    if (!isWritten) NavigationMgr.showAddress(RESULTS_PATH + search, { replace: true });
+  }, [search]);
+  useEffect(
+    () =>
+      NavigationMgr.onLocationChange((location) => {
+        if (location.pathname === RESULTS_PATH) setSearch(withQuery(searchOf(location)));
+      }),
+    [],
+  );
+  return useMemo(() => readAddress(search), [search]);
+}
+
+/** An address without a text means that of the header's field. */
+function withQuery(search: string): string {
+  const { query, section, filters } = readAddress(search);
+  if (query !== null) return search;
+  return searchAddress(getSearchFieldText(), section, filters).slice(RESULTS_PATH.length);
+}
+
+/** What stands in the search field of the desktop's header. */
+const getSearchFieldText = (): string =>
+  document.querySelector<HTMLInputElement>('.search-container input')?.value ?? '';
+
+/** The section that is open, and how to open another one, which begins without filters. */
+export function useActiveSearchSection() {
+  const { query, section } = useSearchState();
+  return {
+    activeSectionId: section,
+    setActiveSectionId: (id: string) => goToResults(searchAddress(query, id)),
+  };
+}
+
+/** What is chosen of one filter in the open section: ids, or for dates a range. */
+export function useSearchFilterValue(filterId: string) {
+  const { query, section, filters } = useSearchState();
+  const chosen = filters[filterId];
+  const isList = Array.isArray(chosen);
+  const value: string[] = isList ? chosen : [];
+  const setValue = (next: string[] | DateRange | null) =>
+    goToResults(searchAddress(query, section, { ...filters, [filterId]: next }));
+  return {
+    value,
+    range: isList ? null : chosen,
+    setRange: (next: DateRange | null) => setValue(next),
+    appendValue: (id: string) => setValue([...new Set([...value, id])]),
+    removeValue: (id: string) => setValue(value.filter((other) => other !== id)),
+  };
+}

@@ -1,0 +1,72 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const field = (page: Page) => page.getByRole('searchbox').first();
+const results = (page: Page) => page.getByTestId('search-container');
+
+test('from the header a misspelt name leads to the person, and Enter to all results', async () => {
+  const page = await openApp({ as: 'employee' });
+  await field(page).fill('Krüeger');
+  await page.getByTestId('search-flyout').getByRole('link', { name: 'Beate Krüger' }).waitFor();
+
+  await field(page).fill('heat pump');
+  await page.getByTestId('search-flyout').getByRole('link', { name: 'Heat pumps for staff' }).waitFor();
+  await field(page).press('Enter');
+  await results(page).getByRole('heading', { name: 'Microsoft 365' }).waitFor();
+  await field(page).fill('R&D');
+  await field(page).press('Enter');
+  await results(page).getByRole('link', { name: 'R&D roadmap.pdf' }).waitFor();
+  await page.goBack();
+  await results(page).getByRole('link', { name: 'Heat pumps for staff' }).waitFor();
+  expect(await field(page).inputValue()).toBe('heat pump');
+});
+
+test('what is chosen among the results stands in the address, and goes back and forth', async () => {
+  const page = await openApp({ as: 'employee', path: '/search/a' });
+  await results(page).getByRole('button', { name: 'Show all in News' }).click();
+  await results(page).locator('article a:focus').waitFor();
+  await results(page).getByRole('button', { name: 'Channel' }).click();
+  await results(page).getByRole('button', { name: 'Leeds' }).click();
+  const count = results(page).getByRole('region', { name: 'News' }).locator('.count');
+  await expect.poll(() => count.textContent()).toMatch(/^\d result/);
+  const filtered = page.url();
+  await page.reload();
+  await results(page).getByRole('button', { name: 'Leeds', pressed: true }).waitFor();
+
+  await page.goBack();
+  await expect.poll(() => count.textContent()).toMatch(/^\d\d result/);
+  await page.goForward();
+  await results(page).getByRole('button', { name: 'Leeds', pressed: true }).waitFor();
+  expect(page.url()).toBe(filtered);
+});
+
+test('a page that could not be loaded waits for the next press, and a hit leads there and back', async () => {
+  const page = await openApp({ as: 'employee', path: '/search?q=a&s=news' });
+  const articles = results(page).getByRole('article');
+  await articles.nth(9).waitFor();
+  await page.request.post('/sandbox/fail', { data: { request: 'POST /api/search$', status: 500 } });
+  let failures = 0;
+  page.on('response', (response) => {
+    if (response.status() === 500) failures++;
+  });
+  const more = results(page).getByRole('button', { name: 'Load more' });
+  await more.scrollIntoViewIfNeeded();
+  await results(page).getByRole('alert').waitFor();
+  await more.hover();
+  expect([failures, await articles.count()]).toEqual([1, 10]);
+  await page.request.delete('/sandbox/fail');
+  await more.click();
+  await articles.nth(10).waitFor();
+
+  await articles.first().getByRole('link').first().click();
+  await page.waitForURL('**/content/news/**');
+  await page.goBack();
+  await articles.first().waitFor();
+});
+
+test('a connected system shows its hits after the sign-in there', async () => {
+  const page = await openApp({ as: 'employee', path: '/search?q=firmware&s=atlassian' });
+  await results(page).getByRole('button', { name: 'Sign in', exact: true }).click();
+  await results(page).getByRole('link', { name: 'Heat pump firmware: release notes' }).waitFor();
+});
