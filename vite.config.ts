@@ -28,9 +28,11 @@ export default defineConfig({
     target: 'es2022',
     chunkSizeWarningLimit: 1500,
     reportCompressedSize: false,
-    // The design system only defines components: whoever needs one does not load them all.
+    // These folders only define components: whoever needs one does not load them all.
     rolldownOptions: {
-      treeshake: { moduleSideEffects: (id) => !/\/src\/design\/system\/(?!moreStyles)/.test(id) },
+      treeshake: {
+        moduleSideEffects: (id) => !/\/src\/design\/(system\/(?!moreStyles)|shared\/avatars)/.test(id),
+      },
       output: {
         codeSplitting: { groups: firstPagePieces },
         // The first page's code lists all files that it may load later. Their names alone would take two kilobytes.

@@ -12,6 +12,12 @@ test('what the keyboard does in the feed stands on the post’s own page', async
   await card.getByRole('link', { name: '46 reactions' }).waitFor();
   await card.getByRole('button', { name: 'Bookmark' }).press('Enter');
   await card.getByRole('button', { name: 'Bookmark', pressed: true }).waitFor();
+  // The menu takes the focus, and the page stays where it is.
+  const offset = await page.evaluate('scrollY');
+  await card.getByRole('button', { name: 'Share' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Copy link' }).and(page.locator(':focus')).waitFor();
+  expect(await page.evaluate('scrollY')).toBe(offset);
+  await page.keyboard.press('Escape');
 
   await card.getByRole('link', { name: 'Our Kassel plant now heats itself' }).last().click();
   const post = page.locator('.feed-post-page');
@@ -46,3 +52,18 @@ test.each(['desktop', 'phone'] as const)(
     expect(await heights()).toEqual(before);
   },
 );
+
+test('the Back button of Android closes the reactions and the ways to share, and leaves the app open', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'android' });
+  const card = page.locator(CARD).first();
+  for (const [button, layer] of [
+    ['Like', 'reaction-picker'],
+    ['Share', 'share-post-button-sheet'],
+  ] as const) {
+    await card.getByRole('button', { name: button }).tap();
+    await page.locator(`.${layer}, #${layer}`).waitFor();
+    await page.evaluate("nativeShell.fire('App', 'backButton')");
+    await page.locator(`.${layer}, #${layer}`).waitFor({ state: 'detached' });
+  }
+  expect(await page.evaluate("nativeShell.calls.some(({ name }) => name === 'Toast.show')")).toBe(false);
+});

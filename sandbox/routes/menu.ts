@@ -6,8 +6,7 @@ export const menu = router();
 
 menu.get('/api/menu', (c) => {
   const { tenant, personId } = c.get('visit');
-  const shown = personId ? tenant.menu.nodes : publicNodes(tenant.menu);
-  const nodes = markUnread(tenant.menu, tenant.origin, shown);
+  const nodes = personId ? markUnread(tenant.menu, tenant.origin) : publicNodes(tenant.menu);
   const unread = Object.values(tenant.menu.unread).reduce((sum, count) => sum + count, 0);
   return c.json({
     id: 'root',
@@ -31,8 +30,10 @@ menu.get('/api/menu/restrictedPluginID/news', (c) => {
 });
 
 menu.get('/api/menu/:id', (c) => {
-  const { tenant } = c.get('visit');
-  const node = findNode(markUnread(tenant.menu, tenant.origin), c.req.param('id'));
+  const { tenant, personId } = c.get('visit');
+  // Of visitors nobody knows what they have read.
+  const nodes = personId ? markUnread(tenant.menu, tenant.origin) : tenant.menu.nodes;
+  const node = findNode(nodes, c.req.param('id'));
   return node ? c.json(node) : refuse(c, 404, 'NotFoundException');
 });
 

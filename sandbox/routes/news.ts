@@ -130,7 +130,7 @@ const mayWrite = (c: SandboxContext): boolean => signedIn(c)?.rights.includes('A
 function installation(c: SandboxContext, channel: ChannelLine) {
   const [english, german] = channel.title;
   const { menu, origin } = c.get('visit').tenant;
-  const nodes = markUnread(menu, origin).flatMap((node) => node.children.data);
+  const nodes = signedIn(c) ? markUnread(menu, origin).flatMap((node) => node.children.data) : [];
   const unread = nodes.find(({ installationID }) => installationID === channel.id)?.unreadMarker;
   return {
     id: channel.id,

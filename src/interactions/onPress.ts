@@ -2,11 +2,18 @@ import type { ComponentType } from 'react';
 import { onDemand } from '@/core/react/onDemand';
 import { tellFailure } from './tellFailure';
 
-/** A component whose code comes with a press: where it cannot come, the press gets a word. */
-export const onPress = <Props extends object>(fetchCode: () => Promise<ComponentType<Props>>) =>
-  onDemand(() =>
+/**
+ * A component whose code comes with a press. Where it cannot come, the press gets a word, and `leave` has its
+ * owner take it away again: the next press tries anew.
+ */
+export const onPress = <Props extends object>(
+  fetchCode: () => Promise<ComponentType<Props>>,
+  leave: (props: Props) => void,
+) =>
+  onDemand((props: Props) =>
     fetchCode().catch((error) => {
       tellFailure(error);
-      throw error;
+      leave(props);
+      return undefined;
     }),
   );

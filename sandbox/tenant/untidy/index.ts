@@ -2,11 +2,10 @@ import { objectId } from '../../ids';
 import { createTenant, type Tenant } from '..';
 import type { Branch } from '../branch';
 import type { ChannelLine, Channels } from '../channels';
-import { createComments } from '../comments';
-import { createInteractions } from '../interactions';
 import { createApps } from '../shortcuts';
 import { APPS } from './apps';
 import { createUntidyMenu } from './menu';
+import { createUntidyComments, createUntidyInteractions } from './opinions';
 import { createUntidyPages } from './pages';
 import { createUntidyPeople } from './people';
 import { createUntidyPosts } from './posts';
@@ -54,8 +53,8 @@ export function createUntidyTenant(origin: string): Tenant {
     apps: createApps(origin, APPS),
     channels: CHANNELS,
     posts,
-    interactions: createInteractions(posts),
-    comments: createComments(origin, posts),
+    interactions: createUntidyInteractions(posts),
+    comments: createUntidyComments(origin, posts),
   };
 }
 

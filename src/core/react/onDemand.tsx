@@ -5,19 +5,20 @@ import { type ComponentType, useEffect, useState } from 'react';
  * connection the rest of the page stays as it is, and the next one to show tries again.
  */
 export function onDemand<Props extends object>(
-  fetchCode: () => Promise<ComponentType<Props> | undefined>,
+  fetchCode: (props: Props) => Promise<ComponentType<Props> | undefined>,
   Placeholder?: ComponentType<Props>,
 ): ComponentType<Props> {
   let fetched: ComponentType<Props> | undefined;
   return function OnDemand(props: Props) {
     const [Component, setComponent] = useState(() => fetched);
+    // biome-ignore lint/correctness/useExhaustiveDependencies: once, for those who show it first
     useEffect(() => {
       if (fetched) {
         // It may have arrived since this one was drawn.
         setComponent(() => fetched);
         return;
       }
-      fetchCode().then((component) => {
+      fetchCode(props).then((component) => {
         fetched = component;
         setComponent(() => component);
       }, reportError);

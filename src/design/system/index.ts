@@ -9,6 +9,7 @@ export * from './FileUpload';
 export * from './Filter';
 export * from './icons';
 export * from './indicators';
+export * from './Pill';
 export { Popover } from './Popover';
 export { Flyout, type FlyoutProps, type TooltipProps } from './panels';
 export { colorTokenStyles, semanticTokenStyles } from './rootSheets';

@@ -28,14 +28,6 @@ export const Badge = named('Badge', ({ value, a11yDescription, truncate, variant
   );
 });
 
-export interface PillProps extends ComponentPropsWithRef<'span'> {
-  variant: 'blue' | 'green' | 'grey' | 'red' | 'yellow';
-}
-
-export const Pill = named('Pill', ({ variant, className, ...rest }: PillProps) => (
-  <span className={cx('ds-pill', `ds-pill--${variant}`, className)} {...rest} />
-));
-
 export interface StyleChipProps extends Omit<ComponentPropsWithRef<'span'>, 'children'> {
   value: ReactNode;
 }

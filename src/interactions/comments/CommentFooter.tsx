@@ -20,6 +20,7 @@ import { PostModel } from '@/news/model/PostModel';
 import type { CommentRecord } from '@/news/model/records';
 import { useCommentAuthor } from '../commentAuthor';
 import { CommentStatus } from '../counts';
+import { openLikers } from '../likers/openLikers';
 import { reactionSigns } from '../reactionIcons';
 import { CommentAuthorLink } from './CommentAuthor';
 import type { CommentModel } from './CommentModel';
@@ -150,16 +151,12 @@ function CommentLikeCount({ comment }: CommentProps) {
   const texts = useTexts();
   const { id, isLiked, likeCount, likesLink } = comment;
   if (likeCount === 0) return null;
-  const open = async (event: MouseEvent) => {
+  const open = (event: MouseEvent) => {
     event.preventDefault();
     event.stopPropagation();
     PostReferrerMgr.setPostReferrer(PostReferrerSource.COMMENT);
-    if (App.isMobile) {
-      NavigationMgr.goTo(likesLink, { preventRoutedNavigation: true });
-      return;
-    }
-    const { UserList } = await import('../likers/UserList');
-    new UserList().show({ postID: id, type: 'commentLikes' });
+    if (App.isMobile) NavigationMgr.goTo(likesLink, { preventRoutedNavigation: true });
+    else void openLikers('commentLikes', id);
   };
   return (
     <>

@@ -130,21 +130,24 @@ export function CommentSection(props: CommentSectionProps) {
 /** Brings what the address names to the reader, each time it is asked for. */
 function useFocusTarget(
   section: RefObject<HTMLElement | null>,
-  { refetch, data }: Thread,
+  { refetch, data, isFetchedAfterMount }: Thread,
   focusTarget?: string,
 ): void {
   const { key } = usePageRouter();
   const isEmpty = useRef(true);
+  const isNewlyShown = useRef(true);
   useEffect(() => {
     isEmpty.current = !data;
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: every entry of the page's history asks anew
   useEffect(() => {
+    const isUpToDate = isNewlyShown.current && isFetchedAfterMount;
+    isNewlyShown.current = false;
     if (!focusTarget) return;
     // Until the comments are there, their place is all there is to see.
     if (isEmpty.current) section.current?.scrollIntoView({ block: 'center' });
     // It may be newer than the list. A first load that is on its way is new enough.
-    void refetch({ cancelRefetch: false });
+    if (!isUpToDate) void refetch({ cancelRefetch: false });
     if (focusTarget !== 'stream') return;
     const timer = setTimeout(() => {
       if (section.current?.contains(document.activeElement)) return;

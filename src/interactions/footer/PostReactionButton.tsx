@@ -10,7 +10,10 @@ import { REACTION_TITLES, type ReactionParentType, ReactionType, useCurrentUserR
 import { useReact } from '../useReact';
 import { SocialButton } from './SocialButton';
 
-const ReactionPicker = onPress(async () => (await import('./ReactionPicker')).ReactionPicker);
+const ReactionPicker = onPress(
+  async () => (await import('./ReactionPicker')).ReactionPicker,
+  ({ onSelectReaction }) => onSelectReaction(),
+);
 
 interface PostReactionButtonProps {
   parentId: string;

@@ -13,12 +13,15 @@ import { type LinkEvent, PostLink } from '@/news/feed/PostLink';
 import type { PostModel } from '@/news/model/PostModel';
 import { TrackingContext } from '@/news/TrackingContext';
 import { CommentParentType, useCommentCounts } from '../counts';
+import { openLikers } from '../likers/openLikers';
 import { onPress } from '../onPress';
 import { reactionIcons } from '../reactionIcons';
 import { type ReactionCount, ReactionParentType, useReactionCounts } from '../reactions';
-import { tellFailure } from '../tellFailure';
 
-const ReactorsModal = onPress(async () => (await import('../reactors/ReactorsModal')).ReactorsModal);
+const ReactorsModal = onPress(
+  async () => (await import('../reactors/ReactorsModal')).ReactorsModal,
+  ({ onClose }) => onClose(),
+);
 
 interface CountsProps {
   post: PostModel;
@@ -113,18 +116,10 @@ function ReactorsLink({ post, title, children }: LinkProps) {
 }
 
 function LikersLink({ post, children }: LinkProps) {
-  const open = async (event: LinkEvent) => {
+  const open = (event: LinkEvent) => {
     if (!takes(event)) return;
-    if (App.isMobile) {
-      NavigationMgr.goTo(appendPathSegment(post.getLink(), 'likes'), { preventRoutedNavigation: true });
-      return;
-    }
-    try {
-      const { UserList } = await import('../likers/UserList');
-      await new UserList().show({ postID: post.id, type: 'likes' });
-    } catch (error) {
-      tellFailure(error);
-    }
+    if (!App.isMobile) void openLikers('likes', post.id);
+    else NavigationMgr.goTo(appendPathSegment(post.getLink(), 'likes'), { preventRoutedNavigation: true });
   };
   return (
     <PostLink post={post} additionalPath="likes" classes="likes" onAction={open}>

@@ -1,7 +1,10 @@
 import { autoUpdate, FloatingPortal, flip, offset, shift, useFloating } from '@floating-ui/react';
 import { type KeyboardEvent, type SyntheticEvent, useEffect, useRef } from 'react';
 import styled from 'styled-components';
+import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { trapTabFocus } from '@/design/shared/keyboard';
 import { Tooltip } from '@/design/system';
 import { moveInMenu } from '../menuKeys';
@@ -27,6 +30,8 @@ export function ReactionPicker({ anchor, onSelectReaction }: ReactionPickerProps
     middleware: ABOVE,
     whileElementsMounted: autoUpdate,
   });
+  useHistoryBackClose(App.isMobile, onSelectReaction);
+  useOnNavigate(() => onSelectReaction());
   useEffect(() => {
     const timer = setTimeout(() => first.current?.focus({ preventScroll: true }));
     return () => clearTimeout(timer);

@@ -112,7 +112,7 @@ const SocialButtonWithSvgIcon = styled.button.withConfig({ displayName: 'SocialB
   }
 
   &&[aria-pressed='true'] {
-    color: ${({ theme }) => theme.bgColorDarkened2};
+    color: var(--app-primary-strong);
   }
 
   & > svg:first-child {

@@ -15,8 +15,14 @@ import { tellFailure } from '../tellFailure';
 import { shareArrowIcon } from './icons';
 import { sharePost } from './shareActions';
 
-const ShareMenu = onPress(async () => (await import('./ShareMenu')).ShareMenu);
-const ShareSheet = onPress(async () => (await import('./ShareSheet')).ShareSheet);
+const ShareMenu = onPress(
+  async () => (await import('./ShareMenu')).ShareMenu,
+  ({ onClose }) => onClose(),
+);
+const ShareSheet = onPress(
+  async () => (await import('./ShareSheet')).ShareSheet,
+  ({ onClose }) => onClose(),
+);
 
 interface PostShareButtonProps {
   post: PostModel;

@@ -70,15 +70,15 @@ export class ContentListRenderer {
 
   render(reply?: ListReply | null): void {
     const data = reply?.data ?? [];
-    if (!reply?.total || data.length === 0) {
+    if (reply?.total === 0 || data.length === 0) {
       if (this.isEmpty) this.#addBlankSlate();
       this.isEOF = true;
       return;
     }
     this.isEmpty = false;
     this.#removeBlankSlate();
-    this.total = reply.total;
-    this.isEOF = data.length < (reply.limit ?? 0);
+    this.total = reply?.total ?? null;
+    this.isEOF = data.length < (reply?.limit ?? 0);
     this.#offset += data.length;
     void this.#renderItems(data);
   }

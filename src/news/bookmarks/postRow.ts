@@ -43,8 +43,11 @@ export function renderPostContent(row: HTMLElement, post: ListedPost): void {
   }
 
   const preview = previewOf(texts, kind);
-  if (preview) DomUtil.createEl('div', 'post-content-preview', preview, { dir: 'auto' }, content);
-  else row.classList.add('without-content');
+  row.classList.toggle('without-content', !preview);
+  if (!preview) return;
+  // Inside its line, as the title: both begin beside the picture, whatever they are written in.
+  const line = DomUtil.createEl('div', 'post-content-preview', null, null, content);
+  DomUtil.createEl('span', null, preview, { dir: 'auto' }, line);
 }
 
 function authorPicture({ author, source }: ListedPost): HTMLElement | null {

@@ -136,9 +136,13 @@ export function PostAuthorPicture({ postId }: { postId: string }) {
   const size = App.isCompact ? 40 : 45;
   const { id, firstName, lastName, fullName, avatarUrl } = usePostAuthor(postId, true, { size });
   const { data: post } = useNewsPost(postId);
-  if (!fullName || fullName === i18n.get('user.deleted')) return null;
+  const isRtl = isContentRtl(post?.contents);
+  // The author is known a moment later: what stands below keeps its place.
+  if (!fullName)
+    return <StyledAuthorPicContainer style={{ width: size, height: size }} $isContentRtl={isRtl} />;
+  if (fullName === i18n.get('user.deleted')) return null;
   return (
-    <StyledAuthorPicContainer className="news-feed-post-author" $isContentRtl={isContentRtl(post?.contents)}>
+    <StyledAuthorPicContainer className="news-feed-post-author" $isContentRtl={isRtl}>
       <PostAuthorLink postId={postId} title={fullName}>
         <UserAvatar id={id} firstName={firstName} lastName={lastName} avatarURL={avatarUrl} size={size} />
       </PostAuthorLink>
@@ -149,7 +153,7 @@ export function PostAuthorPicture({ postId }: { postId: string }) {
 /** The headline of updates. */
 export function PostAuthorHeadline({ postId }: { postId: string }) {
   const { fullName } = usePostAuthor(postId);
-  if (!fullName) return null;
+  if (!fullName) return <StyledFeedHeadline as="div" style={{ height: 23 }} />;
   return (
     <StyledFeedHeadline className="news-feed-post-headline">
       <PostAuthorLink postId={postId}>{fullName}</PostAuthorLink>
@@ -192,7 +196,7 @@ export function PostAuthorLink({ postId, title, children }: PostAuthorLinkProps)
 
 const StyledKicker = styled.div.withConfig({ displayName: 'StyledKicker' })`
   margin-bottom: 10px;
-  color: ${({ theme }) => theme.bgColorDarkened1 || colors.blue};
+  color: var(--app-primary-strong);
   font-size: 15px;
   font-style: italic;
   line-height: 150%;

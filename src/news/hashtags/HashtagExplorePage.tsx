@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { PostReferrerSource } from '@/core/referrer';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
 import { DesignThemeProvider, EmptyState, type IconProps } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
@@ -34,7 +35,11 @@ export function HashtagExplorePage() {
   useEffect(takeBackgroundAway, []);
   useEffect(() => forgetResults, []);
 
-  const isEmpty = [pages, posts].every(({ data }) => data?.pages.every((page) => page.data.length === 0));
+  // The last hashtag's results tell nothing about this one.
+  const isEmpty = [pages, posts].every(
+    ({ data, isPlaceholderData }) =>
+      !isPlaceholderData && data?.pages.every((page) => page.data.length === 0),
+  );
   return (
     <DesignThemeProvider>
       <PageHeader />
@@ -44,6 +49,7 @@ export function HashtagExplorePage() {
           {isEmpty && <NothingFound hashtag={hashtag} />}
           <PagesSection query={pages} />
           <PostsSection query={posts} scroller={scroller} />
+          {(pages.isLoading || posts.isLoading) && <LoaderComponent asRelative />}
         </Column>
       </StyledPageContent>
     </DesignThemeProvider>
@@ -183,30 +189,34 @@ const Column = styled.div`
     --hashtag-edge: 16px;
   }
 
-  h1,
-  section > header {
+  > h1,
+  > section > header {
     margin: 0 var(--hashtag-edge) 16px;
   }
 
-  h1 {
+  > h1 {
     overflow-wrap: anywhere;
     font-size: 32px;
     line-height: 1.25;
   }
 
-  section {
+  > section {
     margin-block: 32px;
   }
 
-  h2 {
+  > section > header > h2 {
     margin: 0;
     font-size: 20px;
     line-height: 1.4;
   }
 
-  section > header > p {
+  > section > header > p {
     margin: 0;
     color: ${colors.textSecondary};
+  }
+
+  > :not(section, h1) {
+    margin: 48px auto;
   }
 `;
 

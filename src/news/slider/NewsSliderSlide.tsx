@@ -146,7 +146,7 @@ const overlay = css`
     }
   }
 
-  .news-feed-post-social-actions {
+  .news-feed-post-social-footer {
     margin-bottom: -20px;
 
     .compact & {
@@ -212,7 +212,7 @@ const Slide = styled.article<Look>`
     display: none;
   }
 
-  .news-feed-post-social-footer > .news-feed-post-social-actions {
+  && .news-feed-post-social-footer > .news-feed-post-social-actions {
     justify-content: start;
     margin-inline-start: -10px;
   }

@@ -83,9 +83,10 @@ const filled = css<Look>`
   }
 `;
 
+/** On the light ground a bright colour of the tenant could not be read. */
 const light = css<Look>`
   background: ${colors.backgroundLevel1};
-  color: ${baseColor};
+  color: ${(look) => (look.$flavor === ButtonFlavor.DEFAULT ? 'var(--app-primary-strong)' : baseColor(look))};
 
   &:hover,
   &:focus,

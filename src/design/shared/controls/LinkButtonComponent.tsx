@@ -1,7 +1,6 @@
 import type { HTMLAttributes, SyntheticEvent } from 'react';
 import styled from 'styled-components';
 import { actionProperties } from '../keyboard';
-import { colors } from '../theme/colors';
 
 interface LinkButtonComponentProps extends HTMLAttributes<HTMLSpanElement> {
   text: string;
@@ -18,7 +17,7 @@ export function LinkButtonComponent({ text, onAction, ...attributes }: LinkButto
 }
 
 const LinkText = styled.span`
-  color: ${colors.blue};
+  color: var(--app-primary-strong);
   font-size: inherit;
   cursor: pointer;
 

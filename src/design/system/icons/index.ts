@@ -4,3 +4,4 @@ export * from './general';
 export type { Icon, IconProps } from './icon';
 export * from './marks';
 export * from './quicklinks';
+export * from './signs';

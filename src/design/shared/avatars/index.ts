@@ -1,0 +1,4 @@
+export { InitialsAvatar } from './InitialsAvatar';
+export { StyledUserPicture } from './StyledUserPicture';
+export { type AvatarUser, UserAvatar } from './UserAvatar';
+export { UserRecordAvatar } from './UserRecordAvatar';

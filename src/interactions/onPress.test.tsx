@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { onPress } from './onPress';
+
+test('a menu whose code cannot come says so and is taken away: the next press opens it', async () => {
+  const fetchCode = vi.fn(async () => () => <b>Menu</b>);
+  fetchCode.mockRejectedValueOnce(new TypeError('Failed to fetch dynamically imported module'));
+  const leave = vi.fn();
+  const Menu = onPress(fetchCode, leave);
+
+  const first = await render(<Menu />);
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(document.querySelector('.growl')?.textContent).toBeTruthy());
+  await first.unmount();
+  await expect.element((await render(<Menu />)).getByText('Menu')).toBeVisible();
+  document.querySelector('.growl')?.remove();
+});
