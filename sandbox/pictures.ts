@@ -1,19 +1,17 @@
+import type { Picture } from './renditions';
+
 /**
  * Draws the company's pictures: portraits for files named "portrait-…", an icon for "app-…", a logo for "…logo…",
  * and for all others a scene chosen by a word in the name (such as "wind-park.jpg") or by the name itself.
  */
-export function drawPicture(file: string, width?: number, height?: number): string {
+export function drawPicture(file: string): Picture {
   const name = file.replace(/\.\w+$/, '');
   const random = randomFrom(name);
-  if (name.startsWith('app-')) return svg(100, 100, width, height, appIcon(random));
-  if (name.includes('logo')) {
-    // Logos keep their shape.
-    const side = Math.min(width ?? 400, height ?? 400);
-    return svg(400, 400, side, side, logo());
-  }
-  if (name.startsWith('portrait')) return svg(800, 800, width, height, portrait(random));
+  if (name.startsWith('app-')) return draw(100, 100, appIcon(random));
+  if (name.includes('logo')) return draw(400, 400, logo());
+  if (name.startsWith('portrait')) return draw(800, 800, portrait(random));
   const scene = SCENES.find(({ word }) => name.includes(word)) ?? pick(SCENES, random);
-  return svg(1600, 900, width, height, scene.draw(random));
+  return draw(1600, 900, scene.draw(random));
 }
 
 type Random = () => number;
@@ -28,9 +26,9 @@ const SCENES: Array<{ word: string; draw: (random: Random) => string }> = [
   { word: 'table', draw: canteen },
 ];
 
-function svg(boxWidth: number, boxHeight: number, width = boxWidth, height?: number, content = ''): string {
-  const fullHeight = height ?? Math.round((width * boxHeight) / boxWidth);
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${fullHeight}" viewBox="0 0 ${boxWidth} ${boxHeight}" preserveAspectRatio="xMidYMid slice">${content}</svg>`;
+function draw(width: number, height: number, content: string): Picture {
+  const markup = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`;
+  return { bytes: new TextEncoder().encode(markup), mimeType: 'image/svg+xml', width, height };
 }
 
 /** The same name always gives the same picture. */

@@ -11,7 +11,7 @@ interface Box extends Size {
 }
 
 export interface Picture extends Size {
-  bytes: Uint8Array;
+  bytes: Uint8Array<ArrayBuffer>;
   mimeType: string;
 }
 
@@ -20,18 +20,39 @@ interface View {
   shown: Box;
   left: Box;
   size: Size;
+  /** What fills the room around it. */
+  padding?: 'white' | 'blurred';
 }
 
 /** The picture as the steps of an address make it, such as ["c_crop,w_400,h_300", "c_pad,w_240,h_135"]. */
 export function drawRendition(picture: Picture, steps: string[]): string {
   const whole = { x: 0, y: 0, width: picture.width, height: picture.height };
   const start: View = { shown: whole, left: whole, size: picture };
-  const { shown, left, size } = steps.reduce((view, step) => apply(view, readStep(step)), start);
+  const { shown, left, size, padding } = steps.reduce((view, step) => apply(view, readStep(step)), start);
   const source = `data:${picture.mimeType};base64,${Buffer.from(picture.bytes).toString('base64')}`;
   const attributes = ({ x, y, width, height }: Box) =>
     `x="${x}" y="${y}" width="${width}" height="${height}"`;
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${Math.round(size.width)}" height="${Math.round(size.height)}" viewBox="${shown.x} ${shown.y} ${shown.width} ${shown.height}" preserveAspectRatio="none"><clipPath id="left"><rect ${attributes(left)}/></clipPath><rect ${attributes(shown)} fill="#fff"/><image clip-path="url(#left)" ${attributes(whole)} preserveAspectRatio="none" href="${source}"/></svg>`;
+  const image = (box: Box, more: string) =>
+    `<image ${attributes(box)} preserveAspectRatio="none" href="${source}" ${more}/>`;
+  const grounds = {
+    none: () => '',
+    white: () => `<rect ${attributes(shown)} fill="#fff"/>`,
+    blurred: () => {
+      const filter = `<filter id="blur"><feGaussianBlur stdDeviation="${shown.width / 50}"/></filter>`;
+      // A blurred picture fades at its edges, which are not to be seen.
+      const cover = inRatio(wider(shown), whole.width / whole.height, Math.max);
+      return filter + image(cover, 'filter="url(#blur)"');
+    },
+  };
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${Math.round(size.width)}" height="${Math.round(size.height)}" viewBox="${shown.x} ${shown.y} ${shown.width} ${shown.height}" preserveAspectRatio="none"><clipPath id="left"><rect ${attributes(left)}/></clipPath>${grounds[padding ?? 'none']()}${image(whole, 'clip-path="url(#left)"')}</svg>`;
 }
+
+const wider = ({ x, y, width, height }: Box): Box => ({
+  x: x - width / 10,
+  y: y - height / 10,
+  width: width * 1.2,
+  height: height * 1.2,
+});
 
 function readStep(step: string): Record<string, string> {
   return Object.fromEntries(step.split(',').map((parameter) => parameter.split(/_(.*)/)));
@@ -58,8 +79,11 @@ function apply(view: View, { c: mode, w, h, x, y }: Record<string, string>): Vie
       return { ...view, size: { width: size.width * scale, height: size.height * scale } };
     }
     case 'pad':
-    case 'blurpad':
-      return { ...view, shown: inRatio(shown, width / height, Math.max), size: { width, height } };
+    case 'blurpad': {
+      const padded = inRatio(shown, width / height, Math.max);
+      const padding = mode === 'pad' ? 'white' : 'blurred';
+      return { ...view, shown: padded, size: { width, height }, padding };
+    }
     case 'fill':
     case 'lfill':
     case 'thumb':

@@ -20,26 +20,15 @@ const FILES: Record<string, { file: string; type: string }> = {
 media.get('/api/media/:folder/:type/upload/*', async (c) => {
   const segments = c.req.path.split('/upload/')[1]?.split('/') ?? [];
   const file = decodeURIComponent(segments.at(-1) ?? '');
-  const steps = segments.slice(0, -1);
+  const steps = segments.slice(0, -1).filter((step) => /^[a-z]+_/.test(step));
   c.header('Cache-Control', 'public, max-age=86400');
   const stored = FILES[file.split('.').at(-1) ?? ''];
   if (stored)
     return sendBytes(c, new Uint8Array(await readFile(`sandbox/media/${stored.file}`)), stored.type);
   c.header('Content-Type', 'image/svg+xml');
-  if (steps.some((step) => step.includes('c_crop'))) {
-    const bytes = new TextEncoder().encode(drawPicture(file));
-    const drawn = { bytes, mimeType: 'image/svg+xml', width: 1600, height: 900 };
-    return c.body(
-      drawRendition(
-        drawn,
-        steps.filter((step) => /^[a-z]+_/.test(step)),
-      ),
-    );
-  }
   // Each frame of a film is another picture.
   const frame = /so_(\d+p)/.exec(steps.join())?.[1];
-  const sizes = steps.join();
-  return c.body(drawPicture(frame ? `${frame}-${file}` : file, sizeOf(sizes, 'w'), sizeOf(sizes, 'h')));
+  return c.body(drawRendition(drawPicture(frame ? `${frame}-${file}` : file), steps));
 });
 
 media.get('/api/media/metadata', (c) => {
@@ -89,7 +78,7 @@ media.post('/api/media/track', async (c) => {
 
 media.get('/api/integrations/ms365-external/video-thumbnail', (c) => {
   c.header('Content-Type', 'image/svg+xml');
-  return c.body(drawPicture(`team-${c.req.query('videoId')}`));
+  return c.body(drawPicture(`team-${c.req.query('videoId')}`).bytes);
 });
 
 /** Describes how a film of another service is shown. An address with "private" in it may not be shown here. */
@@ -119,14 +108,3 @@ media.get('/sandbox/film', (c) => {
     `<body style="margin:0;background:#123"><video src="${film}" controls style="width:100%;height:100vh"></video>`,
   );
 });
-
-/** Transformations chain: the last one that names a size decides. "limit" leaves the picture its shape. */
-function sizeOf(transformations: string, name: 'w' | 'h'): number | undefined {
-  const last = (side: 'w' | 'h') => {
-    const found = [...transformations.matchAll(new RegExp(`(?:^|,)${side}_(\\d+)`, 'g'))].at(-1);
-    return found ? Math.min(Number(found[1]), 4000) : undefined;
-  };
-  const keepsShape = /c_limit(?!.*\bc_)/.test(transformations);
-  if (!keepsShape) return last(name);
-  return name === 'w' ? Math.min(last('w') ?? 4000, ((last('h') ?? 4000) * 16) / 9) : undefined;
-}

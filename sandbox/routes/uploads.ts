@@ -190,7 +190,8 @@ uploads.get('/api/media/uploads/:type/upload/*', (c) => {
   const steps = segments.filter((segment) => /^[a-z]+_.*/.test(segment));
   c.header('Content-Type', 'image/svg+xml');
   // A still picture of a film or of a document.
-  if (extension === 'jpg' && file.type !== 'image') return c.body(drawPicture(`wind-${id}-${steps.join()}`));
+  if (extension === 'jpg' && file.type !== 'image')
+    return c.body(drawPicture(`wind-${id}-${steps.join()}`).bytes);
   if (steps.length > 0 && DRAWABLE.includes(file.mimeType)) return c.body(drawRendition(file, steps));
   return sendBytes(c, file.bytes, file.mimeType);
 });

@@ -11,5 +11,5 @@ export function useCommentAuthor(commentId: string, enabled = true, { size = 24 
     ...publicProfileQuery(authorId ?? ''),
     enabled: enabled && Boolean(authorId),
   });
-  return authorId && profile.data ? authorOf(profile.data, size) : {};
+  return authorId ? authorOf(authorId, profile, size) : {};
 }

@@ -1,5 +1,12 @@
-import { attachment } from '../markup';
+import { CHANNELS } from '../channels';
+import { attachment, widget } from '../markup';
 import { accordion, both, button, infobox, type PageTexts, panel, picture } from './text';
+
+/** The company's news inside a page: the newer slider, the older stage and a feed. */
+const latestNews = (pictures: string, products: string, all: string): string =>
+  `<news-slider-block source-id="${CHANNELS.company?.id}" source-type="channel" show-teaser="true"></news-slider-block>
+    ${widget('NewsStage', pictures, { 'channel-id': CHANNELS.pictures?.id, autoplay: false })}
+    ${widget('NewsFeed', products, { 'channel-id': CHANNELS.product?.id, limit: 3, 'show-all-link': all })}`;
 
 /** What people look up between two jobs. */
 export const workPages: PageTexts = {
@@ -231,13 +238,15 @@ export const workPages: PageTexts = {
     <h2>What we promised</h2>
     <ul><li>From 2028 on, our plants heat without gas. Kassel does so already.</li><li>By 2030 we take back every pump that we have built, and use nine tenths of it again.</li><li>We buy no flights to make up for other flights.</li></ul>
     <h2>What you can do</h2>
-    <p>Switch off test benches that wait longer than ten minutes. One of them needs as much power as forty homes. More in <a href="{page:Energy at our plants}">Energy at our plants</a>.</p>`,
+    <p>Switch off test benches that wait longer than ten minutes. One of them needs as much power as forty homes. More in <a href="{page:Energy at our plants}">Energy at our plants</a>.</p>
+    ${latestNews('Outside our halls', 'From our products', 'All about our products')}`,
     `${picture('hills-forest.jpg', 'Hügel hinter dem Werk Kassel')}
     <p>Jede unserer Pumpen spart im Jahr rund vier Tonnen Kohlendioxid. Das ist keine Ausrede, selbst welches zu verschwenden.</p>
     <h2>Was wir versprochen haben</h2>
     <ul><li>Ab 2028 heizen unsere Werke ohne Gas. Kassel tut es schon.</li><li>Bis 2030 nehmen wir jede Pumpe zurück, die wir gebaut haben, und verwenden neun Zehntel davon wieder.</li><li>Wir kaufen keine Zertifikate für Flüge.</li></ul>
     <h2>Was Sie tun können</h2>
-    <p>Schalten Sie Prüfstände aus, die länger als zehn Minuten warten. Einer braucht so viel Strom wie vierzig Wohnungen. Mehr unter <a href="{page:Energy at our plants}">Energie in unseren Werken</a>.</p>`,
+    <p>Schalten Sie Prüfstände aus, die länger als zehn Minuten warten. Einer braucht so viel Strom wie vierzig Wohnungen. Mehr unter <a href="{page:Energy at our plants}">Energie in unseren Werken</a>.</p>
+    ${latestNews('Draußen vor der Halle', 'Neues von unseren Produkten', 'Alles über unsere Produkte')}`,
   ),
 
   'Energy at our plants': both(

@@ -16,11 +16,17 @@ export const publicProfileQuery = (id: string) =>
     queryKey: ['profiles', 'public', id],
     queryFn: ({ signal }) =>
       firstPageApi.publicProfiles.get<PublicProfile>(id, signal).catch((error) => deletedUser(id, error)),
-    retry: false,
+    // Nothing else asks again while the name is missing. Who is refused stays so.
+    retry: (count, error) => count < MOST_RETRIES && (statusOf(error) ?? 500) >= 500,
   });
 
-/** Stands for a user whom the platform no longer shows. A lost connection says nothing about anybody. */
+const MOST_RETRIES = 2;
+
+const statusOf = (error: unknown): number | undefined =>
+  error instanceof HTTPError ? error.response.status : undefined;
+
+/** Stands for a user who is gone. Any other failure says nothing about anybody. */
 function deletedUser(id: string, error: unknown): PublicProfile {
-  if (!(error instanceof HTTPError) || error.response.status >= 500) throw error;
+  if (statusOf(error) !== 404) throw error;
   return { id, firstName: i18n.get('user.deleted') };
 }

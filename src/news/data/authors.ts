@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
@@ -22,13 +22,15 @@ export function usePostAuthor(postId?: string, enabled = true, { size = 24 } = {
     ...publicProfileQuery(authorId ?? ''),
     enabled: enabled && Boolean(authorId),
   });
-  if (post.isPending) return {};
-  if (!authorId) return named(sourceName(post.data));
-  return profile.data ? authorOf(profile.data, size) : {};
+  if (post.isPending && !hasFailed(post)) return {};
+  return authorId ? authorOf(authorId, profile, size) : named(sourceName(post.data));
 }
 
-/** What a public profile tells of somebody who has written. */
-export function authorOf({ id, firstName, lastName, avatarUrl }: PublicProfile, size: number): PostAuthor {
+/** What the public profile tells of somebody who has written; empty until it is there. */
+export function authorOf(authorId: string, profile: UseQueryResult<PublicProfile>, size: number): PostAuthor {
+  // Somebody has written it, also while nobody can say who.
+  if (!profile.data) return hasFailed(profile) ? { id: authorId, ...named(i18n.get('someone')) } : {};
+  const { id, firstName, lastName, avatarUrl } = profile.data;
   return {
     id,
     firstName,
@@ -44,6 +46,13 @@ export function authorOf({ id, firstName, lastName, avatarUrl }: PublicProfile, 
     }),
   };
 }
+
+/**
+ * Also while it is tried again: the name that stands in brings further parts to the page, which ask anew. If they
+ * left with it, that would never end.
+ */
+const hasFailed = ({ failureCount, errorUpdateCount }: UseQueryResult): boolean =>
+  failureCount > 0 || errorUpdateCount > 0;
 
 const named = (name: string): PostAuthor => ({ firstName: name, fullName: name });
 

@@ -36,7 +36,9 @@ function Feed() {
 }
 
 const PostKind = ({ id }: { id: string }) => <p>{useNewsPost(id).data?.entityType}</p>;
-const Author = () => <p>{usePostAuthor('p1').fullName}</p>;
+const Name = () => usePostAuthor('p1').fullName;
+/** The link around the name comes with it, and asks for the author itself. */
+const Author = () => <p>{usePostAuthor('p1').fullName && <Name />}</p>;
 
 test('a feed goes on by its links, and its posts are known to everybody', async () => {
   const asked = vi.spyOn(window, 'fetch');
@@ -93,12 +95,21 @@ test.each<[string, Partial<PostRecord> | null, string]>([
   await expect.element(page.getByText(name)).toBeVisible();
 });
 
-test('a lost connection makes nobody a former colleague', async () => {
-  const asked = vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+const ada = async () => Response.json({ id: 'known', firstName: 'Ada', lastName: 'Lind' });
+const refuse = async () => Response.json({}, { status: 403 });
+
+test.each([
+  ['a lost connection', () => Promise.reject(new TypeError('Failed to fetch')), ada, 'Ada Lind'],
+  ['a failing platform', async () => Response.json({}, { status: 500 }), ada, 'Ada Lind'],
+  ['a refusal', refuse, refuse, 'someone'],
+])('%s makes nobody a former colleague', async (_what, first, next, name) => {
+  vi.spyOn(i18n, 'get').mockImplementation((key: string) => key);
+  const asked = vi.spyOn(window, 'fetch').mockImplementation(next).mockImplementationOnce(first);
   keepPosts([{ id: 'p1', authorID: 'known' }]);
   const page = await render(<Author />, { wrapper: AppQueryProvider });
+  await expect.element(page.getByText(name)).toBeVisible();
   await vi.waitFor(() => expect(appQueryClient.isFetching()).toBe(0));
-  expect([asked.mock.calls.length > 0, page.container.textContent]).toEqual([true, '']);
+  expect(asked.mock.calls.length).toBeLessThan(4);
 });
 
 test('the feeds are renewed one kind after the other', async () => {

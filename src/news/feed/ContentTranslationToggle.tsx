@@ -2,7 +2,7 @@ import { useState } from 'react';
 import styled from 'styled-components';
 import { LinksStore } from '@/api/links';
 import { FlagMgr } from '@/core/flags';
-import { i18n, isContentRtl, isInterfaceRtl } from '@/core/i18n';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
@@ -52,7 +52,6 @@ export function ContentTranslationToggle<Content extends TranslatableRecord>({
       <TranslationButton
         text={i18n.get(`${isAtTop ? 'post' : 'ContentTranslationToggle'}.${action}`)}
         isLoading={isLoading}
-        isContentRtl={isContentRtl(data.contents)}
         onClick={toggle}
       />
     </>
@@ -74,12 +73,11 @@ function withMarkedTranslations<Content extends TranslatableRecord>(
 interface TranslationButtonProps {
   text: string;
   isLoading: boolean;
-  isContentRtl?: boolean;
   onClick: () => void;
 }
 
 /** The button alone: above the content, or by default below it, behind a line. */
-export function TranslationButton({ text, isLoading, isContentRtl: isRtl, onClick }: TranslationButtonProps) {
+export function TranslationButton({ text, isLoading, onClick }: TranslationButtonProps) {
   const direction = isInterfaceRtl() && 'interface-direction-rtl';
   const icon = isLoading ? (
     <LoadingSpinner a11yDescription="loading translation" sizing="12px" />
@@ -94,13 +92,13 @@ export function TranslationButton({ text, isLoading, isContentRtl: isRtl, onClic
         onClick={onClick}
       >
         {icon}
-        <span style={isRtl ? { marginRight: 8 } : { marginLeft: 8 }}>{text}</span>
+        <span>{text}</span>
       </TranslationToggle>
     );
   }
   return (
     <StyledToggle className={cx('translation-toggle', direction)}>
-      <button type="button" className="clickable link-style" onClick={onClick}>
+      <button type="button" className="clickable link-style" aria-disabled={isLoading} onClick={onClick}>
         <span className="translation-toggle-icon">{icon}</span>
         {text}
       </button>
@@ -110,6 +108,7 @@ export function TranslationButton({ text, isLoading, isContentRtl: isRtl, onClic
 
 const TranslationToggle = styled.button.withConfig({ displayName: 'TranslationToggle' })`
   display: flex;
+  gap: 8px;
   align-items: center;
   justify-content: center;
   align-self: flex-end;
@@ -148,7 +147,12 @@ const StyledToggle = styled.div.withConfig({ displayName: 'StyledToggle' })`
     cursor: pointer;
   }
 
-  .mouse & button:is(:hover, :focus) {
+  /* It keeps the focus, which a disabled button would lose. */
+  & button[aria-disabled='true'] {
+    cursor: default;
+  }
+
+  .mouse & button:not([aria-disabled='true']):is(:hover, :focus) {
     text-decoration: underline;
   }
 

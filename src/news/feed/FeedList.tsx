@@ -102,6 +102,11 @@ const StyledFeed = styled.div.withConfig({ displayName: 'StyledFeed' })<{ $isRtl
   max-width: 732px;
   margin: 0 auto;
   direction: ${({ $isRtl }) => ($isRtl ? 'rtl' : 'inherit')};
+
+  /* In a text they are as wide as that. */
+  .news-feed-widget & {
+    max-width: none;
+  }
 `;
 
 const StyledLoaderComponent = styled(LoaderComponent).withConfig({ displayName: 'StyledLoaderComponent' })`

@@ -13,16 +13,11 @@ import { PostMediaLayout } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
 import { PostBadges } from './badges';
 import { MinimalStyledMedia, NewsCardWrapper, StyledSpacer } from './boxes';
+import { GalleryPlace } from './GalleryPlace';
 import { PostLink } from './PostLink';
 import { PostMedia } from './PostMedia';
 import { PostTeaser } from './PostTeaser';
 import { PostAuthorHeadline, PostAuthorPicture, PostHeadline, PostKicker, PostMetaLine } from './postParts';
-
-/** The first picture takes a row of its own; the posts below stand where they will stay. */
-function GalleryPlace({ post }: { post: FeedPostModel }) {
-  const { width, height } = post.mediaBox?.[0] ?? {};
-  return width && height ? <div style={{ aspectRatio: Math.max(width / height, 1.333) }} /> : null;
-}
 
 const UpdateGallery = onDemand(async () => (await import('./UpdateGallery')).UpdateGallery, GalleryPlace);
 

@@ -139,9 +139,9 @@ function DetailImage({ post, image, alt, children }: DetailImageProps) {
     </DetailStyledMedia>
   );
   const hasButton = FlagMgr.has('CAD_A11Y_IMPROVEMENTS');
-  const Wrapper = hasButton ? 'div' : 'figure';
   return (
-    <Wrapper
+    <ImageWrapper
+      as={hasButton ? 'div' : 'figure'}
       className="news-detail-post-image-wrapper with-preview"
       data-testid="news-detail-post-image-wrapper"
     >
@@ -165,7 +165,7 @@ function DetailImage({ post, image, alt, children }: DetailImageProps) {
           <PostText text={post.imageCaption} />
         </StyledImageCaption>
       )}
-    </Wrapper>
+    </ImageWrapper>
   );
 }
 
@@ -177,6 +177,10 @@ async function showPreview({ url, width, height }: PostImage['preview'], alt: st
 function BlurryGround({ url }: { url?: string }) {
   return url ? <div className="blurry" style={{ backgroundImage: `url(${JSON.stringify(url)})` }} /> : null;
 }
+
+const ImageWrapper = styled.figure`
+  margin: 0;
+`;
 
 const StyledPlayMark = styled.span`
   position: absolute;

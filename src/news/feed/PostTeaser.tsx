@@ -2,7 +2,7 @@ import { useContext } from 'react';
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
-import { decodeHTML } from '@/core/util/html';
+import { decodeHTML, sanitize } from '@/core/util/html';
 import { cx } from '@/design/system';
 import type { PostModel } from '../model/PostModel';
 import { ChannelContentType } from '../model/records';
@@ -10,8 +10,13 @@ import { TrackingContext } from '../TrackingContext';
 import { followLink, type LinkEvent, PostLink } from './PostLink';
 import { PostText } from './PostText';
 
-/** Only updates are formatted in a feed. */
-const RichText = onDemand(async () => (await import('../richtext/RichText')).RichText);
+/** Only updates are formatted in a feed. They can be read before the code for that has come. */
+const RichText = onDemand(async () => (await import('../richtext/RichText')).RichText, PlainUpdate);
+
+function PlainUpdate({ content }: { content: string }) {
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: sanitized
+  return <StyledPlainUpdate className="rich-text" dangerouslySetInnerHTML={{ __html: sanitize(content) }} />;
+}
 
 interface PostTeaserProps {
   post: PostModel;
@@ -50,6 +55,15 @@ export function PostTeaser({ post, clickable, isDetail }: PostTeaserProps) {
     </StyledTeaser>
   );
 }
+
+/** As high as the formatted text. */
+const StyledPlainUpdate = styled.div`
+  line-height: 1.5;
+
+  & > * {
+    margin-block: 1em 0;
+  }
+`;
 
 const StyledDetailTeaser = styled.section.withConfig({ displayName: 'StyledDetailTeaser' })`
   margin-top: 15px;

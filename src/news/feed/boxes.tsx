@@ -131,7 +131,14 @@ const mediaBox = css`
     display: block;
     width: 100%;
     height: 100%;
-    object-fit: scale-down;
+    object-fit: contain;
+  }
+
+  /* A turned phone has more room than the picture was made for. */
+  &.news-detail-post-image img {
+    width: 100%;
+    height: 100%;
+    object-fit: contain;
   }
 
   &.news-feed-post-image .blurry + img {

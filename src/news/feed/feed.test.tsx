@@ -10,7 +10,7 @@ import { AppThemeScope } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { keepPosts } from '../data/posts';
 import { cacheMgr } from '../model/cacheMgr';
-import type { ChannelRecord, FeedEntry, PostRecord, PrimaryMediaLayout } from '../model/records';
+import type { ChannelRecord, FeedEntry, ImageValue, PostRecord, PrimaryMediaLayout } from '../model/records';
 import { ContentTranslationToggle } from './ContentTranslationToggle';
 import { FeedDisplayContext, feedDisplayDefaults } from './contexts';
 import { FeedList } from './FeedList';
@@ -71,6 +71,14 @@ test.each<[Partial<PostRecord>, { idx?: number; isFirst?: boolean }, PrimaryMedi
       .filter((name) => /media|minimal/.test(name))
       .join(' '),
   ).toBe(classes);
+});
+
+test('a picture whose size nobody told fills its place', async () => {
+  const image = { original: { url: '/img/favicon.svg' } } as ImageValue;
+  const contents = { en_US: { title: 'Title', teaser: 'Teaser', image } };
+  await show(<NewsFeedItem data={post('1', { contents })} idx={1} />);
+  const { width, height } = (card().querySelector('img') as Element).getBoundingClientRect();
+  expect([width, height]).toEqual([178, 100]);
 });
 
 test('a click on the card opens the post; what is inside answers for itself', async () => {

@@ -24,6 +24,11 @@ interface Placement {
 }
 
 const { RATIO_9_16 } = ImageUtils;
+/**
+ * Outside sources do not always tell the size of a picture. One that is a little too high for its box is shown whole,
+ * whatever its shape, with its own colours beside it.
+ */
+const UNKNOWN_SIZE: Size = { width: 1600, height: 901 };
 const WIDTH_STEP = 300;
 const LARGEST_WIDTH = 3000;
 
@@ -33,8 +38,9 @@ const isLarge = (layout: PostMediaLayout): boolean =>
 
 /** Chooses the renditions of a post's main picture for its place. */
 export function getPostImage(post: PostModel, { layout, width, fillY }: Placement): PostImage | undefined {
-  const source = post.image?.crop ?? post.image?.original;
-  if (!source?.url) return undefined;
+  const image = post.image?.crop ?? post.image?.original;
+  if (!image?.url) return undefined;
+  const source = image.width && image.height ? image : { ...UNKNOWN_SIZE, url: image.url };
   const fills = isLarge(layout) ? fillY === true : fillY !== false;
   const box = width ? sizeFor(width) : layoutSize(post, layout);
   const shown = ImageUtils.fitImage(source, box, fills);

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import styled from 'styled-components';
 import { getGrowlAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { calmScroll } from '@/core/ui/scroll';
 import { DesignThemeProvider, JourneyIcon } from '@/design/system';
@@ -55,10 +56,15 @@ function useStepInView(journey: JourneyRecord, stepId?: string): void {
   const firstUnreadId = hasUnreadMarker(journey) ? unreadMarker?.firstUnreadId : undefined;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the reader shall not be moved when the steps load again
   useEffect(() => {
-    const step = document.getElementById(stepId ?? firstUnreadId ?? '');
-    if (!step) return;
+    const id = stepId ?? firstUnreadId;
+    if (!id) return;
     const end = new AbortController();
-    const timer = setTimeout(() => holdInView(step, end.signal), stepId ? CARDS_SETTLED : 0);
+    // On phones the page is not there yet: it slides in, and then takes the focus, which ends all scrolling.
+    const wait = stepId || App.isMobile ? CARDS_SETTLED : 0;
+    const timer = setTimeout(() => {
+      const step = document.getElementById(id);
+      if (step) holdInView(step, end.signal);
+    }, wait);
     return () => {
       clearTimeout(timer);
       end.abort();

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { getGrowlAdapter } from '@/core/adapters';
+import { renderInto, safeUnmount } from '@/core/react/render';
 import { ThemeProvider } from '@/design/shared/theme';
 import { JourneySteps } from './JourneySteps';
 import { JourneyPostApi, type JourneyRecord, JourneysApi } from './JourneysApi';
@@ -68,6 +69,21 @@ test('new steps are reported once they are shown; a little later the list is loa
   await unmount();
   await vi.advanceTimersByTimeAsync(5000);
   expect([report.mock.calls.length, refetch.mock.calls.length]).toEqual([2, 1]);
+});
+
+test('the first new step comes into view, also on a page that is still to come', async () => {
+  const scroll = vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(() => {});
+  const container = document.createElement('div');
+  const steps = (
+    <ThemeProvider>
+      <JourneySteps journey={journey('A', unread)} refetchJourneys={() => {}} />
+    </ThemeProvider>
+  );
+  await renderInto(container, steps);
+  document.body.append(container);
+  await vi.advanceTimersByTimeAsync(400);
+  await vi.waitFor(() => expect(scroll.mock.contexts[0]).toHaveProperty('id', '2'));
+  safeUnmount(container);
 });
 
 test('only a reader who is still there hears of a report that failed', async () => {

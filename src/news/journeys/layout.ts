@@ -18,6 +18,7 @@ const introduction = css`
   flex-direction: column;
   box-sizing: border-box;
   min-height: calc(100vh - 170px);
+  font-size: 16px;
 `;
 
 /** What introduces the journeys, on a page of its own. */

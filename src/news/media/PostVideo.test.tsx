@@ -131,6 +131,16 @@ test.each([
   expect(isMs365Url(address)).toBe(expected);
 });
 
+test('a film in a gallery plays above the colours that fill its tile', async () => {
+  flags.add('VIDEO_SUBTITLES');
+  const film = { url: FILM, thumbnail: { url: '/img/favicon.svg' } };
+  const { container } = await show(FILM, { autoPlay: true, video: film, styling: 'NAKED' });
+  container.style.height = '300px';
+  await vi.waitFor(() => expect(container.querySelector('video')).not.toBeNull());
+  const { x, y, width, height } = (container.querySelector('video') as Element).getBoundingClientRect();
+  expect(document.elementFromPoint(x + width / 2, y + height / 2)?.localName).toBe('video');
+});
+
 test('a film stops when something covers it, not when its own page comes up', async () => {
   flags.add('VIDEO_SUBTITLES');
   const onStopVideo = vi.fn();

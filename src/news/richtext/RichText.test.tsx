@@ -84,3 +84,21 @@ test('what a writer lays over the page leaves its header in reach', async () => 
   await expect.element(getByRole('link', { name: 'Out' })).toBeVisible();
   expect(document.elementFromPoint(innerWidth / 2, 5)).toBe(getByText('Header').element());
 });
+
+test.each([
+  [3, 358, false],
+  [12, 358, true],
+  [8, 720, false],
+  [12, 720, true],
+])(
+  'a table of %i columns in a text of %i px can be read; it is swiped: %s',
+  async (count, width, isSwiped) => {
+    const cells = '<td>Monday</td>'.repeat(count);
+    const { container } = await render(
+      <div style={{ width }}>{text(`<table><tbody><tr>${cells}</tr></tbody></table>`)}</div>,
+    );
+    const wrap = container.querySelector('.table-wrap') as HTMLElement;
+    expect(wrap.scrollWidth > wrap.clientWidth).toBe(isSwiped);
+    expect(wrap.querySelector('td')?.offsetWidth).toBeGreaterThan(70);
+  },
+);

@@ -2,9 +2,12 @@ import styled, { css, keyframes } from 'styled-components';
 import { isKivGlobalReskin } from '@/auth/frameChecks';
 import { colors } from '@/design/shared/theme';
 
+/** Feeds and sliders in a text keep their own headlines. */
+const FEED_HEADLINES = '.news-feed-post-headline, .news-feed-channel-headline';
+
 /** Everything that stands in a text as a block of its own. */
 const BLOCKS = `
-  p, h1, h2:not(.news-feed-post-headline, .content-widget-title, [data-infobox-title]),
+  p, h1:not(${FEED_HEADLINES}), h2:not(${FEED_HEADLINES}, .content-widget-title, [data-infobox-title]),
   h3:not([data-infobox-title]), ul, ol, blockquote, a.attachment, .table-wrap,
   .video:not(.grid-gallery-item), .picture-gallery, .picture-gallery-wrapper, iframe, .content-widget-wrapper:not(.hide-widget)
 `;
@@ -250,6 +253,11 @@ const tables = css`
       max-width: 200px;
     }
   }
+
+  /* The desktop has room for six of them. */
+  table:has(tr > :nth-child(7)) {
+    table-layout: auto;
+  }
 `;
 
 const OWN_PICTURES = '.news-feed-post-image, .grid-gallery-item';
@@ -291,18 +299,16 @@ export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRi
     }
   }
 
-  h1,
-  h2,
-  h3 {
+  :is(h1, h2, h3):not(${FEED_HEADLINES}) {
     font-weight: 600;
     line-height: 1.3;
   }
 
-  h1 {
+  h1:not(${FEED_HEADLINES}) {
     font-size: 1.4em;
   }
 
-  h2 {
+  h2:not(${FEED_HEADLINES}) {
     font-size: 1.3em;
   }
 

@@ -186,7 +186,6 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
           a11y={{ ...carouselTexts(TEXTS), itemRoleDescriptionMessage: i18n.get(`${TEXTS}.slide`) }}
           allowTouchMove={!isStill}
           autoplay={autoplay && !isStill ? { delay: speed || USUAL_SPEED } : false}
-          centeredSlides
           effect={effect}
           fadeEffect={{ crossFade: true }}
           keyboard={{ enabled: true }}

@@ -96,6 +96,7 @@ interface Look {
 
 /** The text rises over the lower part of the picture, but never over a film that plays. */
 const RISE = '15cqw';
+const SHADE = 'linear-gradient(to top, #000 0.5%, transparent 65%)';
 
 const gradient = css`
   background: #000;
@@ -103,9 +104,13 @@ const gradient = css`
   .news-slider-media-wrapper::after {
     position: absolute;
     inset: 0;
-    background: linear-gradient(to top, #000 0.5%, transparent 65%);
+    background: ${SHADE};
     content: '';
     pointer-events: none;
+  }
+
+  .video-thumbnail button {
+    z-index: 1;
   }
 
   .news-slider-inner-content-wrapper {
@@ -131,6 +136,10 @@ const gradient = css`
 const overlay = css`
   .news-slider-media-wrapper figure {
     border-radius: 3px;
+  }
+
+  #iframely-video::after {
+    background: ${SHADE};
   }
 
   .news-slider-inner-content-wrapper {

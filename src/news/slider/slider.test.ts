@@ -36,27 +36,54 @@ test('only the links of the shown slide can be reached', () => {
   expect(slides.map((slide) => slide.getAttribute('aria-hidden'))).toEqual(['true', 'false']);
 });
 
+async function openSlider(count: number, more: Partial<NewsSliderProps> = {}) {
+  const data = Array.from({ length: count }, (_, index) => ({ id: `${index}` }));
+  vi.spyOn(window, 'fetch').mockResolvedValue(Response.json({ data, total: count }));
+  const settings = { sourceType: 'channel', layout: 'gradient', effect: 'slide', limit: 5, offset: 0 };
+  const props = { ...settings, sourceID: `with ${count}`, updated: 0, ...more } as NewsSliderProps;
+  const slider = createElement(AppThemeScope, null, createElement(NewsSlider, props));
+  const page = await render(slider, { wrapper: AppQueryProvider });
+  const container = page.getByTestId('news-slider-container');
+  await expect.element(container).toBeVisible();
+  const point = (type: string, clientX: number) =>
+    container
+      .element()
+      .querySelector('.swiper-slide-active')
+      ?.dispatchEvent(new PointerEvent(type, { pointerId: 1, pointerType: 'mouse', bubbles: true, clientX }));
+  return { container: container.element(), point };
+}
+
 test.each([
   ['mouse', false, 10, true],
   ['mouse', false, 3, false],
   ['finger', true, 10, false],
   ['finger', true, 20, true],
 ])('a %s (touch: %s) that moves by %i px swipes: %s', async (_what, touch, distance, isSwipe) => {
-  vi.spyOn(window, 'fetch').mockResolvedValue(Response.json({ data: [{ id: 'a' }, { id: 'b' }], total: 2 }));
   we.touch = touch;
-  const settings = { sourceType: 'channel', layout: 'gradient', effect: 'slide', limit: 5, offset: 0 };
-  const slider = createElement(NewsSlider, { ...settings, sourceID: 'c', updated: 0 } as NewsSliderProps);
-  const page = await render(createElement(AppThemeScope, null, slider), { wrapper: AppQueryProvider });
-  const container = page.getByTestId('news-slider-container');
-  await expect.element(container).toBeVisible();
-  const slide = container.element().querySelector('.swiper-slide');
-  const mouse = { pointerId: 1, pointerType: 'mouse', bubbles: true };
-  const point = (type: string, clientX: number) =>
-    slide?.dispatchEvent(new PointerEvent(type, { ...mouse, clientX }));
+  const { container, point } = await openSlider(2);
   point('pointerdown', 100);
   for (let x = 100; x >= 100 - distance; x--) point('pointermove', x);
-  expect(container.element().classList.contains('prevent-clicks')).toBe(isSwipe);
+  expect(container.classList.contains('prevent-clicks')).toBe(isSwipe);
   point('pointerup', 100 - distance);
-  await vi.waitFor(() => expect(container.element().classList.contains('prevent-clicks')).toBe(false));
+  await vi.waitFor(() => expect(container.classList.contains('prevent-clicks')).toBe(false));
   we.touch = false;
+});
+
+test.each([
+  [2, ['1', '0', '1']],
+  [3, ['1', '2', '0']],
+])('quick swipes over %i posts show one after the other: %o', async (count, expected) => {
+  const { container, point } = await openSlider(count, { loop: true });
+  const shown = () => {
+    const { left } = container.getBoundingClientRect();
+    const slides = [...container.querySelectorAll('.swiper-slide')];
+    const slide = slides.find((each) => Math.abs(each.getBoundingClientRect().left - left) < 1);
+    return slide?.getAttribute('data-swiper-slide-index');
+  };
+  for (const index of expected) {
+    point('pointerdown', 300);
+    for (let x = 300; x >= 200; x -= 20) point('pointermove', x);
+    point('pointerup', 200);
+    await vi.waitFor(() => expect(shown()).toBe(index));
+  }
 });

@@ -65,6 +65,15 @@ export const Container = styled.div`
       pointer-events: auto;
     }
 
+    .swiper-button-disabled {
+      opacity: 0.4;
+      cursor: default;
+    }
+
+    .swiper-button-lock {
+      display: none;
+    }
+
     &:dir(rtl) svg {
       transform: scaleX(-1);
     }

@@ -199,8 +199,8 @@ export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof O
     this.#carousel?.destroy();
     this.#carousel = undefined;
     if (slides.length === 0) {
-      const message = posts.length > 0 ? i18n.get(`${TEXTS}.posts-error`) : this.options.blankslate;
-      this.#showBlankSlate(frame, message);
+      const message = posts.length === 0 && this.options.blankslate;
+      this.#showBlankSlate(frame, message || i18n.get(`${TEXTS}.posts-error`));
       return;
     }
     frame.track.replaceChildren(...slides);

@@ -75,6 +75,16 @@ test.each([
   expect(root.querySelectorAll('.content-widget-wrapper')).toHaveLength(1);
 });
 
+test('a news widget without a source says so under a title that leads nowhere, or hides with it', async () => {
+  const stage = (title: string, option: string) =>
+    `<div data-widget-src="internal://corvantel.content.widgets.NewsStage" data-widget-title="${title}" data-widget-conf-${option}="true"></div>`;
+  const { root } = await show(stage('Shown', 'title-all-link') + stage('Hidden', 'hide-if-empty'));
+  const [shown, hidden] = root.querySelectorAll<HTMLElement>('.content-widget-wrapper');
+  expect(shown?.textContent).toContain('startpage.widget.NewsStage.config-error');
+  expect(shown?.querySelector('h2 a')).toBeNull();
+  expect(hidden?.checkVisibility()).toBe(false);
+});
+
 test('a text that is replaced takes its widgets with it', async () => {
   const { root, manager } = await show(box());
   root.innerHTML = box();

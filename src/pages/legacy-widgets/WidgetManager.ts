@@ -14,6 +14,7 @@ import {
 import { handleWidgetClick } from './clicks';
 import type { WidgetLoader } from './loader';
 import './loader';
+import './widgets.css';
 import { isWidgetVisible } from './visibility';
 import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
 

@@ -16,6 +16,10 @@ export function getFeedSource({ channelId, newspageId, feedType }: SourceOptions
 }
 
 /** The page that shows all posts, to which the widget's title may lead. There the news page goes first. */
-export function getSourceLink({ channelId, newspageId }: Omit<SourceOptions, 'feedType'>): string {
-  return newspageId ? `/content/news/${newspageId}` : `/content/news/channel/${channelId}/posts/0`;
+export function getSourceLink({
+  channelId,
+  newspageId,
+}: Omit<SourceOptions, 'feedType'>): string | undefined {
+  if (newspageId) return `/content/news/${newspageId}`;
+  return channelId ? `/content/news/channel/${channelId}/posts/0` : undefined;
 }

@@ -62,7 +62,10 @@ export function MediaPlayer(props: PlayerProps) {
   );
 }
 
+/** Above the colours that fill the rest of its box. */
 const Film = styled.video`
+  position: absolute;
+  inset: 0;
   width: 100%;
   height: 100%;
   object-fit: contain;
