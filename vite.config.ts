@@ -4,12 +4,12 @@ import { defineConfig } from 'vite';
 import manifest from './package.json' with { type: 'json' };
 import { sandbox } from './sandbox/plugin.ts';
 import { firstPagePieces, firstPageSize } from './scripts/first-page-size.ts';
-import { textFiles } from './scripts/static-files.ts';
+import { licenceFile, textFiles } from './scripts/static-files.ts';
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 export default defineConfig({
-  plugins: [react(), sandbox(), textFiles(), firstPageSize()],
+  plugins: [react(), sandbox(), textFiles(), licenceFile(), firstPageSize()],
   resolve: { alias: { '@': folder('./src'), '@sandbox': folder('./sandbox') } },
   // Known from the start: a library found later would reload the page, and a running test with it.
   optimizeDeps: {

@@ -5,7 +5,7 @@ import { openApp } from './app';
 const group = (page: Page, name: string) => page.getByRole('button', { name });
 
 test('a newcomer with a phone chooses groups, leaves one again and signs out', async () => {
-  const page = await openApp({ size: 'phone' });
+  const page = await openApp({ size: 'phone', flags: ['-modern_my_groups'] });
   await page.getByLabel('User name').first().fill('hannah.vogt');
   await page.getByLabel('Password').first().fill('employee-2027');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
@@ -39,4 +39,24 @@ test('the sign-in page of a phone leads to the legal documents and back', async 
     await overlay.waitFor({ state: 'detached' });
   }
   expect(await page.getByLabel('Passwort').first().isVisible()).toBe(true);
+});
+
+test('an employee joins a group, changes the e-mail address and deletes the account', async () => {
+  const page = await openApp({ as: 'employee', path: '/mygroups' });
+  await page.getByRole('article', { name: 'Gardening' }).getByRole('button', { name: 'Join' }).click();
+  await page.getByRole('heading', { name: 'Your groups (6)' }).waitFor();
+
+  await page.goto('/settings');
+  await page.getByRole('link', { name: 'Account' }).click();
+  await page.getByRole('link', { name: 'Change e-mail address' }).click();
+  await page.getByLabel('New address').fill('lena@halvern.example');
+  await page.getByRole('button', { name: 'Change address' }).click();
+  await page.getByText('Your e-mail address has been changed').waitFor();
+  await page.goBack();
+  await page.getByText('lena@halvern.example').waitFor();
+
+  await page.getByRole('button', { name: 'Delete account' }).click();
+  await page.getByRole('dialog').getByRole('textbox').fill('DELETE');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete account' }).click();
+  await page.getByLabel('Password').first().waitFor();
 });

@@ -1,22 +1,37 @@
 import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
-import { groupRecord } from '../tenant/groups';
+import { type Group, groupRecord } from '../tenant/groups';
+import type { Person } from '../tenant/people';
 
 /** The groups that people may join and leave by themselves. */
 export const groups = router();
 
 const PAGE_LENGTH = 10;
 
+const ORDERS: Record<string, (person: Person) => (a: Group, b: Group) => number> = {
+  name_ASC: (person) => (a, b) => titleFor(person, a).localeCompare(titleFor(person, b)),
+  created_DESC: () => (a, b) => b.created.localeCompare(a.created),
+  updated_DESC: () => (a, b) => b.updated.localeCompare(a.updated),
+};
+
+const titleFor = ({ config }: Person, group: Group): string =>
+  group.config.localization[config.locale]?.title ?? group.name;
+
 groups.get('/api/groups', (c) => {
   const person = signedIn(c);
   if (!person) return refuse(c, 403, 'ForbiddenException');
-  const term = c.req.query('query')?.toLowerCase() ?? '';
-  const data = c
+  const { query = '', sort, limit } = c.req.query();
+  const found = c
     .get('visit')
     .tenant.groups.filter(({ config }) =>
-      Object.values(config.localization).some(({ title }) => title.toLowerCase().includes(term)),
-    )
+      Object.values(config.localization).some(({ title }) =>
+        title.toLowerCase().includes(query.toLowerCase()),
+      ),
+    );
+  const order = ORDERS[sort ?? ''];
+  const data = (order ? found.toSorted(order(person)) : found)
+    .slice(0, Number(limit) || undefined)
     .map((group) => groupRecord(group, person));
-  return c.json({ data, total: data.length, offset: 0, limit: data.length });
+  return c.json({ data, total: found.length, offset: 0, limit: data.length });
 });
 
 groups.get('/api/groups/:id', (c) => {
@@ -38,11 +53,11 @@ groups.post('/api/search', async (c, next) => {
   const found = c
     .get('visit')
     .tenant.groups.filter(({ kind }) => kind !== 'secret' && person?.rights.includes('ACCESS_ADMIN'))
-    .map(({ id, config }) => {
-      const { en_US, de_DE } = config.localization;
-      const title = (person?.config.locale === 'de_DE' ? de_DE : en_US)?.title ?? '';
-      return { id, type: 'adminUserGroup', title };
-    })
+    .map((group) => ({
+      id: group.id,
+      type: 'adminUserGroup',
+      title: person ? titleFor(person, group) : group.name,
+    }))
     .filter(({ title }) => title.toLowerCase().includes(term));
   const cursor = end < found.length ? String(end) : undefined;
   return c.json({ entries: found.slice(start, end), total: found.length, cursor, request });

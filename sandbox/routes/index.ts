@@ -1,7 +1,10 @@
+import { account } from './account';
 import { bookmarks } from './bookmarks';
+import { chat } from './chat';
 import { comments } from './comments';
 import { control } from './control';
 import { devices } from './devices';
+import { directory } from './directory';
 import { groups } from './groups';
 import { hashtags } from './hashtags';
 import { hr } from './hr';
@@ -14,6 +17,7 @@ import { notifications } from './notifications';
 import { outside } from './outside';
 import { pages } from './pages';
 import { plugins } from './plugins';
+import { profiles } from './profiles';
 import { questions } from './questions';
 import { reactions } from './reactions';
 import { search } from './search';
@@ -34,6 +38,9 @@ export const routes = [
   statics,
   session,
   signin,
+  account,
+  directory,
+  profiles,
   users,
   groups,
   search,
@@ -47,6 +54,7 @@ export const routes = [
   menu,
   pages,
   plugins,
+  chat,
   integrations,
   theming,
   tracking,

@@ -1,4 +1,4 @@
-import { refuse, router, type SandboxContext } from '../state';
+import { refuse, router, type SandboxContext, signedIn } from '../state';
 import { type OutsideSystem, SYSTEMS } from '../tenant/search';
 
 /** Outside systems that the company is connected to, and the way to sign in to them. */
@@ -29,6 +29,20 @@ integrations.get('/sandbox/connect/:target', (c) => {
   if (!search.signedInTo.includes(target)) search.signedInTo.push(target);
   const back = new URL(c.req.query('returnUrl') ?? '/', origin);
   return c.redirect(back.origin === origin ? back.href : origin);
+});
+
+integrations.get('/api/integrations/auth/:target/me', (c) => {
+  const { signedInTo } = c.get('visit').tenant.search;
+  if (!signedInTo.includes(c.req.param('target'))) return refuse(c, 404, 'NotFoundException');
+  return c.json({ email: signedIn(c)?.emails[0]?.value });
+});
+
+integrations.delete('/api/integrations/:target/credentials', (c) => {
+  const { search } = c.get('visit').tenant;
+  const target = c.req.param('target');
+  if (!search.signedInTo.includes(target)) return refuse(c, 404, 'NotFoundException');
+  search.signedInTo = search.signedInTo.filter((other) => other !== target);
+  return c.json({ target });
 });
 
 function integrationRecord(c: SandboxContext, { target, title, features }: OutsideSystem) {

@@ -90,7 +90,10 @@ function passes({ filters, date }: Document, wanted: NonNullable<Request['filter
 
 function orderOf(sort?: { type: string; asc: boolean }) {
   const direction = sort?.asc ? 1 : -1;
-  if (sort?.type === 'alphabetical') return (a: Hit, b: Hit) => a.title.localeCompare(b.title) * direction;
+  if (sort?.type === 'alphabetical') {
+    const wordOf = ({ sortedAs, title }: Hit) => sortedAs ?? title;
+    return (a: Hit, b: Hit) => wordOf(a).localeCompare(wordOf(b)) * direction;
+  }
   if (sort?.type === 'recent' || sort?.type === 'creation') {
     return (a: Hit, b: Hit) => a.date.localeCompare(b.date) * direction;
   }

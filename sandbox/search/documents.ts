@@ -15,6 +15,8 @@ export interface Document {
   /** What the hit says it is. */
   type: string;
   title: string;
+  /** Its place in the alphabet, where that is not the title. */
+  sortedAs?: string;
   text: string;
   link: string;
   date: string;
@@ -88,20 +90,22 @@ const hashtagsOf = (kind: 'posts' | 'pages', title = '') =>
     .filter(([, tagged]) => tagged[kind].includes(title))
     .map(([tag]) => ({ id: tag, title: `#${tag}` }));
 
-function peopleOf({ people }: Tenant): Document[] {
+function peopleOf({ people, branch }: Tenant): Document[] {
+  const { schema } = branch.profileFields;
   return people
-    .filter(({ status }) => status === 'active')
+    .filter(({ status }) => status === 'activated')
     .map(({ id, firstName, lastName, profile }) => ({
       id,
       searchType: 'user',
       type: 'user',
       title: `${firstName} ${lastName}`,
+      sortedAs: `${lastName} ${firstName}`,
       text: [profile.position, profile.department, profile.location].join(', '),
       link: `/profile/${id}`,
       date: ago(100),
       filters: Object.fromEntries(
         Object.entries(profile)
-          .filter(([, value]) => typeof value === 'string')
+          .filter(([slug, value]) => typeof value === 'string' && schema[slug]?.filterable)
           .map(([slug, value]) => [`user-profile-${slug}`, [{ id: String(value), title: String(value) }]]),
       ),
       more: { authorId: id },

@@ -1,5 +1,6 @@
 import { objectId } from '../ids';
 import { legalConfig } from './legal';
+import { createProfileFields, type ProfileField } from './profile-fields';
 
 export const BRANCH_ID = objectId('branch', 1);
 export const PUBLIC_TOKEN = 'halvern-visitors';
@@ -28,7 +29,11 @@ const BRANCH_FLAGS = [
   'reactions',
   'news_sharing',
   'bookmark_in_newsfeed',
+  'profile_hover_card',
   'on_page_search',
+  'modern_my_groups',
+  'edit_primary_email',
+  'analytics_opt_out',
   'search_results_page_v2',
   'search_flyout_v2',
   'search_history',
@@ -55,7 +60,7 @@ export interface Branch {
     whitelabelConfig: Record<string, unknown>;
     [setting: string]: unknown;
   };
-  profileFields: { schema: Record<string, Record<string, unknown>> };
+  profileFields: { schema: Record<string, ProfileField> };
 }
 
 /** Addresses in records are absolute, as the platform sends them. */
@@ -85,16 +90,6 @@ export function createBranch(origin: string): Branch {
       signupGroupsActive: true,
       companyEvents: { serviceURL: `${origin}/sandbox/live`, access: 'halvern-live' },
     },
-    profileFields: {
-      schema: {
-        firstName: { slug: 'firstName', type: 'string', system: true },
-        lastName: { slug: 'lastName', type: 'string', system: true },
-        avatar: { slug: 'avatar', type: 'image', system: true },
-        position: { slug: 'position', type: 'string', system: true },
-        department: { slug: 'department', type: 'string', system: true },
-        location: { slug: 'location', type: 'string', system: true },
-        phone: { slug: 'phone', type: 'string', format: 'phone' },
-      },
-    },
+    profileFields: { schema: createProfileFields() },
   };
 }

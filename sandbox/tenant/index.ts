@@ -11,6 +11,7 @@ import type { PageTexts } from './pages/text';
 import { createPeople, type Person } from './people';
 import { WIDGET_SCRIPTS, type WidgetScript } from './plugins';
 import { createPosts, type Post } from './posts';
+import { withProfiles } from './profiles';
 import { createSearchMemory, type SearchMemory } from './search';
 import { createApps } from './shortcuts';
 
@@ -41,8 +42,8 @@ export function createTenant(origin: string): Tenant {
   return {
     origin,
     branch: createBranch(origin),
-    people: createPeople(origin),
-    groups: createGroups(),
+    people: withProfiles(createPeople(origin), origin),
+    groups: createGroups(origin),
     menu: createMenu(origin),
     pages: PAGES,
     widgetScripts: WIDGET_SCRIPTS,

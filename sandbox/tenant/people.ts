@@ -1,6 +1,7 @@
 import { objectId } from '../ids';
 import { BRANCH_ID } from './branch';
 import { FURTHER_COLLEAGUES } from './further-colleagues';
+import { memberships } from './groups';
 
 export type Role = 'employee' | 'editor' | 'admin';
 
@@ -11,7 +12,7 @@ export interface Person {
   branchId: string;
   firstName: string;
   lastName: string;
-  status: 'active' | 'pending' | 'deactivated';
+  status: 'activated' | 'pending' | 'deactivated';
   branchRole: string;
   role: { type: Role };
   userName: { value: string };
@@ -134,13 +135,13 @@ export function createPeople(origin: string, rows = PEOPLE): Person[] {
       branchId: BRANCH_ID,
       firstName,
       lastName,
-      status: 'active',
+      status: 'activated',
       branchRole: role === 'admin' ? 'WeBranchAdminRole' : 'WeBranchUserRole',
       role: { type: role },
       userName: { value: signInName(person.name) },
       emails: [{ value: email, primary: true }],
       avatar,
-      groupIDs: [objectId('group', 1), objectId('group', 2 + (index % 5))],
+      groupIDs: memberships(index),
       tags: [],
       config: {
         locale: person.locale ?? 'en_US',

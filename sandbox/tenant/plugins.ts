@@ -13,7 +13,10 @@ export const pluginInstallation = (pluginId: PluginLine['id']): string =>
   objectId('plugin', PLUGINS.findIndex(({ id }) => id === pluginId) + 1);
 
 /** What the session says of them. */
-export const sessionPlugins = PLUGINS.map(({ id, sandboxed }) => ({ id, sandboxed }));
+export const sessionPlugins = [
+  { id: 'chat', sandboxed: false },
+  ...PLUGINS.map(({ id, sandboxed }) => ({ id, sandboxed })),
+];
 
 /** A script that adds widgets to the company's texts. */
 export interface WidgetScript {

@@ -3,6 +3,7 @@ import type { PageObjects } from '@/navigation/rules/pageObjects';
 
 /** The pages of the route table, one line each. A page that is not here yet shows the not-found page. */
 export const routedPages: RoutedPages = {
+  AboutAppPage: () => import('@/people/about/AboutAppPage'),
   AppDownloadPage: () => import('@/navigation/pages/download/AppDownloadPage'),
   AppLockPage: () => import('@/navigation/pages/AppLockPage'),
   BookmarksPage: () => import('@/news/bookmarks/BookmarksPage'),
@@ -10,15 +11,20 @@ export const routedPages: RoutedPages = {
   ChannelArchivePage: () => import('@/news/pages/ChannelArchivePage'),
   CompanyEventPage: () => import('@/integrations/CompanyEventPage'),
   ContentPage: () => import('@/pages/content-page/ContentPage'),
+  DependenciesPage: () => import('@/people/about/DependenciesPage'),
+  EmailSettingsPage: () => import('@/people/settings/EmailSettingsPage'),
+  DirectoryResultsPage: () => import('@/people/directory/DirectoryResultsPage'),
   FolderPage: () => import('@/frame/mobile/FolderPage'),
   HashtagExplorePage: () => import('@/news/hashtags/HashtagExplorePage'),
   JourneyNavigator: () => import('@/news/journeys/JourneyNavigator'),
   JourneyNavigatorContentPage: () => import('@/news/journeys/JourneyNavigatorContentPage'),
+  LanguageSettingsPage: () => import('@/people/settings/LanguageSettingsPage'),
   LaunchpadPage: () => import('@/frame/launchpad/LaunchpadPage'),
   LegalDocumentsPage: () => import('@/people/legal/LegalDocumentsPage'),
   LegalPage: () => import('@/people/legal/LegalPage'),
   MobileJourneyDetail: () => import('@/news/journeys/MobileJourneyDetail'),
   MobileMenuPage: () => import('@/frame/mobile/MobileMenuPage'),
+  MyGroupsPage: () => import('@/people/groups/MyGroupsPage'),
   NewsPage: () => import('@/news/pages/NewsPage'),
   NotFoundPage: () => import('@/navigation/pages/NotFoundPage'),
   OfflineOverviewPage: () => import('@/navigation/pages/OfflineOverviewPage'),
@@ -27,13 +33,19 @@ export const routedPages: RoutedPages = {
   PostDetailPage: () => import('@/news/detail/PostDetailPage'),
   SearchResultsPage: () => import('@/search/results/SearchResultsPage'),
   ReactorsListPage: () => import('@/interactions/reactors/ReactorsListPage'),
+  ProfilePageRoute: () => import('@/people/profile/ProfilePageRoute'),
   WelcomePage: () => import('@/navigation/pages/welcome/WelcomePage'),
 };
 
 /** The older page objects, which the navigation rules open by themselves. */
 export const pageObjects: PageObjects = {
+  AccountSettingsPage: async () =>
+    (await import('@/people/settings/AccountSettingsPage')).getAccountSettingsPage(),
+  ConnectedAccountPage: async () =>
+    new (await import('@/people/settings/accounts/ConnectedAccountPage')).ConnectedAccountPage(),
   GroupManager: async () => (await import('@/people/groups/GroupManager')).GroupManager,
   JourneyPostView: async () => new (await import('@/news/journeys/JourneyPostView')).JourneyPostView(),
+  UserProfilePage: async () => (await import('@/people/profile/ProfilePage')).profilePage,
   NotificationSettingsPage: async () =>
     (await import('@/notifications/settings/NotificationSettingsPage')).NotificationSettingsPage,
   NotificationsPage: async () => (await import('@/notifications/inbox/NotificationsPage')).NotificationsPage,

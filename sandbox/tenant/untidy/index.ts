@@ -2,13 +2,16 @@ import { objectId } from '../../ids';
 import { createTenant, type Tenant } from '..';
 import type { Branch } from '../branch';
 import type { ChannelLine, Channels } from '../channels';
+import { createGroups } from '../groups';
 import { createApps } from '../shortcuts';
 import { APPS } from './apps';
+import { GROUPS } from './groups';
 import { createUntidyMenu } from './menu';
 import { createUntidyComments, createUntidyInteractions } from './opinions';
 import { createUntidyPages } from './pages';
 import { createUntidyPeople } from './people';
 import { createUntidyPosts } from './posts';
+import { withUntidyProfiles } from './profiles';
 import { both, NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
 
 const channel = (
@@ -43,7 +46,8 @@ export function createUntidyTenant(origin: string): Tenant {
   return {
     ...tidy,
     branch: untidyBranch(tidy.branch),
-    people: createUntidyPeople(origin),
+    people: withUntidyProfiles(createUntidyPeople(origin), origin),
+    groups: createGroups(origin, GROUPS),
     menu: createUntidyMenu(origin, CHANNELS),
     pages: { ...tidy.pages, ...createUntidyPages(CHANNELS) },
     widgetScripts: [

@@ -35,6 +35,7 @@ export const appQueryClient = new AppQueryClient({
       // Without a connection a query shall fail and say so; by default it would wait for ever.
       networkMode: 'offlineFirst',
     },
+    mutations: { networkMode: 'offlineFirst' },
   },
 });
 

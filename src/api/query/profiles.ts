@@ -26,7 +26,7 @@ const statusOf = (error: unknown): number | undefined =>
   error instanceof HTTPError ? error.response.status : undefined;
 
 /** Stands for a user who is gone. Any other failure says nothing about anybody. */
-function deletedUser(id: string, error: unknown): PublicProfile {
+export function deletedUser(id: string, error: unknown): PublicProfile {
   if (statusOf(error) !== 404) throw error;
   return { id, firstName: i18n.get('user.deleted') };
 }

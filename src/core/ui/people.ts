@@ -148,9 +148,9 @@ export function getUserPic(user?: Person | null, size = 24, forceThumbnail = fal
   return DomUtil.createEl('img', 'user-pic', null, { ...attributes, src, alt: title });
 }
 
-/** Redraws every picture of a person on the page. */
+/** Redraws every picture of a person that `getUserPic` drew. Components, whose pictures have no type, redraw their own. */
 export function updateUserPics(user: Person): void {
-  for (const picture of document.querySelectorAll<HTMLElement>('.user-pic')) {
+  for (const picture of document.querySelectorAll<HTMLElement>('.user-pic[data-type]')) {
     if (picture.dataset.userId !== user.id) continue;
     picture.replaceWith(getUserPic(user, Number(picture.dataset.size)));
   }

@@ -32,7 +32,7 @@ const ROUTES = [
   { page: 'ChangePasswordPage', paths: ['/settings/password'] },
   { page: 'EmailSettingsPage', paths: ['/settings/email'], gate: () => AuthMgr.canEditPrimaryEmail() },
   { page: 'AboutAppPage', paths: ['/about/app'] },
-  { page: 'AboutDependenciesPage', paths: ['/about/dependencies'] },
+  { page: 'DependenciesPage', paths: ['/about/dependencies'] },
   { page: 'CompanyEventPage', paths: ['/events/:id'], gate: flag('COMPANY_EVENTS') },
   { page: 'AppDownloadPage', paths: ['/(download|install|get)/:platform(android|ios)?'] },
   { page: 'LegalPage', paths: ['/legal/:id'] },

@@ -7,6 +7,7 @@ import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
 import { UserAvatar } from '@/design/shared/avatars';
 import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
+import { ProfileHoverCard } from '@/people/profile/ProfileHoverCard';
 import { usePostAuthor } from '../data/authors';
 import { useInstallation } from '../data/installations';
 import { useNewsPost } from '../data/posts';
@@ -187,11 +188,12 @@ export function PostAuthorLink({ postId, title, children }: PostAuthorLinkProps)
       </span>
     );
   }
-  return (
+  const link = (
     <a className={className} href={address} title={title} aria-label={title}>
       {children}
     </a>
   );
+  return id ? <ProfileHoverCard userId={id}>{link}</ProfileHoverCard> : link;
 }
 
 const StyledKicker = styled.div.withConfig({ displayName: 'StyledKicker' })`

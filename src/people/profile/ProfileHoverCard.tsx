@@ -1,13 +1,36 @@
-import type { ReactNode } from 'react';
+import {
+  cloneElement,
+  isValidElement,
+  type PointerEvent,
+  type ReactElement,
+  type ReactNode,
+  useState,
+} from 'react';
+import { FlagMgr } from '@/core/flags';
+import { onDemand } from '@/core/react/onDemand';
+
+/** Its own code shows once somebody points at a name: every name in a feed has this around it. */
+const HoverCard = onDemand(async () => (await import('./HoverCard')).HoverCard);
 
 interface ProfileHoverCardProps {
+  /** One element, which keeps its place, its focus and its press when the card comes. */
   children: ReactNode;
   userId: string;
   /** For the card itself. */
   className?: string;
 }
 
-/** Wraps a person's name or picture. */
-export function ProfileHoverCard({ children }: ProfileHoverCardProps) {
-  return children;
+/** Tells who somebody is while the pointer rests on the name or picture. */
+export function ProfileHoverCard({ children, userId, className }: ProfileHoverCardProps) {
+  const [anchor, setAnchor] = useState<Element | null>(null);
+  if (!isValidElement(children) || !FlagMgr.has('PROFILE_HOVER_CARD')) return children;
+  const onPointerEnter = ({ currentTarget, pointerType }: PointerEvent) => {
+    if (pointerType !== 'touch') setAnchor(currentTarget);
+  };
+  return (
+    <>
+      {cloneElement(children as ReactElement<{ onPointerEnter: typeof onPointerEnter }>, { onPointerEnter })}
+      {anchor && <HoverCard {...{ anchor, userId, className }} onGone={() => setAnchor(null)} />}
+    </>
+  );
 }

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { AppLinkGroup } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
@@ -9,15 +8,11 @@ import { cx } from '@/design/system';
 import { bridge } from '@/native/bridge';
 import { showWelcome } from '@/navigation/pages/welcome/showWelcome';
 import { FeedbackMailLink } from './FeedbackMailLink';
-import { logoutFromSettings } from './logoutFromSettings';
+import { Group, LogoutButton, type MenuEntry, MenuLink } from './lists';
 
-interface Entry {
-  text: string;
-  href: string;
+interface Entry extends MenuEntry {
   /** The page behind the entry, which the client may not have yet. */
   page: string;
-  id?: string;
-  className?: string;
   isOffered?: () => boolean;
 }
 
@@ -95,30 +90,11 @@ export function SettingsMenu({ hasPage }: { hasPage: HasPage }) {
       </Group>
       {AuthMgr.getUser() && (
         <Group className="logout-group">
-          <button
-            type="button"
-            className="item with-arrow clickable action-logout last"
-            onClick={({ nativeEvent }) => logoutFromSettings(nativeEvent).catch(() => {})}
-          >
-            {texts.get('settings.account.logout')}
-          </button>
+          <LogoutButton />
         </Group>
       )}
       <div className="logo" style={{ backgroundImage: `url(${JSON.stringify(logo)})` }} />
     </>
-  );
-}
-
-const Group = ({ className, children }: { className?: string; children: ReactNode }) => (
-  <div className={cx('ma-list', className)}>{children}</div>
-);
-
-function MenuLink({ text, href, id, className }: Entry) {
-  const texts = useTexts();
-  return (
-    <a className={cx('item with-arrow clickable', className)} href={href} id={id}>
-      {texts.get(text)}
-    </a>
   );
 }
 

@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { cx } from '@/design/system/classes';
@@ -29,13 +29,8 @@ interface SwitchToggleProps {
 export function SwitchToggle(props: SwitchToggleProps) {
   const { label, touchActiveState, updateViaProps, onToggle, ref } = props;
   const element = useRef<HTMLDivElement>(null);
-  const [isOn, setOn] = useState(props.status === true);
-  const [isDisabled, setDisabled] = useState(props.disabled === true);
-
-  useEffect(() => {
-    if (updateViaProps) setOn(props.status === true);
-  }, [updateViaProps, props.status]);
-  useEffect(() => setDisabled(props.disabled === true), [props.disabled]);
+  const [isOn, setOn] = useFollowing(props.status === true, updateViaProps === true);
+  const [isDisabled, setDisabled] = useFollowing(props.disabled === true);
 
   const toggle = (status = !isOn, silent = false) => {
     if (isDisabled) return;
@@ -73,4 +68,15 @@ export function SwitchToggle(props: SwitchToggleProps) {
       <div className="handle" />
     </div>
   );
+}
+
+/** A state that takes over each change of a value. At once: the second of two quick presses already meets it. */
+function useFollowing(value: boolean, follows = true) {
+  const [state, setState] = useState(value);
+  const [latest, setLatest] = useState(value);
+  if (latest !== value) {
+    setLatest(value);
+    if (follows) setState(value);
+  }
+  return [state, setState] as const;
 }

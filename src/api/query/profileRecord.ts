@@ -1,0 +1,65 @@
+import { queryOptions } from '@tanstack/react-query';
+import { z } from 'zod';
+import { AppApiClient } from '../typed/client';
+import { deletedUser } from './profiles';
+
+const text = z.string().optional();
+const number = z.number().optional();
+
+/** Pictures that were cropped are described by their address alone. */
+const rendition = z
+  .object({
+    url: z.string(),
+    format: z.string().nullish(),
+    mimeType: z.string().nullish(),
+    width: number,
+    height: number,
+    size: number,
+  })
+  .optional();
+
+const image = z
+  .object({
+    compact: rendition,
+    compact_first: rendition,
+    crop: rendition,
+    original: rendition,
+    original_scaled: rendition,
+    thumb: rendition,
+    wide: rendition,
+    wide_first: rendition,
+    publicID: text,
+  })
+  .optional();
+
+const profile = z.object({
+  id: z.string(),
+  firstName: text,
+  lastName: text,
+  avatar: image,
+  location: text,
+  position: text,
+  department: text,
+  phoneNumber: text,
+  publicEmailAddress: text,
+  pronouns: text,
+  profileHeadline: text,
+  profileHeaderImage: image,
+  system_manager: text,
+});
+
+/** The values of a profile that every tenant has. Its own fields are not among them. */
+export type ProfileRecord = z.infer<typeof profile>;
+
+/** The profile as cards show it. It has a module of its own: the first page shows names and pictures alone. */
+export const profileQuery = (id: string) =>
+  queryOptions({
+    queryKey: ['profiles', id],
+    queryFn: ({ signal }) => fetchProfile(id, signal).catch((error): ProfileRecord => deletedUser(id, error)),
+    retry: false,
+  });
+
+async function fetchProfile(id: string, signal: AbortSignal): Promise<ProfileRecord> {
+  const { values } = await AppApiClient.profiles.get<{ values: object }>(id, signal);
+  return profile.parse({ id, ...values });
+}

@@ -1,0 +1,44 @@
+import { useQuery } from '@tanstack/react-query';
+import { type Integration, IntegrationsApi } from '@/api/service/integrations';
+import { INTEGRATION_NAMES } from './integrationHandle';
+
+/** An outside system, with the address of the account that the user has connected there. */
+export interface ConnectedIntegration extends Integration {
+  credentials?: (NonNullable<Integration['credentials']> & { accountId?: string }) | null;
+}
+
+const integrations = new IntegrationsApi();
+
+/** The systems that the tenant is connected to. */
+export const useIntegrations = () =>
+  useQuery({
+    queryKey: ['integrations'],
+    queryFn: async ({ signal }): Promise<{ data?: ConnectedIntegration[] }> => {
+      const reply = await integrations.getIntegrations(signal);
+      if (!reply.data) return reply;
+      return { data: await Promise.all(reply.data.map((entry) => withAccount(entry, signal))) };
+    },
+  });
+
+export const useIntegration = (target: string, { enabled = true } = {}) =>
+  useQuery({
+    queryKey: ['integrations', target],
+    queryFn: ({ signal }): Promise<ConnectedIntegration> =>
+      integrations.getIntegration(target, undefined, signal),
+    enabled,
+  });
+
+/** Empty for a system that the client does not know. */
+export const getIntegrationDisplayName = (target: string): string =>
+  Object.hasOwn(INTEGRATION_NAMES, target) ? INTEGRATION_NAMES[target as keyof typeof INTEGRATION_NAMES] : '';
+
+/** The list is as good without the address. */
+async function withAccount(entry: Integration, signal: AbortSignal): Promise<ConnectedIntegration> {
+  if (!entry.credentials) return entry;
+  try {
+    const { email } = await integrations.getUserAccountInfo(entry.target, signal);
+    return { ...entry, credentials: { ...entry.credentials, accountId: email } };
+  } catch {
+    return entry;
+  }
+}

@@ -1,0 +1,121 @@
+import { AppQueryProvider } from '@/api/query/client';
+import { App } from '@/core/app';
+import { isInterfaceRtl } from '@/core/i18n';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { parseInternalLink } from '@/core/ui/links';
+import { openLink } from '@/core/ui/open-link';
+import { uiState } from '@/core/ui/state';
+import { DomUtil } from '@/core/util/dom';
+import { ThemeProvider } from '@/design/shared/theme';
+import { cx } from '@/design/system';
+import { Header } from '@/frame/header/Header';
+import type { HeaderEntry } from '@/frame/header/headerOptions';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { PageBase } from '@/navigation/pages/PageBase';
+import type { LoadablePage, NavigationData } from '@/navigation/types';
+
+/**
+ * The frame of the older pages: a header that is built by hand, and below it the component tree of `render`.
+ *
+ *   class AccountSettingsPage extends PageObject {
+ *     title = i18n.get('settings.account.title');
+ *     constructor() { super('settings-account', 'user-settings link-lists'); }
+ *     render() { return <AccountLists />; }
+ *   }
+ */
+export abstract class PageObject extends PageBase implements LoadablePage {
+  abstract title: string;
+  /** What it was last shown with. */
+  data: NavigationData = {};
+  header?: HTMLElement;
+  content?: HTMLElement;
+  scroller?: HTMLElement;
+  #headerWidget?: Header;
+
+  constructor(
+    id: string,
+    /** Further classes of the part that scrolls. */
+    readonly scrollerClasses?: string,
+  ) {
+    super(id);
+  }
+
+  override async show(data: NavigationData = {}): Promise<void> {
+    // On its way out it would be emptied while it is being filled again.
+    if (NavigationMgr.isTransitioning?.page === this) NavigationMgr.settleTransition();
+    this.data = data;
+    // What is open stays what it is.
+    if (!this.widget) this.isOverlay = this.opensAsOverlay(data);
+    await super.show(data);
+  }
+
+  override initUI(): Promise<void> {
+    const scroller = this.scroller ?? this.#build();
+    return renderInto(
+      scroller,
+      <ThemeProvider>
+        <AppQueryProvider>{this.render()}</AppQueryProvider>
+      </ThemeProvider>,
+    );
+  }
+
+  /** Builds the header, also anew when its title or its buttons have changed. */
+  updateHeader(): void {
+    const previous = this.#headerWidget;
+    this.header?.remove();
+    this.#headerWidget = new Header({
+      title: { text: this.title },
+      buttons: this.headerButtons(),
+      withLogo: !this.isOverlay,
+      asOverlay: this.isOverlay,
+    });
+    this.header = this.#headerWidget.getWidget();
+    previous?.dispose();
+    if (!App.isMobile) NavigationMgr.updatePageHeader(this);
+    else if (!uiState.clientEmbedMode) this.widget?.prepend(this.header);
+  }
+
+  override dispose(): void {
+    safeUnmount(this.scroller);
+    super.dispose();
+    this.#headerWidget?.dispose();
+    this.#headerWidget = undefined;
+    for (const part of ['header', 'content', 'scroller'] as const) this[part] = undefined;
+  }
+
+  protected opensAsOverlay({ forceOverlay }: NavigationData): boolean {
+    return App.isMobile || forceOverlay === true;
+  }
+
+  /** The first is the back button; null keeps it away. */
+  protected headerButtons(): Array<HeaderEntry | null> {
+    return [{ action: (event) => this._onClose(event) }];
+  }
+
+  #build(): HTMLElement {
+    const classes = cx(
+      `page ${this.id}`,
+      isInterfaceRtl() && 'interface-direction-rtl',
+      this.isOverlay && this.overlayOpenMode,
+    );
+    this.widget = DomUtil.createEl('div', classes);
+    this.widget.addEventListener('click', followLink);
+    this.content = DomUtil.createEl('div', 'page-content scrolling', null, null, this.widget);
+    this.scroller = DomUtil.createEl('div', cx('scroller', this.scrollerClasses), null, null, this.content);
+    this.updateHeader();
+    return this.scroller;
+  }
+}
+
+/** Links that the page's parts have not dealt with. */
+function followLink(event: Event): void {
+  const link = DomUtil.closest(event.target, 'a[href]');
+  if (!link || event.defaultPrevented) return;
+  const path = parseInternalLink(link);
+  if (!path) {
+    openLink({ title: '', animation: 'slide-bottom', useDefault: !(App.isNative && App.isIOS) }, event);
+    return;
+  }
+  event.preventDefault();
+  NavigationMgr.goTo(path, { forceOverlay: App.isMobile && path.includes('/download') });
+}

@@ -1,0 +1,45 @@
+import { useEffect, useImperativeHandle } from 'react';
+import { i18n } from '@/core/i18n';
+import { decodeHTML } from '@/core/util/html';
+import { MenuItem } from '@/frame/menu/MenuItem';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { DirectoryResults } from './DirectoryResults';
+import { useMenuItemInstallation } from './useMenuItemInstallation';
+
+/** Who is who. The address names the entry of the menu. */
+export function DirectoryResultsPage() {
+  const { pluginId: menuItemId = '' } = useRouteParameters<'pluginId'>();
+  const { locationSearch, refreshRef, setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { menuItem, installation, isError, refresh } = useMenuItemInstallation(menuItemId);
+  useImperativeHandle(refreshRef, () => ({ refresh }));
+  useEffect(() => {
+    setPageProperty('id', 'network');
+    setPageProperty('menuItemID', menuItemId);
+    setPageProperty('menuItemData', menuItem);
+    setPageProperty('installationData', installation);
+    updatePageIdentifierInfo();
+  }, [menuItemId, menuItem, installation, setPageProperty, updatePageIdentifierInfo]);
+  const title = i18n.getContent(installation?.config?.localization)?.title;
+  return (
+    <>
+      <PageHeader title={menuItem ? MenuItem.fromResponseItem(menuItem).title : ''} />
+      {installation && (
+        <DirectoryResults
+          key={installation.id}
+          installation={installation}
+          title={decodeHTML(title ?? '')}
+          search={locationSearch}
+        />
+      )}
+      {isError && !installation && (
+        <PageContent>
+          <FeedErrorDetail onReloadClick={() => void refresh()} />
+        </PageContent>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,15 @@
+import type { ComponentPropsWithRef, MouseEvent } from 'react';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+
+interface InAppLinkProps extends ComponentPropsWithRef<'a'> {
+  href: string;
+}
+
+/** Leads to a place in the client without leaving it. A press handler of the caller's own replaces that. */
+export function InAppLink({ href, onClick, ...attributes }: InAppLinkProps) {
+  const open = (event: MouseEvent) => {
+    event.preventDefault();
+    NavigationMgr.goTo(href);
+  };
+  return <a href={href} onClick={onClick ?? open} {...attributes} />;
+}

@@ -1,0 +1,52 @@
+import { type MouseEvent, memo } from 'react';
+import { parseInternalLink } from '@/core/ui/links';
+import { name } from '@/core/ui/people';
+import { decodeHTML } from '@/core/util/html';
+import { StyledUserPicture } from '@/design/shared/avatars';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { type BranchProfileField, plainText } from '../profile/fieldValues';
+import { UserInfo, UserItem } from './DirectoryStyles';
+import { InAppLink } from './InAppLink';
+import type { DirectoryPerson } from './search';
+
+const PICTURE_SIZE = 60;
+
+interface UserRowProps {
+  person: DirectoryPerson;
+  /** The fields that describe people who bring no description along. */
+  primaryFields: BranchProfileField[];
+  onOpen: () => void;
+}
+
+/** Somebody in the directory, with the way to the profile. */
+export const UserRow = memo(({ person, primaryFields, onOpen }: UserRowProps) => {
+  const path = `/profile/${person.id}`;
+  const href = parseInternalLink(null, path) ?? path;
+  const description =
+    person.content === undefined ? describe(person, primaryFields) : plainText(person.content);
+  const infoId = `aria-${person.id}`;
+  const open = (event: MouseEvent) => {
+    onOpen();
+    if (event.ctrlKey || event.metaKey) return;
+    event.preventDefault();
+    NavigationMgr.goTo(href);
+  };
+  return (
+    <UserItem aria-describedby={infoId}>
+      <InAppLink href={href} data-testid="user-link" onClick={open}>
+        <StyledUserPicture user={person} size={PICTURE_SIZE} />
+        <UserInfo id={infoId} $withInfo={description !== ''}>
+          <p className="name">{decodeHTML(name(person, '-', { skipExternalID: true }))}</p>
+          <p className="description">{description}</p>
+        </UserInfo>
+      </InAppLink>
+    </UserItem>
+  );
+});
+
+function describe(person: DirectoryPerson, fields: BranchProfileField[]): string {
+  const profile = (person.profile ?? {}) as Record<string, unknown>;
+  // A record's own role is what the person may do in the client.
+  const values = fields.map(({ slug }) => (slug === 'role' ? undefined : person[slug]) || profile[slug]);
+  return values.map(plainText).filter(Boolean).join(' · ');
+}

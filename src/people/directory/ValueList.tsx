@@ -1,0 +1,205 @@
+import { autoUpdate, offset, shift, useFloating } from '@floating-ui/react';
+import { infiniteQueryOptions, useInfiniteQuery } from '@tanstack/react-query';
+import { type ReactNode, useEffect, useState } from 'react';
+import styled from 'styled-components';
+import { UsersApi } from '@/api/service/users';
+import { useClientAdapter, useTexts } from '@/core/adapters';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { useLatest } from '@/design/shared/hooks';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { BlankSlate } from './BlankSlate';
+import { ClearAllButton } from './ClearAllButton';
+import { FilterModal } from './FilterModal';
+import { OptionRow } from './OptionRow';
+import { SearchField } from './SearchField';
+import { useEndOfList } from './useEndOfList';
+
+const PAGE_LENGTH = 30;
+const END_DISTANCE = 300;
+const GAP = 8;
+
+interface ValuePage {
+  results: string[];
+  /** Where the next page begins. */
+  after_key?: string;
+}
+
+/** The values that a profile field has among those people who pass a filter. */
+const fieldValuesQuery = (slug: string, query: string, filter: string) =>
+  infiniteQueryOptions({
+    queryKey: ['directory', 'values', slug, query, filter],
+    queryFn: ({ pageParam: after, signal }) => {
+      const parameters = { after, filter, limit: PAGE_LENGTH, query };
+      return new UsersApi().getProfileFieldValues<ValuePage>(slug, parameters, signal);
+    },
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: ({ after_key }) => after_key,
+  });
+
+interface DirectoryFilterOptionsProps {
+  slug: string;
+  title: string;
+  /** Leaves the values of this field out. */
+  filter: string;
+  selected: string[];
+  showTitle: string;
+  onToggle: (value: string) => void;
+  onClear: () => void;
+  onClose: () => void;
+  /** Closes the panel around it as well. */
+  onConfirm: () => void;
+  /** The control that opened the list, and closes it itself. */
+  toggle: Element | null;
+}
+
+/** The values of the open field. */
+export function DirectoryFilterOptions(props: DirectoryFilterOptionsProps) {
+  const { title, selected, onToggle, onClear } = props;
+  const texts = useTexts();
+  const [status, setStatus] = useState('');
+  const clear = () => {
+    if (selected.length === 0) return;
+    onClear();
+    setStatus(texts.get('network.filter.clear-all'));
+  };
+  return (
+    <>
+      <Options>
+        <legend className="sr-only">{`${title} ${texts.get('network.filter.options')}`}</legend>
+        <DirectoryFilterDropdown {...props} onClear={clear}>
+          {(value) => (
+            <OptionRow
+              key={value}
+              title={value.trim() ? value : texts.get('network.no-data')}
+              checked={selected.includes(value)}
+              onChange={() => onToggle(value)}
+            />
+          )}
+        </DirectoryFilterDropdown>
+      </Options>
+      <div id="filter-status" className="sr-only" aria-live="polite">
+        {status}
+      </div>
+    </>
+  );
+}
+
+interface DirectoryFilterDropdownProps extends Omit<DirectoryFilterOptionsProps, 'selected' | 'onToggle'> {
+  children: (value: string) => ReactNode;
+}
+
+/** A list of values that can be searched and goes on as one scrolls: below its toggle, or in a window of its own. */
+function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
+  const { slug, title, filter, showTitle, onClear, onClose, onConfirm, toggle, children } = props;
+  const { isMobile } = useClientAdapter();
+  const [text, setText] = useState('');
+  const [box, setBox] = useState<HTMLElement | null>(null);
+  const query = useInfiniteQuery(fieldValuesQuery(slug, text, filter));
+  const endRef = useEndOfList(query, END_DISTANCE, box);
+  const { data, isFetching, isError, refetch } = query;
+  const values = data?.pages.flatMap(({ results }) => results) ?? [];
+  // What was searched for comes in the order in which it fits.
+  if (!text || data?.pages.length !== 1) values.sort((a, b) => a.localeCompare(b));
+
+  const items = (
+    <Items ref={setBox}>
+      {values.map(children)}
+      {isError && <FeedErrorDetail onReloadClick={() => void refetch()} />}
+      {!isFetching && !isError && values.length === 0 && <BlankSlate />}
+      {isFetching && <LoaderComponent asRelative />}
+      <div ref={endRef} />
+    </Items>
+  );
+  if (isMobile) {
+    return (
+      <FilterModal {...{ title, showTitle, onClose, onConfirm }} onClearAll={onClear}>
+        <Field>
+          <SearchField value={text} onChange={setText} />
+        </Field>
+        {items}
+      </FilterModal>
+    );
+  }
+  return (
+    <Dropdown toggle={toggle} onClose={onClose}>
+      <Field>
+        <SearchField value={text} subject={title} onChange={setText} />
+        <ClearAllButton onPress={onClear} />
+      </Field>
+      {items}
+    </Dropdown>
+  );
+}
+
+interface DropdownProps {
+  toggle: Element | null;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Stands below its toggle until something else is pressed. */
+function Dropdown({ toggle, onClose, children }: DropdownProps) {
+  const { refs, floatingStyles } = useFloating({
+    placement: 'bottom-start',
+    elements: { reference: toggle },
+    middleware: [offset(GAP), shift({ padding: GAP })],
+    whileElementsMounted: autoUpdate,
+  });
+  const latest = useLatest({ toggle, onClose });
+  useEffect(() => {
+    const stop = new AbortController();
+    const options = { signal: stop.signal };
+    const press = ({ target }: Event) => {
+      const isInside = [refs.floating.current, latest.current.toggle].some((part) =>
+        part?.contains(target as Node),
+      );
+      if (!isInside) latest.current.onClose();
+    };
+    const closeByKey = ({ key }: KeyboardEvent) => key === 'Escape' && latest.current.onClose();
+    document.addEventListener('mousedown', press, options);
+    document.addEventListener('keydown', closeByKey, options);
+    return () => stop.abort();
+  }, [refs, latest]);
+  return (
+    <Box ref={refs.setFloating} style={floatingStyles}>
+      {children}
+    </Box>
+  );
+}
+
+const Options = styled.fieldset`
+  margin: 0;
+  padding: 0;
+  border: 0;
+`;
+
+const Box = styled.div`
+  z-index: 3;
+  display: flex;
+  flex-direction: column;
+  width: 400px;
+  height: 300px;
+  border-radius: 8px;
+  background: var(--app-ground);
+  box-shadow: var(--app-shadow);
+`;
+
+const Field = styled.div`
+  display: flex;
+  gap: 16px;
+  align-items: center;
+  padding: 12px 16px;
+
+  & > form {
+    flex: 1;
+  }
+`;
+
+const Items = styled.div`
+  position: relative;
+  flex: 1;
+  min-height: 0;
+  padding: 0 16px 8px;
+  overflow: hidden auto;
+  overscroll-behavior: contain;
+`;

@@ -1,0 +1,18 @@
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { useMenuItem } from '@/frame/menu/menuQueries';
+import { useInstallation } from '@/news/data/installations';
+
+/** An entry of the menu with what is installed there. */
+export function useMenuItemInstallation(menuItemId: string) {
+  const menuItem = useMenuItem(menuItemId);
+  const installation = useInstallation(menuItem.data?.installationID);
+  const { pluginID } = installation.data ?? {};
+  return {
+    menuItem: menuItem.data,
+    installation: installation.data,
+    plugin: pluginID ? (AuthMgr.getPlugin(pluginID) ?? undefined) : undefined,
+    isLoading: menuItem.isLoading || installation.isLoading,
+    isError: menuItem.isError || installation.isError,
+    refresh: () => Promise.all([menuItem.refetch(), installation.refetch()]),
+  };
+}

@@ -1,0 +1,149 @@
+import { useEffect, useId, useState } from 'react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { useTexts } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
+import { ImageUtils } from '@/core/images';
+import { groupName } from '@/core/ui/people';
+import { decodeHTML, sanitize } from '@/core/util/html';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import {
+  CheckIcon,
+  cx,
+  ExternalLinkIcon,
+  GhostButton,
+  LoadingSpinner,
+  PeopleIcon,
+  Pill,
+} from '@/design/system';
+import { type GroupRecord, useJoinGroup, useLeaveGroup } from './groupMembershipQueries';
+
+/** As long as the line on the card takes to fill (ms); then the card moves to the other list. */
+const MOVE_DELAY = 1500;
+const NOTICE_TIME = 5000;
+const WIDEST_CARD = 640;
+
+interface Props {
+  group: GroupRecord;
+  isJoined: boolean;
+}
+
+/** A group, and the button that joins or leaves it. */
+export function GroupCard({ group, isJoined }: Props) {
+  const { id, config = {} } = group;
+  const texts = useTexts();
+  const titleId = useId();
+  const [isChanging, setChanging] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  // Only a card that stays where it is sees the end of this.
+  const settle = () => setChanging(false);
+  const join = useJoinGroup(id, MOVE_DELAY, settle);
+  const leave = useLeaveGroup(id, MOVE_DELAY, settle);
+  const { isPending, mutateAsync } = isJoined ? leave : join;
+
+  useEffect(() => {
+    if (!hasFailed) return;
+    const timer = setTimeout(() => setFailed(false), NOTICE_TIME);
+    return () => clearTimeout(timer);
+  }, [hasFailed]);
+
+  const change = async () => {
+    setFailed(false);
+    setChanging(true);
+    try {
+      await mutateAsync(AuthMgr.getUserId() ?? 'me');
+    } catch {
+      setChanging(false);
+      setFailed(true);
+    }
+  };
+
+  const title = decodeHTML(groupName(group, false, 'flat'));
+  const description = decodeHTML(sanitize(i18n.getContent(config.localization)?.description ?? '', 'flat'));
+  const image = config.image?.original?.url;
+  const action = texts.get(isJoined ? 'my-groups.leave' : 'my-groups.join');
+  return (
+    <article
+      className={cx('item', isChanging && (isJoined ? 'leaving' : 'joining'))}
+      data-id={id}
+      aria-labelledby={titleId}
+    >
+      <div className="picture">
+        {image && (
+          <img
+            src={ImageUtils.resizeImage(image, { width: WIDEST_CARD, cMode: 'limit' })}
+            alt={title}
+            loading="lazy"
+          />
+        )}
+        <Mark isJoined={isJoined} isChanging={isChanging} />
+      </div>
+      <GroupIcon config={config} title={title} />
+      <div className="body">
+        <h3 id={titleId}>{title}</h3>
+        {description && <p>{description}</p>}
+        <div className="actions">
+          {config.link && (
+            <a
+              className="ds-ghost-button ds-ghost-button--primary"
+              href={config.link}
+              title={texts.get('my-groups.open-page')}
+              aria-label={texts.get('my-groups.open-page')}
+              aria-describedby={titleId}
+            >
+              <ExternalLinkIcon />
+            </a>
+          )}
+          <GhostButton
+            type="button"
+            variant={isJoined ? 'critical' : 'primary'}
+            title={action}
+            aria-describedby={titleId}
+            icon={isPending && <LoadingSpinner sizing="12px" a11yDescription={action} />}
+            disabled={isPending || isChanging}
+            onClick={() => void change()}
+          >
+            {action}
+          </GhostButton>
+        </div>
+      </div>
+      {hasFailed && (
+        <div className="notice" role="alert">
+          {texts.get(isJoined ? 'my-groups.leave-error' : 'my-groups.join-error')}
+        </div>
+      )}
+    </article>
+  );
+}
+
+/** Says that one belongs to the group, or what has just become of that. */
+function Mark({ isJoined, isChanging }: { isJoined: boolean; isChanging: boolean }) {
+  const texts = useTexts();
+  if (isChanging) {
+    return (
+      <Pill variant={isJoined ? 'red' : 'green'} role="status">
+        {texts.get(isJoined ? 'my-groups.you-left' : 'my-groups.you-joined')}
+      </Pill>
+    );
+  }
+  if (!isJoined) return null;
+  return (
+    <Pill variant="green">
+      <CheckIcon width={12} height={12} />
+      {texts.get('my-groups.joined')}
+    </Pill>
+  );
+}
+
+function GroupIcon({ config, title }: { config: NonNullable<GroupRecord['config']>; title: string }) {
+  const image = config.customIcon?.original?.url;
+  const size = { width: 60, height: 60 };
+  if (image) {
+    const src = ImageUtils.resizeImage(image, { ...size, cMode: 'fill', adjustToRetina: true });
+    return <img className="icon" src={src} alt={title} {...size} loading="lazy" />;
+  }
+  return (
+    <div className="icon" aria-hidden="true">
+      {config.icon ? <IconGlyph char={config.icon} /> : <PeopleIcon width={24} height={24} />}
+    </div>
+  );
+}

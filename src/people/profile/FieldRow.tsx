@@ -1,0 +1,230 @@
+import {
+  type ComponentProps,
+  type KeyboardEvent,
+  type MouseEvent,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { useUser } from '@/api/query/users';
+import type { User } from '@/auth/session/types';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { ImageUtils } from '@/core/images';
+import { autogrow } from '@/core/ui/forms';
+import { openLink } from '@/core/ui/open-link';
+import { name } from '@/core/ui/people';
+import { decodeHTML } from '@/core/util/html';
+import { cx } from '@/design/system';
+import { InAppLink } from '../directory/InAppLink';
+import type { FieldRowData } from './fieldRows';
+import { linkOf, plainText, textsOf } from './fieldValues';
+
+interface FieldRowProps {
+  row: FieldRowData;
+  user: User;
+  /** What has been typed; until then the stored value shows. */
+  entry?: string;
+  onEnter: (entry: string) => void;
+}
+
+const ICON_SIZE = 20;
+
+/** One value of a profile with its title. */
+export function FieldRow({ row, user, entry, onEnter }: FieldRowProps) {
+  const { field, value, isEditable, place } = row;
+  const { icon, image } = textsOf(field);
+  const [hasFocus, setFocus] = useState(false);
+  const hasIcon = Boolean(icon || image?.original);
+  const reference = useUser(!isEditable && field.format === 'userReference' ? value : null).data;
+  if (!isEditable && field.format === 'userReference' && !reference) return null;
+  const classes = cx(
+    `input-group ${row.name}`,
+    !isEditable && 'readonly',
+    hasIcon && 'with-icon custom-icon',
+    !App.isCompact && place,
+  );
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: a press beside the field means the field
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard goes to the field itself
+    <div
+      className={classes}
+      onClick={isEditable ? focusField : undefined}
+      onFocus={() => setFocus(true)}
+      onBlur={() => setFocus(false)}
+    >
+      <RowTitle row={row} hasFocus={hasFocus} />
+      {icon && <span className="we-icon" data-icon={icon} aria-hidden="true" />}
+      {!icon && image?.original && (
+        <img
+          alt=""
+          src={ImageUtils.resizeImage(image.original.url, {
+            width: ICON_SIZE,
+            height: ICON_SIZE,
+            cMode: 'limit',
+            adjustToRetina: true,
+          })}
+        />
+      )}
+      {isEditable ? (
+        <Field row={row} entry={entry ?? value} onEnter={onEnter} />
+      ) : (
+        <Value row={row} user={user} reference={reference} />
+      )}
+    </div>
+  );
+}
+
+/** Names can be changed but not taken away. */
+const isRequired = ({ field: { slug }, value }: FieldRowData): boolean =>
+  (slug === 'firstName' || slug === 'lastName') && value !== '';
+
+function focusField({ currentTarget, target }: MouseEvent<HTMLElement>): void {
+  const field = currentTarget.querySelector<HTMLElement>('input, textarea');
+  // The help sign shows its text by taking the focus itself.
+  if (target !== field && !(target as Element).closest('.help')) field?.focus();
+}
+
+function RowTitle({ row, hasFocus }: { row: FieldRowData; hasFocus: boolean }) {
+  const texts = useTexts();
+  const { field, isEditable, name: rowName } = row;
+  const title =
+    rowName === 'fullName'
+      ? texts.get('profile.systemField.name')
+      : plainText(textsOf(field).title ?? field.slug);
+  if (!isEditable) return <span className="title">{title}</span>;
+  const hasHint = field.format === 'email';
+  return (
+    <label className={cx('title', hasHint && 'with-tooltip')} htmlFor={field.slug}>
+      {hasHint ? <span className="text">{title}</span> : title}
+      {isRequired(row) && <span aria-hidden="true"> *</span>}
+      {hasHint && (
+        <span className="help tooltip-parent">
+          <span className="we-icon" data-icon="?" aria-hidden="true" />
+          <p className={cx('tooltip', hasFocus && 'showing')} id={EMAIL_HINT} role="tooltip">
+            {texts.get('profile.email-hint')}
+          </p>
+        </span>
+      )}
+    </label>
+  );
+}
+
+const EMAIL_HINT = 'email-tt';
+const TYPES: Record<string, string> = { phone: 'tel', email: 'email', uri: 'url' };
+
+function Field({
+  row,
+  entry,
+  onEnter,
+}: {
+  row: FieldRowData;
+  entry: string;
+  onEnter: (entry: string) => void;
+}) {
+  const { slug, format = '' } = row.field;
+  const type = TYPES[format] ?? 'text';
+  const attributes = {
+    id: slug,
+    name: slug,
+    type,
+    dir: 'auto',
+    'data-format': format,
+    'data-snap-ignore-onfocus': App.isIOS || undefined,
+    'aria-required': isRequired(row) || undefined,
+    'aria-describedby': format === 'email' ? EMAIL_HINT : undefined,
+    value: entry,
+  };
+  if (format === 'phone') return <input {...attributes} onChange={({ target }) => onEnter(target.value)} />;
+  return <GrowingField {...attributes} inputMode={type as 'text'} onEnter={onEnter} />;
+}
+
+interface GrowingFieldProps extends Omit<ComponentProps<'textarea'>, 'onChange'> {
+  type: string;
+  value: string;
+  onEnter: (entry: string) => void;
+}
+
+/** As high as its text, which stands on one line however long it is. */
+function GrowingField({ onEnter, value, ...attributes }: GrowingFieldProps) {
+  const field = useRef<HTMLTextAreaElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the text decides the height
+  useLayoutEffect(() => autogrow({ target: field.current }), [value]);
+  useEffect(() => {
+    let width = 0;
+    // Also tells when the field comes into the page.
+    const observer = new ResizeObserver(([entry]) => {
+      if (entry?.contentRect.width === width) return;
+      width = entry?.contentRect.width ?? 0;
+      autogrow({ target: field.current });
+    });
+    if (field.current) observer.observe(field.current);
+    return () => observer.disconnect();
+  }, []);
+  return (
+    <textarea
+      ref={field}
+      rows={1}
+      value={value}
+      onChange={({ target }) => onEnter(target.value)}
+      onKeyDown={pressEnter}
+      {...attributes}
+    />
+  );
+}
+
+/** Enter saves; the key of an Android keyboard leads to the next field first. */
+function pressEnter(event: KeyboardEvent<HTMLTextAreaElement>): void {
+  if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+  event.preventDefault();
+  const { form } = event.currentTarget;
+  const fields = [...(form?.querySelectorAll<HTMLElement>('input, textarea') ?? [])];
+  const next = App.isAndroid && fields[fields.indexOf(event.currentTarget) + 1];
+  if (next) next.focus();
+  else form?.querySelector<HTMLElement>('[type="submit"]')?.click();
+}
+
+interface ValueProps {
+  row: FieldRowData;
+  user: User;
+  /** The person whom the value names. */
+  reference?: User;
+}
+
+function Value({ row, user, reference }: ValueProps) {
+  const { field, value, name: rowName } = row;
+  const className = cx('input-readonly', App.isTouchDevice && 'clickable');
+  if (reference) {
+    return (
+      <InAppLink className={className} href={`/profile/${reference.id}`}>
+        {decodeHTML(name(reference, '-', { skipExternalID: true }))}
+      </InAppLink>
+    );
+  }
+  const link = rowName === 'fullName' ? undefined : linkOf(field.format, value);
+  if (!link) {
+    const fullName = rowName === 'fullName' && decodeHTML(name(user, '-', { skipExternalID: true }));
+    return (
+      <div className="input-readonly">
+        <bdi>{fullName || value}</bdi>
+      </div>
+    );
+  }
+  const open = (event: MouseEvent) => {
+    // The page would open the link once more.
+    event.stopPropagation();
+    openLink(link.options, event.nativeEvent);
+  };
+  const isNewWindow = field.format !== 'phone';
+  return (
+    <a
+      className={className}
+      href={link.href}
+      {...(isNewWindow && { target: '_blank', rel: 'noopener noreferrer' })}
+      onClick={open}
+    >
+      <bdi>{value}</bdi>
+    </a>
+  );
+}

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { api } from '@/api/legacy/client';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { User } from '@/auth/session/types';
+import { Deferred } from '@/core/deferred';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { ThemeProvider } from '@/design/shared/theme';
+import { Profile } from './Profile';
+
+const schema = {
+  firstName: { system: true, visible: true },
+  phone: { format: 'phone', visible: true },
+  address: { format: 'address', visible: true },
+  website: { format: 'uri', visible: true },
+  payroll: { visible: false },
+};
+const ada = {
+  id: 'u1',
+  status: 'pending',
+  profile: { firstName: 'Ada', phone: '030', address: 'Dock 4\nLeeds', payroll: '4711' },
+  branch: { id: 'b', slug: 'b', profileFields: { schema } },
+} as unknown as User;
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  appQueryClient.clear();
+  FlagMgr.reset();
+  vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({}));
+  AuthMgr.setSessionInfo({ user: structuredClone(ada) });
+});
+
+async function openOwnProfile() {
+  const onEdit = vi.fn();
+  const screen = await render(
+    <ThemeProvider>
+      <AppQueryProvider>
+        <Profile userId="u1" onLoad={() => {}} onEdit={onEdit} openChat={() => {}} />
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+  return { ...screen, onEdit };
+}
+
+const growl = () => vi.waitFor(() => document.querySelector('.growl')?.textContent || Promise.reject());
+
+test('what is typed into one field changes no other, and stays when it cannot be saved', async () => {
+  const save = vi.spyOn(api, 'updateUser');
+  const { getByLabelText, onEdit } = await openOwnProfile();
+  const phone = getByLabelText('phone');
+  await phone.fill(' 031');
+  expect(onEdit).toHaveBeenLastCalledWith(true);
+
+  const failure = { identifier: 4003, extended: { parameterName: 'phone', cause: 'length' } };
+  i18n.set('error.InvalidParameterException.profile.length', '{0} is too long');
+  save.mockReturnValue(new Deferred().reject(failure) as never);
+  await userEvent.keyboard('{Enter}');
+  expect(save).toHaveBeenLastCalledWith('me', { profile: { phone: '031' } });
+  expect(await growl()).toBe('phone is too long');
+  await expect.element(phone).toHaveValue('031');
+
+  save.mockImplementation((_id, { profile }: { profile?: object }) => {
+    AuthMgr.updateUser({ ...ada, profile: { ...ada.profile, ...profile } });
+    return new Deferred().resolve() as never;
+  });
+  await getByLabelText('address').click();
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(onEdit).toHaveBeenLastCalledWith(false));
+  await expect.element(getByLabelText('address')).toHaveValue('Dock 4\nLeeds');
+});
+
+test('a name cannot be taken away, and a wrong address is not sent', async () => {
+  const save = vi.spyOn(api, 'updateUser');
+  const { getByLabelText, getByRole } = await openOwnProfile();
+  for (const [field, entry] of [
+    ['website', 'my page'],
+    ['firstName', ' '],
+  ] as const) {
+    const control = getByRole('textbox', { name: field });
+    await control.fill(entry);
+    await getByRole('button', { name: 'profile.info.save' }).click();
+    await expect.element(control).toHaveFocus();
+  }
+  await expect.element(getByLabelText('payroll')).not.toBeInTheDocument();
+  expect(save).not.toHaveBeenCalled();
+});

@@ -1,0 +1,100 @@
+import { type RefObject, type SubmitEvent, useEffect, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { ApiErrorIdentifier } from '@/api/errors';
+import { api } from '@/api/legacy/client';
+import type { User } from '@/auth/session/types';
+import { App } from '@/core/app';
+import { type ErrorRecord, i18n } from '@/core/i18n';
+import { blur, defaultOnError, highlight } from '@/core/ui/forms';
+import { showGrowl } from '@/design/legacy/Growl';
+import { type BranchProfileField, changesOf, cleaned, type Entries, errorOf, textsOf } from './fieldValues';
+import { spreadOwnProfile } from './spreadOwnProfile';
+
+type Changes = ReturnType<typeof changesOf>;
+
+interface Options {
+  user: User;
+  fields: BranchProfileField[];
+  saveButton: RefObject<HTMLButtonElement | null>;
+  onEdit: (hasEntries: boolean) => void;
+  onSave: () => void;
+}
+
+/** What is being typed into a profile, and how it is saved. Fields that nobody touched are never sent. */
+export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options) {
+  const [entries, setEntries] = useState<Entries>({});
+  const [isSaving, setSaving] = useState(false);
+  const stored = (user.profile ?? {}) as Record<string, unknown>;
+  const hasEntries = Object.keys(changesOf(cleaned(entries), stored)).length > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new function is no new entry
+  useEffect(() => onEdit(hasEntries), [hasEntries]);
+
+  const enter = (slug: string, entry: string) => setEntries((current) => ({ ...current, [slug]: entry }));
+
+  const send = async (changes: Changes, sent: Entries) => {
+    try {
+      await api.updateUser('me', { profile: changes });
+      onSave();
+      spreadOwnProfile();
+      showGrowl(i18n.get('profile.info.done'), { type: 'success' });
+      // Somebody may have gone on typing.
+      const isNewer = ([slug, entry]: [string, string]) => entry !== sent[slug];
+      setEntries((current) => Object.fromEntries(Object.entries(current).filter(isNewer)));
+    } catch (error) {
+      defaultOnError(refusalByPlatform(error as ErrorRecord, fields, changes) ?? error);
+    }
+  };
+
+  const save = async (event: SubmitEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (isSaving) return;
+    if (App.isTouchDevice) blur();
+    const sent = cleaned(entries);
+    setEntries(sent);
+    const changes = changesOf(sent, stored);
+    const refused = fields.find((field) => refusalOf(field, changes));
+    if (refused) {
+      showGrowl(refusalOf(refused, changes));
+      markWrong(event.currentTarget.elements.namedItem(refused.slug));
+      return;
+    }
+    setSaving(true);
+    await send(changes, sent);
+    flushSync(() => setSaving(false));
+    saveButton.current?.focus();
+  };
+
+  return { entries, enter, isSaving, save };
+}
+
+/** Why a change cannot be sent. */
+function refusalOf({ slug, format }: BranchProfileField, changes: Changes): string | ErrorRecord | undefined {
+  const change = changes[slug];
+  if (change === undefined) return undefined;
+  const isName = slug === 'firstName' || slug === 'lastName';
+  if (change === null) return isName ? i18n.get(`profile.update.${slug}.empty`) : undefined;
+  const type = errorOf(format, change);
+  return type && { type };
+}
+
+function markWrong(control: Element | RadioNodeList | null): void {
+  if (!(control instanceof HTMLElement)) return;
+  highlight(control);
+  const row = control.closest<HTMLElement>('.input-group');
+  if (row) highlight(row);
+  control.focus();
+}
+
+/** The platform names the field that it objects to. */
+function refusalByPlatform(
+  { identifier, extended }: ErrorRecord,
+  fields: BranchProfileField[],
+  changes: Changes,
+): string | undefined {
+  const field = fields.find(({ slug }) => slug === extended?.parameterName);
+  if (identifier !== ApiErrorIdentifier.INVALID_PARAMETER || !field || !changes[field.slug]) return undefined;
+  const ownTitle = textsOf(field).title ?? field.slug;
+  const title = field.system ? i18n.get(`profile.systemField.${field.slug}.title`, [], ownTitle) : ownTitle;
+  const text = 'error.InvalidParameterException.profile';
+  return i18n.get(extended?.cause === 'length' ? `${text}.length` : text, title);
+}

@@ -1,0 +1,97 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { type ComponentProps, type FormEvent, useEffect, useId, useState } from 'react';
+import { userQueryKeys } from '@/api/query/users';
+import { UsersApi } from '@/api/service/users';
+import { useTexts } from '@/core/adapters';
+import { isInterfaceRtl } from '@/core/i18n';
+import { showGrowl } from '@/design/legacy/Growl';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { cx } from '@/design/system';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
+import '../linkList.css';
+import './settings.css';
+
+const SMALL_SPINNER = { color: 'currentColor', radius: 2, length: 3, lines: 9 };
+const OWN_USER = userQueryKeys.user('me');
+
+const users = new UsersApi();
+
+/** Shows the user's primary e-mail address and changes it. */
+export function EmailSettingsPage() {
+  const texts = useTexts();
+  const queries = useQueryClient();
+  const { setClassName, setPageProperty } = usePageContext();
+  const [address, setAddress] = useState('');
+  const [isBusy, setBusy] = useState(false);
+  // Below the key of the user's record: what refreshes that one refreshes this one.
+  const { data: current } = useQuery({
+    queryKey: [...OWN_USER, 'primaryEmail'],
+    queryFn: () => users.getPrimaryEmail(),
+    staleTime: 0,
+  });
+  useEffect(() => {
+    setClassName(['settings-email', ...(isInterfaceRtl() ? ['content-direction-rtl'] : [])]);
+    setPageProperty('id', 'settings-email');
+  }, [setClassName, setPageProperty]);
+
+  const change = async (event: FormEvent) => {
+    event.preventDefault();
+    setBusy(true);
+    try {
+      await users.updateUserPrimaryEmail(address);
+      setAddress('');
+      showGrowl(texts.get('settings.email.done'), { type: 'success' });
+      await queries.invalidateQueries({ queryKey: OWN_USER });
+    } catch (error) {
+      showGrowl(error);
+    } finally {
+      setBusy(false);
+    }
+  };
+  return (
+    <>
+      <PageHeader title={texts.get('settings.email.title')} />
+      <PageContent scrollerClassName="link-lists">
+        {/* The platform knows best what an address is. */}
+        <form className="ma-list" noValidate onSubmit={(event) => void change(event)}>
+          <h3>{texts.get('settings.email.title')}</h3>
+          <EmailField
+            label={texts.get('settings.email.email.current')}
+            readOnly
+            value={current?.value ?? ''}
+          />
+          <EmailField
+            className="last"
+            label={texts.get('settings.email.email.new')}
+            data-testid="email_input"
+            autoComplete="email"
+            value={address}
+            onChange={({ target }) => setAddress(target.value)}
+          />
+          <button type="submit" className="default save" disabled={isBusy || !address}>
+            {isBusy && <LoaderComponent className="edit-email-action-loader" spinOptions={SMALL_SPINNER} />}
+            {texts.get(isBusy ? 'settings.email.loading' : 'settings.email.submit')}
+          </button>
+        </form>
+      </PageContent>
+    </>
+  );
+}
+
+function EmailField({ label, className, ...input }: { label: string } & ComponentProps<'input'>) {
+  const id = useId();
+  return (
+    <div className={cx('item with-details with-details-input', className)}>
+      <label className="item-title" htmlFor={id}>
+        {label}
+      </label>
+      <div className="input-group custom-icon with-icon">
+        <IconGlyph name="email" className="icon" />
+        <input {...input} id={id} type="email" dir="auto" />
+      </div>
+    </div>
+  );
+}

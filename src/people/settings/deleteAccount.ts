@@ -1,0 +1,66 @@
+import { performLogout } from '@/api/legacy/sign-out';
+import { UsersApi } from '@/api/service/users';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { AnalyticsMgr } from '@/core/tracking';
+import { defaultOnError, highlight } from '@/core/ui/forms';
+import { DomUtil } from '@/core/util/dom';
+import { Dialog } from '@/design/legacy/Dialog';
+import { showGrowl } from '@/design/legacy/Growl';
+
+const TEXTS = 'settings.account.delete';
+const FIELD_ID = 'deleteAccountTextField';
+
+/** Deletes the account of the signed-in user, who types a word to confirm it. */
+export function deleteAccount(): void {
+  if (App.isInSimulationMode) {
+    showGrowl(i18n.get('error.callNotAllowedInSimulatedMode'));
+    return;
+  }
+  AnalyticsMgr.trackActivity('DeleteAccount', { type: 'attempted' });
+  const word = i18n.get(`${TEXTS}.placeholder`);
+  const okButtonText = i18n.get(`${TEXTS}.ok`);
+
+  const content = DomUtil.createEl('div');
+  const kind = FlagMgr.has('SOFT_DELETION') ? 'softDelete' : 'delete';
+  const description = i18n.get(`settings.account.${kind}.text`, [word, okButtonText]);
+  DomUtil.createEl('label', 'description', description, { for: FIELD_ID }, content);
+  const group = DomUtil.createEl('div', 'input-group attention with-icon', null, null, content);
+  const attributes = { id: FIELD_ID, type: 'text', placeholder: word, required: true, autocomplete: 'off' };
+  const field = DomUtil.createEl('input', null, null, attributes, group);
+
+  const confirm = async () => {
+    if (field.value !== word) {
+      highlight(group);
+      field.focus();
+      return;
+    }
+    dialog.okButtonLoading(true, App.isCompact ? '' : i18n.get(`${TEXTS}.loading`), true);
+    // Afterwards there is no session to record it with.
+    AnalyticsMgr.trackActivity('DeleteAccount', { type: 'finished' });
+    try {
+      await new UsersApi().deleteUser('me');
+    } catch (error) {
+      defaultOnError(error);
+      dialog.okButtonLoading(false);
+      return;
+    }
+    performLogout(true, null);
+  };
+  const dialog = new Dialog(
+    {
+      type: 'confirm',
+      headline: i18n.get(`${TEXTS}.headline`),
+      content,
+      cssClass: 'delete-account',
+      cancelButtonText: i18n.get(`${TEXTS}.cancel`),
+      okButtonText,
+      okButtonClass: 'negative',
+      autoHide: false,
+      nativeUI: false,
+    },
+    () => void confirm(),
+    () => dialog.hide(),
+  );
+}

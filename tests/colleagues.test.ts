@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+test('people find a colleague by department and name, and come back to their search', async () => {
+  const page = await openApp({ as: 'employee' });
+  await page.getByText('People', { exact: true }).first().hover();
+  await page.getByRole('menuitem', { name: 'Who is who' }).click();
+  await page.getByRole('button', { name: /^Filters/ }).click();
+  await page.getByRole('button', { name: 'Department' }).click();
+  await page.getByRole('checkbox', { name: 'Engineering' }).click();
+  const search = page.getByRole('searchbox', { name: 'Search', exact: true });
+  await search.click();
+  await search.fill('priya');
+  await page.getByText('1 of 48').waitFor();
+  await page.getByTestId('user-link').click();
+  await page.getByRole('link', { name: '+49 561 5550 106' }).waitFor();
+  await page.goBack();
+  await page.getByText('1 of 48').waitFor();
+  expect(await search.inputValue()).toBe('priya');
+});
+
+test('a new telephone number changes nothing else in the profile', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/profile' });
+  const saving = page.waitForRequest((request) => request.method() === 'PUT');
+  await page.getByLabel('Telephone').fill('+49 561 1');
+  await page.getByRole('button', { name: 'Save' }).click();
+  expect((await saving).postDataJSON()).toEqual({ profile: { phone: '+49 561 1' } });
+  await page.getByText('Your profile has been saved.').waitFor();
+});
