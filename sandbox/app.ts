@@ -2,13 +2,13 @@ import { getCookie } from 'hono/cookie';
 import { routes } from './routes';
 import {
   cookieName,
-  type Fault,
   findVisit,
   giveSession,
   openVisit,
   refuse,
   router,
   type SandboxContext,
+  takeFault,
   type Visit,
 } from './state';
 import { PUBLIC_TOKEN } from './tenant/branch';
@@ -37,6 +37,8 @@ const OPENS_COPY = /^\/sandbox\/(sign-in|visit)$/;
 
 /** Whoever only looks, shares a company with all others who do. */
 const onlookers = new Map<string, Visit>();
+
+export { acceptSocket } from './chat/sockets';
 
 /** The platform's API, served from memory. */
 export const sandboxApp = router();
@@ -93,12 +95,6 @@ function receive(c: SandboxContext): Visit {
   const known = onlookers.get(origin) ?? openVisit(origin, null);
   onlookers.set(origin, known);
   return known;
-}
-
-function takeFault(visit: Visit, request: string): Fault | undefined {
-  const fault = visit.faults.find((candidate) => request.match(new RegExp(candidate.request)));
-  if (fault?.times !== undefined && --fault.times <= 0) visit.faults.splice(visit.faults.indexOf(fault), 1);
-  return fault;
 }
 
 function dropConnection(c: SandboxContext): Response {

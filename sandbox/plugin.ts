@@ -1,3 +1,6 @@
+import type { EventEmitter } from 'node:events';
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
 import { getRequestListener } from '@hono/node-server';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 
@@ -7,9 +10,14 @@ const SOURCES = /^\/sandbox\/(design\b|.*\.tsx?(\?|$))/;
 const DESIGN_PAGE = /^\/sandbox\/design\/?(\?|$)/;
 const APP = '/sandbox/app.ts';
 
+const SOCKETS = /^\/ws\//;
+
 interface SandboxModule {
   sandboxApp: { fetch(request: Request, env: unknown): Response | Promise<Response> };
+  acceptSocket(request: IncomingMessage, stream: Duplex, head: Buffer): void;
 }
+
+type LoadSandbox = () => Promise<SandboxModule>;
 
 /** Mounts the stand-in for the platform in Vite's own servers: development, preview and tests. */
 export function sandbox(): Plugin {
@@ -21,16 +29,27 @@ export function sandbox(): Plugin {
         next();
       });
       // Asked for at each request, so that a changed route answers at once.
-      server.middlewares.use(answering(() => server.ssrLoadModule(APP) as Promise<SandboxModule>));
+      const load = () => server.ssrLoadModule(APP) as Promise<SandboxModule>;
+      server.middlewares.use(answering(load));
+      takeSockets(server.httpServer, load);
     },
     configurePreviewServer(server) {
       const loaded = runnerImport<SandboxModule>(`${server.config.root}${APP}`, { configFile: false });
-      server.middlewares.use(answering(async () => (await loaded).module));
+      const load = async () => (await loaded).module;
+      server.middlewares.use(answering(load));
+      takeSockets(server.httpServer, load);
     },
   };
 }
 
-function answering(load: () => Promise<SandboxModule>): Connect.NextHandleFunction {
+/** Vite has a socket of its own on the same server, at another path. */
+function takeSockets(server: EventEmitter | null, load: LoadSandbox): void {
+  server?.on('upgrade', async (request: IncomingMessage, stream: Duplex, head: Buffer) => {
+    if (SOCKETS.test(request.url ?? '')) (await load()).acceptSocket(request, stream, head);
+  });
+}
+
+function answering(load: LoadSandbox): Connect.NextHandleFunction {
   const listener = getRequestListener(async (request, env) => (await load()).sandboxApp.fetch(request, env), {
     overrideGlobalObjects: false,
   });

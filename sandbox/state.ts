@@ -82,6 +82,13 @@ export function signedIn(c: SandboxContext): Person | undefined {
   return tenant.people.find((person) => person.id === personId);
 }
 
+/** The reply that a test wants for this request ("METHOD /path"), if any. */
+export function takeFault(visit: Visit, request: string): Fault | undefined {
+  const fault = visit.faults.find((candidate) => request.match(new RegExp(candidate.request)));
+  if (fault?.times !== undefined && --fault.times <= 0) visit.faults.splice(visit.faults.indexOf(fault), 1);
+  return fault;
+}
+
 /** An error as the platform sends it. */
 export function refuse(
   c: SandboxContext,

@@ -20,6 +20,8 @@ interface Visitor {
   as?: 'employee' | 'editor' | 'admin';
   /** The company whose data nobody has tidied up. */
   company?: 'untidy';
+  /** Somebody else's page: both then see the same company change. */
+  colleague?: Page;
   size?: keyof typeof SIZES;
   /** Feature flags to switch on, or off with a leading "-". */
   flags?: string[];
@@ -45,6 +47,7 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
   const {
     as,
     company = '',
+    colleague,
     size = 'desktop',
     flags = [],
     locale = 'en_US',
@@ -58,7 +61,8 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
     locale: locale.replace('_', '-'),
     reducedMotion: 'reduce',
   });
-  const wishes = `company=${company}&flags=${flags}`;
+  const companion = (await colleague?.context().cookies())?.find(({ name }) => /_session_/.test(name));
+  const wishes = `company=${company}&flags=${flags}&with=${companion?.value ?? ''}`;
   // A visitor without wishes comes as everybody does the first time: the sandbox has never seen the browser.
   if (as) await context.request.post(`/sandbox/sign-in?as=${as}&locale=${locale}&${wishes}`);
   else if (company || flags.length + faults.length > 0)

@@ -11,12 +11,17 @@ const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
   .map((file) => ({ file, code: withConstants(readFileSync(`src/${file}`, 'utf8')) }));
 
+const keysIn = (path: string): string[] => Object.keys(JSON.parse(readFileSync(path, 'utf8')));
+
 test.each(['en_US', 'de_DE'])('every text that the code asks for stands in the file for %s', (locale) => {
-  const keys = ['resources', 'shared/resources'].flatMap((folder) =>
-    Object.keys(JSON.parse(readFileSync(`${folder}/ozu.${locale}.json`, 'utf8'))),
+  const shared = ['resources', 'shared/resources'].flatMap((folder) =>
+    keysIn(`${folder}/ozu.${locale}.json`),
   );
-  const areas = new Set(keys.map((key) => key.split('.')[0]));
+  const own = keysIn(`src/chat/texts/${locale}.json`);
   const missing = sources.flatMap(({ file, code }) => {
+    // The chat has a dictionary of its own, which comes before the client's.
+    const keys = file.startsWith('chat/') ? [...own, ...shared] : shared;
+    const areas = new Set(keys.map((key) => key.split('.')[0]));
     const requested = [...code.matchAll(REQUEST)].flatMap(([, argument = '']) => literalsIn(argument));
     // Tables hold keys, too, which are read elsewhere.
     const inTables = literalsIn(code).filter(
@@ -49,5 +54,6 @@ function isKnown(key: string, keys: string[]): boolean {
     .split(/\$\{[^}]*\}/)
     .map((part) => part.replace(/[.*+?^$()|[\]\\]/g, '\\$&'));
   const pattern = new RegExp(`^${[first, ...parts].join('.*')}$`);
-  return keys.some((candidate) => pattern.test(candidate));
+  // Texts with plural forms end with the name of the form.
+  return keys.some((candidate) => pattern.test(candidate.replace(/:\w+$/, '')) || pattern.test(candidate));
 }

@@ -1,11 +1,10 @@
 import { objectId } from '../ids';
 import { readRecord, refuse, router, signedIn } from '../state';
+import { CHAT_ID, OPTED_OUT } from '../tenant/conversations';
 import type { Person } from '../tenant/people';
 
 /** The company's chat, as far as profiles and settings ask for it. */
 export const chat = router();
-
-const CHAT_ID = objectId('chat', 1);
 
 interface Participant {
   optOut: boolean;
@@ -13,8 +12,9 @@ interface Participant {
 }
 
 const participants = new WeakMap<Person, Participant>();
-const participantOf = (person: Person): Participant =>
-  participants.get(person) ?? { optOut: false, readReceiptsEnabled: true };
+const leavers = OPTED_OUT.map((index) => objectId('user', index + 1));
+export const participantOf = (person: Person): Participant =>
+  participants.get(person) ?? { optOut: leavers.includes(person.id), readReceiptsEnabled: true };
 
 chat.get('/api/plugins/chat/installations', (c) =>
   c.json({ data: [{ id: CHAT_ID, pluginID: 'chat', readReceiptsEnabled: true }], total: 1 }),
@@ -23,7 +23,8 @@ chat.get('/api/plugins/chat/installations', (c) =>
 chat.get(`/api/chat/${CHAT_ID}/participants/user/:userId`, (c) => {
   const person = c.get('visit').tenant.people.find(({ id }) => id === c.req.param('userId'));
   if (!person || participantOf(person).optOut) return refuse(c, 404, 'NotFoundException');
-  return c.json({ id: person.id, conversationLink: `/content/chat/${CHAT_ID}/new/${person.id}` });
+  const entry = c.get('visit').tenant.menu.nodes.find(({ pluginID }) => pluginID === 'chat');
+  return c.json({ id: person.id, conversationLink: `/content/chat/${entry?.id}/direct/${person.id}` });
 });
 
 chat.get(`/api/chat/${CHAT_ID}/participant-settings/me`, (c) => {

@@ -3,6 +3,7 @@ import { bookmarks } from './bookmarks';
 import { chat } from './chat';
 import { comments } from './comments';
 import { control } from './control';
+import { conversations } from './conversations';
 import { devices } from './devices';
 import { directory } from './directory';
 import { groups } from './groups';
@@ -43,6 +44,7 @@ export const routes = [
   profiles,
   users,
   groups,
+  conversations,
   search,
   news,
   reactions,

@@ -1,16 +1,18 @@
-import { readRecord, refuse, router } from '../state';
-import { type MenuNode, markUnread, publicNodes } from '../tenant/menu';
+import { countUnreadConversations } from '../chat/state';
+import { readRecord, refuse, router, type Visit } from '../state';
+import { type Menu, type MenuNode, markUnread, publicNodes } from '../tenant/menu';
 
 /** The company's menu: the root with its first levels, and each node with its children. */
 export const menu = router();
 
 menu.get('/api/menu', (c) => {
   const { tenant, personId } = c.get('visit');
-  const nodes = personId ? markUnread(tenant.menu, tenant.origin) : publicNodes(tenant.menu);
-  const unread = Object.values(tenant.menu.unread).reduce((sum, count) => sum + count, 0);
+  const current = withChat(c.get('visit'));
+  const nodes = personId ? markUnread(current, tenant.origin) : publicNodes(current);
+  const unread = Object.values(current.unread).reduce((sum, count) => sum + count, 0);
   return c.json({
     id: 'root',
-    etag: String(tenant.menu.etag),
+    etag: `${current.etag}-${unread}`,
     ...(personId && unread > 0 && { unreadMarker: { label: unread > 9 ? '9+' : String(unread) } }),
     children: { total: nodes.length, data: nodes },
   });
@@ -32,7 +34,7 @@ menu.get('/api/menu/restrictedPluginID/news', (c) => {
 menu.get('/api/menu/:id', (c) => {
   const { tenant, personId } = c.get('visit');
   // Of visitors nobody knows what they have read.
-  const nodes = personId ? markUnread(tenant.menu, tenant.origin) : tenant.menu.nodes;
+  const nodes = personId ? markUnread(withChat(c.get('visit')), tenant.origin) : tenant.menu.nodes;
   const node = findNode(nodes, c.req.param('id'));
   return node ? c.json(node) : refuse(c, 404, 'NotFoundException');
 });
@@ -60,6 +62,14 @@ menu.post('/api/unreads/receipts', async (c) => {
   if (count > 0) current.etag++;
   return c.json({ count: Math.min(count, 1) });
 });
+
+/** The chat counts for each person by itself. */
+function withChat({ tenant, personId }: Visit): Menu {
+  const node = tenant.menu.nodes.find(({ pluginID }) => pluginID === 'chat');
+  const count = node && personId ? countUnreadConversations(tenant, personId) : 0;
+  if (!node || count === 0) return tenant.menu;
+  return { ...tenant.menu, unread: { ...tenant.menu.unread, [node.id]: count } };
+}
 
 function findNode(nodes: MenuNode[], id: string): MenuNode | undefined {
   for (const node of nodes) {

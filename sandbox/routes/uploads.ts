@@ -12,14 +12,17 @@ interface StoredFile extends Picture {
 
 const MIME_TYPES: Record<string, string> = {
   gif: 'image/gif',
+  heic: 'image/heic',
   jpeg: 'image/jpeg',
   jpg: 'image/jpeg',
+  m4a: 'audio/mp4',
   mov: 'video/quicktime',
   mp3: 'audio/mpeg',
   mp4: 'video/mp4',
   pdf: 'application/pdf',
   png: 'image/png',
   svg: 'image/svg+xml',
+  wav: 'audio/wav',
   webm: 'video/webm',
   webp: 'image/webp',
 };
@@ -32,6 +35,17 @@ const FILM = { width: 1280, height: 720, duration: 14 };
 const MOST_BYTES = 600 * 1024 ** 2;
 const files = new Map<string, StoredFile>();
 
+/** What the platform says of an upload. */
+interface UploadRecord {
+  id: string;
+  fileName: string;
+  created: string;
+  resourceInfo: { url: string; bytes: number; mimeType: string; width: number; height: number };
+  transformations: Partial<Record<'t_mp4' | 't_preview', { resourceInfo: { url: string } }>>;
+}
+const records = new Map<string, UploadRecord>();
+export const uploadedFile = (id: string): UploadRecord | undefined => records.get(id);
+
 /** What the platform answers when it refuses a file. A name that begins with "malware" shows that road. */
 function refusalOf(name: string): string | undefined {
   const fileName = decodeURIComponent(name).toLowerCase();
@@ -41,11 +55,17 @@ function refusalOf(name: string): string | undefined {
 }
 
 /** Keeps a file and describes it as the platform does. The name arrives URI-encoded. */
-function store(origin: string, bytes: Uint8Array<ArrayBuffer>, sentType: string, name: string) {
+function store(
+  origin: string,
+  bytes: Uint8Array<ArrayBuffer>,
+  sentType: string,
+  name: string,
+  unnamedType = 'application/octet-stream',
+): UploadRecord {
   const id = randomUUID();
   const fileName = decodeURIComponent(name);
   const format = fileName.split('.').at(-1)?.toLowerCase() ?? '';
-  const mimeType = MIME_TYPES[format] ?? 'application/octet-stream';
+  const mimeType = MIME_TYPES[format] ?? unnamedType;
   const type = format === 'pdf' ? 'pdf' : sentType;
   const size = readPictureSize(bytes) ?? USUAL_SIZE;
   keep(id, { bytes, mimeType, type, ...size });
@@ -55,16 +75,14 @@ function store(origin: string, bytes: Uint8Array<ArrayBuffer>, sentType: string,
   const picture = { url: `${folder}/so_10p/v1700000000/${id}.jpg`, type: 'image', ...FILM };
   const isFilm = type === 'video';
   const film = { ...about, ...FILM, url: `${folder}/v1700000000/${id}.mp4`, format: 'mp4', publicID: id };
-  return {
-    id,
-    fileName,
-    created: new Date().toISOString(),
-    resourceInfo: { ...about, ...(isFilm ? FILM : size), publicID: id },
-    transformations: {
-      ...(isFilm && { t_mp4: { resourceInfo: film } }),
-      ...((isFilm || type === 'pdf') && { t_preview: { resourceInfo: picture } }),
-    },
+  const resourceInfo = { ...about, ...(isFilm ? FILM : size), publicID: id };
+  const transformations = {
+    ...(isFilm && { t_mp4: { resourceInfo: film } }),
+    ...((isFilm || type === 'pdf') && { t_preview: { resourceInfo: picture } }),
   };
+  const record = { id, fileName, created: new Date().toISOString(), resourceInfo, transformations };
+  records.set(id, record);
+  return record;
 }
 
 function keep(id: string, file: StoredFile): void {
@@ -151,7 +169,8 @@ uploads.post('/api/media', async (c) => {
   const message = refusalOf(meta.fileName);
   if (message) return refuse(c, 400, 'MediaException', 40003, { message });
   const bytes = new Uint8Array(await c.req.arrayBuffer());
-  return c.json(store(new URL(c.req.url).origin, bytes, meta.type, meta.fileName));
+  const sentType = c.req.header('Content-Type');
+  return c.json(store(new URL(c.req.url).origin, bytes, meta.type, meta.fileName, sentType));
 });
 
 /** The older road for pictures. */

@@ -1,6 +1,7 @@
 import { type Branch, createBranch } from './branch';
 import { CHANNELS, type Channels } from './channels';
 import { type Comment, createComments } from './comments';
+import { CONVERSATIONS, type ConversationLine } from './conversations';
 import { createGroups, type Group } from './groups';
 import type { Inbox } from './inbox';
 import { createInteractions, type Interactions } from './interactions';
@@ -29,6 +30,8 @@ export interface Tenant {
   posts: Post[];
   interactions: Interactions;
   comments: Comment[];
+  /** What the chat begins with; see `chat/state`. */
+  conversations: ConversationLine[];
   /** Written when somebody first looks into it. */
   inbox?: Inbox;
   journeys: Journey[];
@@ -52,6 +55,7 @@ export function createTenant(origin: string): Tenant {
     posts,
     interactions: createInteractions(posts),
     comments: createComments(origin, posts),
+    conversations: CONVERSATIONS,
     journeys: createJourneys(origin),
     search: createSearchMemory(),
     events: [],

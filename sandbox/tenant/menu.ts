@@ -1,6 +1,7 @@
 import { objectId } from '../ids';
 import { BRANCH_ID } from './branch';
 import { CHANNELS, type Channels, NEWS_PAGES } from './channels';
+import { CHAT_ID } from './conversations';
 
 export interface MenuNode {
   id: string;
@@ -56,7 +57,7 @@ type Title = [english: string, german: string, description?: [english: string, g
 export interface MenuLine {
   title: Title;
   icon?: string;
-  kind: 'page' | 'link' | 'channel' | 'folder' | 'news' | 'people' | 'divider';
+  kind: 'page' | 'link' | 'channel' | 'folder' | 'news' | 'people' | 'chat' | 'divider';
   /** The address of a link, or the key of a channel or news page. Folders need none. */
   to?: string;
   below?: MenuLine[];
@@ -169,6 +170,7 @@ const MENU: MenuLine[] = [
     to: 'locations',
     below: channelsBelow('locations', CHANNELS),
   },
+  { kind: 'chat', title: ['Chat', 'Chat'], icon: '\ue90c' },
 ];
 
 const UNREAD = { company: 2, workshop: 1, kassel: 12 };
@@ -244,6 +246,7 @@ function createNodes(origin: string, lines: MenuLine[], channels: Channels): Men
       ...(channel && { pluginID: 'news', installationID: channel.id, contentType: channel.contentType }),
       ...(line.kind === 'page' && { pluginID: 'page', installationID: objectId('page', number) }),
       ...(line.kind === 'people' && { pluginID: 'network', installationID: objectId('network', 1) }),
+      ...(line.kind === 'chat' && { pluginID: 'chat', installationID: CHAT_ID }),
       ...(line.kind === 'link' && { pluginID: 'link', installationID: objectId('link', number) }),
       target: { url: address && new URL(address, origin).href },
       config: {
@@ -272,6 +275,7 @@ function createNodes(origin: string, lines: MenuLine[], channels: Channels): Men
 function addressOf(line: MenuLine, id: string, channel?: { id: string; contentType: string }): string {
   if (line.to !== undefined && ['link', 'folder'].includes(line.kind)) return line.to;
   if (line.kind === 'people') return `/content/network/${id}`;
+  if (line.kind === 'chat') return `/content/chat/${id}`;
   if (channel) return `/content/news/channel/${channel.id}/${channel.contentType}/0`;
   return `/content/${{ news: 'news', folder: 'menu' }[line.kind as string] ?? 'page'}/${id}`;
 }

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { createContext, useContext, useSyncExternalStore } from 'react';
 
 /** A value that components follow. */
 export class ObservableStore<Value> {
@@ -213,5 +213,12 @@ export const useFeatureFlags = (): FeatureFlagAdapter => useObservableStore(flag
 
 export const setI18nAdapter = (adapter: I18nAdapter): void => i18nStore.set(adapter);
 export const getI18nAdapter = (): I18nAdapter => i18nStore.get();
+
+/** Texts of their own for the components below, in place of the client's. */
+export const I18nContext = createContext<I18nAdapter | null>(null);
+
 /** The texts of the client's language: `const texts = useTexts(); texts.get('close')`. */
-export const useTexts = (): I18nAdapter => useObservableStore(i18nStore)[0];
+export function useTexts(): I18nAdapter {
+  const [client] = useObservableStore(i18nStore);
+  return useContext(I18nContext) ?? client;
+}

@@ -71,7 +71,13 @@ export class NativeRuntime implements RuntimeAdapter {
     await Share.share({ url, title, text });
   }
 
-  async saveFile(): Promise<void> {}
+  async saveFile(url: string): Promise<void> {
+    try {
+      await this.share({ url: new URL(url, App.system.baseURL).href });
+    } catch (error) {
+      if ((error as Error).message !== 'Share canceled') throw error;
+    }
+  }
 
   toast(text: string): Promise<void> {
     return Toast.show({ text });

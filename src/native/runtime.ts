@@ -50,7 +50,8 @@ export interface RuntimeAdapter {
   showActions<Result>(request: ActionSheetRequest<Result>): Promise<Result | null>;
   isShareAvailable(): boolean;
   share(data: ShareData): Promise<void>;
-  saveFile(file: unknown): Promise<void>;
+  /** Lets the user keep or share a file of the platform. */
+  saveFile(url: string): Promise<void>;
   toast(text: string): Promise<void>;
   alert(options: { title?: string; message: string }): Promise<void>;
   confirm(options: ConfirmOptions): Promise<boolean>;
@@ -98,7 +99,10 @@ export class WebRuntime implements RuntimeAdapter {
     await navigator.share(data);
   }
 
-  async saveFile(): Promise<void> {}
+  async saveFile(url: string): Promise<void> {
+    const { saveFile } = await import('./save-file');
+    await saveFile(url);
+  }
 
   async toast(text: string): Promise<void> {
     getGrowlAdapter().show(text, { type: 'success' });

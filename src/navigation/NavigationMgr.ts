@@ -254,7 +254,8 @@ class NavigationManager extends PageStack {
       this.historyBack();
       return;
     }
-    const isNavigation = path !== we.currentURL && !this._correctionalStateChange;
+    const isNavigation =
+      path !== we.currentURL && !this._correctionalStateChange && !this.#isInsidePage(path);
     we.currentURL = path;
     if (!isNavigation) {
       const isBack = isStep && !isLayerStep && !this._correctionalStateChange;
@@ -268,6 +269,11 @@ class NavigationManager extends PageStack {
     const target = split(path + search + hash, state);
     setTimeout(() => this._navigate(target.path, target.data), NAVIGATION_DELAY);
     this.#layers.goOn();
+  }
+
+  #isInsidePage(path: string): boolean {
+    const own = this.page?.innerPaths;
+    return own !== undefined && `${path}/`.startsWith(`${own}/`);
   }
 
   #open({ path, data }: Target): void {

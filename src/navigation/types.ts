@@ -94,6 +94,8 @@ export interface NavigablePage {
   channelData?: PageSubject | null;
   post?: PagePost | null;
   config?: PageConfig;
+  /** The paths from this one on are the page's own: it shows them by itself, also when one goes back to them. */
+  innerPaths?: string;
   hasDraftBanner?: boolean;
   requiresNativeView?: boolean;
   /** What it was last shown with. */

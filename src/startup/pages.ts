@@ -9,6 +9,7 @@ export const routedPages: RoutedPages = {
   BookmarksPage: () => import('@/news/bookmarks/BookmarksPage'),
   ChangePasswordPage: () => import('@/auth/signin/ChangePasswordPage'),
   ChannelArchivePage: () => import('@/news/pages/ChannelArchivePage'),
+  ChatPage: () => import('@/chat/ChatPage'),
   CompanyEventPage: () => import('@/integrations/CompanyEventPage'),
   ContentPage: () => import('@/pages/content-page/ContentPage'),
   DependenciesPage: () => import('@/people/about/DependenciesPage'),

@@ -5,6 +5,7 @@ import type { ChannelLine, Channels } from '../channels';
 import { createGroups } from '../groups';
 import { createApps } from '../shortcuts';
 import { APPS } from './apps';
+import { UNTIDY_CONVERSATIONS } from './conversations';
 import { GROUPS } from './groups';
 import { createUntidyMenu } from './menu';
 import { createUntidyComments, createUntidyInteractions } from './opinions';
@@ -59,6 +60,7 @@ export function createUntidyTenant(origin: string): Tenant {
     posts,
     interactions: createUntidyInteractions(posts),
     comments: createUntidyComments(origin, posts),
+    conversations: UNTIDY_CONVERSATIONS,
   };
 }
 

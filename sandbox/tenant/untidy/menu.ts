@@ -54,6 +54,7 @@ const LINES = (channels: Channels): MenuLine[] => [
   page(WITHOUT_BLANKS),
   { kind: 'news', title: both('News without channels'), to: 'locations' },
   { kind: 'people', title: both(NINETY_LETTERS), icon: 'p' },
+  { kind: 'chat', title: both(ONE_LETTER) },
   folder('Only French', pages(3), {
     config: { localization: { fr_FR: { title: 'Vieux dossier que personne n’a traduit' } } },
   }),

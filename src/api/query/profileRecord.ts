@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { z } from 'zod';
 import { AppApiClient } from '../typed/client';
-import { deletedUser } from './profiles';
+import { deletedUser, type PublicProfile } from './profiles';
 
 const text = z.string().optional();
 const number = z.number().optional();
@@ -49,7 +49,7 @@ const profile = z.object({
 });
 
 /** The values of a profile that every tenant has. Its own fields are not among them. */
-export type ProfileRecord = z.infer<typeof profile>;
+export type ProfileRecord = z.infer<typeof profile> & Pick<PublicProfile, 'isDeleted'>;
 
 /** The profile as cards show it. It has a module of its own: the first page shows names and pictures alone. */
 export const profileQuery = (id: string) =>

@@ -14,7 +14,7 @@ test('a profile keeps what every tenant has, and pictures that are no more than 
 });
 
 test('only who is unknown counts as deleted', async () => {
-  const deleted = { id: 'u1', firstName: 'user.deleted' };
+  const deleted = { id: 'u1', firstName: 'user.deleted', isDeleted: true };
   answerWith(json(null, 404));
   expect(await load('u1')).toEqual(deleted);
   expect(await new QueryClient().fetchQuery(publicProfileQuery('u1'))).toEqual(deleted);

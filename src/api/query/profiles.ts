@@ -9,6 +9,8 @@ export interface PublicProfile {
   firstName?: string;
   lastName?: string;
   avatarUrl?: string | null;
+  /** The platform no longer shows this user. */
+  isDeleted?: boolean;
 }
 
 export const publicProfileQuery = (id: string) =>
@@ -28,5 +30,5 @@ const statusOf = (error: unknown): number | undefined =>
 /** Stands for a user who is gone. Any other failure says nothing about anybody. */
 export function deletedUser(id: string, error: unknown): PublicProfile {
   if (statusOf(error) !== 404) throw error;
-  return { id, firstName: i18n.get('user.deleted') };
+  return { id, firstName: i18n.get('user.deleted'), isDeleted: true };
 }

@@ -115,7 +115,7 @@ export function shadesOf(colour: Colour): (position: number) => Colour {
   };
 }
 
-function toLab(colour: Colour): Lab {
+export function toLab(colour: Colour): Lab {
   const [x, y, z] = multiply(TO_XYZ, linear(colour)).map((value, axis) => {
     const share = value / (WHITE[axis] as number);
     return share > 216 / 24389 ? Math.cbrt(share) : ((24389 / 27) * share + 16) / 116;

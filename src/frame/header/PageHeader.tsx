@@ -43,14 +43,17 @@ function findTitles(title: string | undefined, isMainPage: boolean) {
 }
 
 /** Phones mark the sidebar's button; the desktop shows the menus themselves. */
-function useHasUnreads(): boolean {
+export function useHasUnreads(): boolean {
   const [hasUnreads, setHasUnreads] = useState(countsUnreads);
   useEffect(() => UnreadsMgr.on('hasUnreadsChanged', () => setHasUnreads(countsUnreads())), []);
   return hasUnreads;
 }
 
 const countsUnreads = (): boolean =>
-  App.isMobile && (Boolean(UnreadsMgr.getGlobalUnreadCountNumber()) || UnreadsMgr.hasUnseenNotifications());
+  App.isMobile &&
+  (Boolean(UnreadsMgr.getGlobalUnreadCountNumber()) ||
+    UnreadsMgr.hasUnseenNotifications() ||
+    (App.isIOS && AuthMgr.isUpdateAvailable()));
 
 /** The native app shows its pages without a connection, too. */
 function useOfflineLogo(): void {

@@ -41,7 +41,8 @@ export class Toolbar {
 
   #start(): void {
     this.#isStarted = true;
-    this.renderingDisabled = this.toolbarDisabled();
+    // The first page may want it for itself already.
+    this.renderingDisabled ||= this.toolbarDisabled();
     this.adjustMobileAppHeight();
     matchMedia('(orientation: portrait)').addEventListener('change', () => this.adjustMobileAppHeight());
     yieldToKeyboard();

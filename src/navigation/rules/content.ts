@@ -72,7 +72,7 @@ async function installation(visit: Visit, type: string, id: string): Promise<Ans
       return routed(visit, { overlay: isKivMobileMenu() ? overlay : false, data: subject });
     }
     if (type === 'chat') {
-      const conversation = segments[4] ? `/${segments[3]}/${segments[4]}` : '';
+      const conversation = segments[4] ? `/${stripDialogAndPhoto(segments.slice(3).join('/'))}` : '';
       const target = `/content/chat/${id}${suffix}${conversation}`;
       return routed(visit, { target, overlay, data: subject, id: 'chat' });
     }

@@ -41,8 +41,7 @@ export function HoverCard({ anchor, userId, className, onGone }: HoverCardProps)
     middleware: [offset(GAP), flip({ padding: GAP }), shift({ padding: GAP })],
     whileElementsMounted: autoUpdate,
   });
-  const isDeleted = profile && Object.keys(profile).length <= 2;
-  if (isGone || isError || isDeleted) return null;
+  if (isGone || isError || profile?.isDeleted) return null;
   return (
     <FloatingPortal>
       <div

@@ -14,16 +14,18 @@ interface VideoHandle {
 }
 
 /** What the media player tells of the film. */
-type PlayerProps = Pick<
-  ReactPlayerProps,
-  | 'onStart'
-  | 'onPlay'
-  | 'onPause'
-  | 'onProgress'
-  | 'onSeek'
-  | 'onDuration'
-  | 'onPlaybackRateChange'
-  | 'progressInterval'
+type PlayerProps = Partial<
+  Pick<
+    ReactPlayerProps,
+    | 'onStart'
+    | 'onPlay'
+    | 'onPause'
+    | 'onProgress'
+    | 'onSeek'
+    | 'onDuration'
+    | 'onPlaybackRateChange'
+    | 'progressInterval'
+  >
 >;
 
 interface VideoProps extends PlayerProps {

@@ -1,0 +1,76 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useImperativeHandle, useLayoutEffect, useState } from 'react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { getI18nAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { PageHeader, useHasUnreads } from '@/frame/header/PageHeader';
+import { menuItemQuery } from '@/frame/menu/menuQueries';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { useInstallation } from '@/news/data/installations';
+import { ChatRoot } from './ChatRoot';
+import type { ChatContract } from './contract';
+import { refreshChat } from './data/cache';
+import { createHost } from './host';
+import './page.css';
+
+/** Few companies have it. */
+const OutsideChat = onDemand<ChatContract>(async () => (await import('./outside/OutsideChat')).OutsideChat);
+
+/** The chat of the menu entry that the address names. */
+export function ChatPage() {
+  const route = useRouteParameters<'id' | 'conversationKind' | 'conversationId'>();
+  const { id = '', conversationKind: kind = '', conversationId } = route;
+  const { isOverlay, setClassName, setPageProperty, refreshRef } = usePageContext();
+  const menuItem = useQuery(menuItemQuery(id));
+  const installation = useInstallation(menuItem.data?.installationID);
+  const sidebarHasUnreads = useHasUnreads();
+  const basePath = `/content/chat/${id}`;
+  const [host] = useState(() => createHost(id));
+
+  useLayoutEffect(() => {
+    setClassName(['chat', 'new-chat']);
+    setPageProperty('innerPaths', basePath);
+  }, [setClassName, setPageProperty, basePath]);
+  // The app has come back to the foreground.
+  useImperativeHandle(refreshRef, () => ({ refresh: refreshChat }), []);
+  // A conversation may have hidden the bar, and the page can be left from there.
+  useEffect(() => () => host.toolbarManager.show(), [host]);
+
+  const { locale, contentLocale, useInformalTranslations } = getI18nAdapter();
+  const contract: ChatContract = {
+    ...host,
+    authContext: { userId: AuthMgr.getUserId() ?? '', installationId: installation.data?.id ?? '' },
+    basePath,
+    locale,
+    contentLocale,
+    useInformalLocale: useInformalTranslations,
+    defaultConversation: conversationId ? { id: conversationId, kind } : undefined,
+    sidebarHasUnreads,
+    isInterfaceRtl: isInterfaceRtl(),
+    canCreateNewConversations: AuthMgr.hasRight('CONTRIBUTE', installation.data?.rights),
+    asOverlay: isOverlay,
+  };
+  const isLoading = menuItem.isPending || installation.isLoading;
+  const Chat = FlagMgr.has('DISABLE_CHAT_MIGRATION') ? OutsideChat : ChatRoot;
+  const title = i18n.getContent(installation.data?.config?.localization)?.title;
+  const chat = isLoading ? <LoaderComponent /> : <Chat {...contract} />;
+  if (App.isMobile)
+    return (
+      <div className="h-full" data-testid="chat-component">
+        {chat}
+      </div>
+    );
+  return (
+    <div className="page-content">
+      <PageHeader title={title} />
+      <div className="scroller" data-testid="chat-component">
+        {chat}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,78 @@
+import { createContext, type ReactNode, useContext, useMemo, useState, useSyncExternalStore } from 'react';
+import { type AppHistory, browserHistory, createMemoryHistory } from '@/navigation/history';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { stripDialogAndPhoto } from '@/navigation/navigationUrlUtil';
+import type { ChatContract } from './contract';
+import type { Conversation } from './data/types';
+import { type ChatRoute, directPath, INBOX_PATH, readChatRoute } from './routes';
+
+interface ChatHistory {
+  listen: AppHistory['listen'];
+  getPath(): string;
+  push(path: string): void;
+  replace(path: string): void;
+  /** Where one came from inside the chat; whoever came from elsewhere gets to the given path. */
+  back(fallback?: string): void;
+  /** Leads to the inbox when this conversation is the open one. */
+  close(conversation: Conversation): void;
+}
+
+const RouterContext = createContext<ChatHistory>(createChatHistory(createMemoryHistory(INBOX_PATH), ''));
+
+type ChatRouterProps = Pick<ChatContract, 'basePath' | 'defaultConversation'> & { children: ReactNode };
+
+/** The paths inside the chat. On the desktop they are part of the address, which phones leave as it is. */
+export function ChatRouter({ basePath, defaultConversation, children }: ChatRouterProps) {
+  const [history] = useState(() =>
+    NavigationMgr.useHistory
+      ? createChatHistory(browserHistory, basePath)
+      : createChatHistory(createMemoryHistory(startPath(defaultConversation)), ''),
+  );
+  return <RouterContext value={history}>{children}</RouterContext>;
+}
+
+interface ChatNavigation extends Pick<ChatHistory, 'push' | 'replace' | 'back' | 'close'> {
+  path: string;
+  route: ChatRoute;
+}
+
+/** Where one stands inside the chat, and the ways from there; `routes` has the paths. */
+export function useChatNavigation(): ChatNavigation {
+  const history = useContext(RouterContext);
+  const path = useSyncExternalStore(history.listen, history.getPath);
+  return useMemo(() => ({ ...history, path, route: readChatRoute(path) }), [history, path]);
+}
+
+function startPath(conversation: ChatContract['defaultConversation']): string {
+  if (!conversation) return INBOX_PATH;
+  const { id, kind } = conversation;
+  return kind === 'direct' ? directPath(id) : `/conversation/${id}`;
+}
+
+function createChatHistory(history: AppHistory, basePath: string): ChatHistory {
+  let path = INBOX_PATH;
+  const getPath = () => {
+    const address = stripDialogAndPhoto(history.location.pathname);
+    // The chat is on its way out when the address names another page: it keeps its last path.
+    if (address === basePath) path = INBOX_PATH;
+    else if (address.startsWith(`${basePath}/`)) path = address.slice(basePath.length);
+    return path;
+  };
+  const push = (next: string) => history.push(basePath + next, { prevIsChat: true });
+  const replace = (next: string) => history.replace(basePath + next, history.location.state);
+  return {
+    listen: history.listen,
+    getPath,
+    push,
+    replace,
+    back(fallback = INBOX_PATH) {
+      if (history.location.state?.prevIsChat) history.go(-1);
+      else push(fallback);
+    },
+    close(conversation) {
+      const { kind, id } = readChatRoute(getPath());
+      const openId = kind === 'direct' ? conversation.partner?.id : conversation.id;
+      if (id && id === openId) replace(INBOX_PATH);
+    },
+  };
+}

@@ -1,0 +1,68 @@
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { useChatNavigation } from './ChatRouter';
+import { ConversationHeader } from './conversation/ConversationHeader';
+import { MobileConversationHeader } from './conversation/MobileConversationHeader';
+import { NEW_CONVERSATION_ID } from './data/types';
+import { getFullName } from './format/people';
+import { GroupSettings } from './group/GroupSettings';
+import { MessagesLog } from './log/MessagesLog';
+import { NewConversation } from './new-conversation/NewConversation';
+import { OverlayStyled } from './parts/OverlayPage';
+import { CenteredSpinner } from './parts/states';
+import { conversationKey } from './store';
+import { useRouteConversation } from './useRouteConversation';
+
+interface ConversationScreenProps {
+  onClose: () => void;
+  shouldUsePolling: boolean;
+}
+
+/** The conversation of the path, or the choice of whom to write to. */
+export function ConversationScreen({ onClose, shouldUsePolling }: ConversationScreenProps) {
+  const texts = useTexts();
+  const { kind, id, view } = useChatNavigation().route;
+  const conversation = useRouteConversation();
+  if (kind === 'direct' && id === NEW_CONVERSATION_ID) {
+    return (
+      <PaneStyled as="div">
+        <NewConversation onClose={(isCreated) => !isCreated && onClose()} />
+      </PaneStyled>
+    );
+  }
+  // On phones the settings lie over the conversation.
+  if (view === 'settings' && conversation?.type === 'group' && !App.isMobile) {
+    return (
+      <PaneStyled as="div">
+        <GroupSettings />
+      </PaneStyled>
+    );
+  }
+  const partner = conversation?.partner;
+  const label =
+    partner && texts.get('conversation.new.aria-label', getFullName(partner, texts.get('user.unnamed')));
+  return (
+    <PaneStyled aria-label={label}>
+      {App.isMobile ? (
+        <MobileConversationHeader conversation={conversation} onClose={onClose} />
+      ) : (
+        <ConversationHeader conversation={conversation} />
+      )}
+      {conversation === undefined && <CenteredSpinner />}
+      {conversation && (
+        <MessagesLog
+          // A draft and the conversation that it becomes are one.
+          key={conversationKey(conversation)}
+          conversation={conversation}
+          shouldUsePolling={shouldUsePolling}
+        />
+      )}
+    </PaneStyled>
+  );
+}
+
+const PaneStyled = styled(OverlayStyled)`
+  flex: 1;
+  min-height: 0;
+`;

@@ -1,0 +1,70 @@
+import { useMemo } from 'react';
+import { useGrowl, useTexts } from '@/core/adapters';
+import { useChatNavigation } from '../ChatRouter';
+import { useChatApi } from '../data/ChatApi';
+import {
+  refreshConversationLists,
+  removeConversationQueryData,
+  updateConversationQueryData,
+} from '../data/cache';
+import type { Conversation } from '../data/types';
+import { getConversationTitle } from '../format/conversations';
+
+export type ConversationActions = ReturnType<typeof useConversationActions>;
+
+/** What one can do to a conversation, wherever it is offered. Failures are reported and fail. */
+export function useConversationActions() {
+  const chatApi = useChatApi();
+  const texts = useTexts();
+  const growl = useGrowl();
+  const { close } = useChatNavigation();
+  return useMemo(() => {
+    const tell = (text: string) => growl.show(text, { type: 'success' });
+    const title = (conversation: Conversation) => getConversationTitle(conversation, texts);
+    const changeArchive = async (conversation: Conversation, archived: boolean) => {
+      const { id, type } = conversation;
+      const status = await (archived ? chatApi.archiveConversation(id) : chatApi.unarchiveConversation(id));
+      updateConversationQueryData(conversation, { status });
+      void refreshConversationLists();
+      tell(
+        texts.get(`conversation.${archived ? 'archive' : 'unarchive'}.${type}.growl`, title(conversation)),
+      );
+    };
+    return {
+      async mute(conversation: Conversation): Promise<void> {
+        const status = await chatApi.muteConversation(conversation.id);
+        updateConversationQueryData(conversation, { status });
+        const name =
+          conversation.type === 'group'
+            ? conversation.meta?.title || texts.get('conversation.group')
+            : title(conversation);
+        tell(texts.get(`conversation.mute.${conversation.type}.growl`, name));
+      },
+      async unmute(conversation: Conversation): Promise<void> {
+        const status = await chatApi.unmuteConversation(conversation.id);
+        updateConversationQueryData(conversation, { status });
+        tell(texts.get(`conversation.unmute.${conversation.type}.growl`, title(conversation)));
+      },
+      archive: (conversation: Conversation) => changeArchive(conversation, true),
+      restore: (conversation: Conversation) => changeArchive(conversation, false),
+      async leave(conversation: Conversation): Promise<void> {
+        await chatApi.leaveConversation(conversation.id);
+        close(conversation);
+        if (await chatApi.getConversation(conversation.id)) {
+          tell(texts.get('conversation.leave.partially.group.growl'));
+          return;
+        }
+        removeConversationQueryData(conversation);
+        void refreshConversationLists();
+        tell(texts.get('conversation.leave.completely.group.growl', title(conversation)));
+      },
+      async deleteConversation(conversation: Conversation): Promise<void> {
+        await chatApi.deleteConversation(conversation.id);
+        close(conversation);
+        removeConversationQueryData(conversation);
+        void refreshConversationLists();
+        tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
+      },
+    };
+  }, [chatApi, texts, growl, close]);
+}

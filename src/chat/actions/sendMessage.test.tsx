@@ -1,0 +1,86 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { appQueryClient } from '@/api/query/client';
+import { WebFileHandle } from '@/native/files';
+import { ChatApi, ChatApiContext } from '../data/ChatApi';
+import { addMessageToCache } from '../data/cache';
+import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
+import type { ChatMessage, Conversation } from '../data/types';
+import { addPendingMessage, messageKey, resetChatStore, usePendingMessages } from '../store';
+import { type OutgoingMessage, useSendMessage } from './sendMessage';
+
+const ana = { id: 'ana', entityType: 'user' } as const;
+const draft = {
+  id: 'new',
+  type: 'direct',
+  participantIDs: ['me', 'ana'],
+  partner: ana,
+} as unknown as Conversation;
+const stored: ChatMessage = { id: 'm1', conversationID: 'c1', created: new Date().toISOString() };
+const file = (name: string) => ({ file: new WebFileHandle(new Blob(['x']), name), previewUri: '' });
+
+afterEach(() => {
+  appQueryClient.clear();
+  resetChatStore();
+});
+
+let sent: ReturnType<ReturnType<typeof useSendMessage>> | undefined;
+
+/** Sends what it is given and shows how the messages on their way stand. */
+function Composer({ outgoing }: { outgoing: OutgoingMessage }) {
+  const sendMessage = useSendMessage();
+  const pending = usePendingMessages(draft);
+  const onClick = () => {
+    addPendingMessage('me', draft, 'key', []);
+    sent = sendMessage(draft, 'key', outgoing);
+  };
+  return (
+    <button type="button" onClick={onClick}>
+      {pending.map(({ status }) => status).join() || 'nothing'}
+    </button>
+  );
+}
+
+async function send(chatApi: ChatApi, outgoing: OutgoingMessage) {
+  const screen = await render(
+    <ChatApiContext value={chatApi}>
+      <Composer outgoing={outgoing} />
+    </ChatApiContext>,
+  );
+  await screen.getByRole('button').click();
+  return { button: screen.getByRole('button'), sent: await sent };
+}
+
+test('when a file cannot be uploaded nothing is sent, and the message stays', async () => {
+  const chatApi = new ChatApi({ userId: 'me' });
+  const upload = vi.spyOn(chatApi, 'uploadAttachment').mockResolvedValueOnce({ id: 'f1' });
+  upload.mockRejectedValueOnce(new Error());
+  const post = vi.spyOn(chatApi, 'sendMessage');
+  const { button, sent: answer } = await send(chatApi, {
+    message: 'Hi',
+    attachments: [file('a'), file('b')],
+  });
+  await expect.element(button).toHaveTextContent('rejected');
+  expect(answer).toBeUndefined();
+  expect(post).not.toHaveBeenCalled();
+});
+
+test('the first message turns a draft into its conversation', async () => {
+  const chatApi = new ChatApi({ userId: 'me' });
+  vi.spyOn(chatApi, 'uploadAttachment').mockImplementation(async ({ fileName }) => ({ id: `${fileName}` }));
+  const post = vi.spyOn(chatApi, 'sendMessage').mockResolvedValue(stored);
+  const conversation = { ...draft, id: 'c1', lastMessage: stored };
+  vi.spyOn(chatApi, 'getConversation').mockImplementation(async () => {
+    // The socket may be faster.
+    addMessageToCache(stored);
+    return conversation;
+  });
+  const { button } = await send(chatApi, { message: 'Hi' });
+  await expect.element(button).toHaveTextContent('nothing');
+  expect(post).toHaveBeenCalledWith(draft, { message: 'Hi' });
+  expect(appQueryClient.getQueryData(conversationQueryKeys.direct('ana'))).toEqual(conversation);
+  expect(appQueryClient.getQueryData(chatMessageQueryKeys.list('c1'))).toMatchObject({
+    pages: [{ data: [stored], total: 1 }],
+  });
+  expect(messageKey(stored)).toBe('key');
+});

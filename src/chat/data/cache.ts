@@ -1,0 +1,136 @@
+import { appQueryClient } from '@/api/query/client';
+import {
+  addMessage,
+  type ConversationPages,
+  changeConversation,
+  changeMessage,
+  type MessagePages,
+  moveToFront,
+  removeConversation,
+} from './pages';
+import {
+  chatMessageQueryKeys,
+  conversationQueryKeys,
+  keepConversation,
+  readReceiptQueryKey,
+} from './queries';
+import {
+  type ChatMessage,
+  type Conversation,
+  type ReactionCount,
+  type ReadReceipt,
+  toDeletedMessage,
+} from './types';
+
+/** Writes what was pushed, sent or changed into the cached lists, so that every screen shows it at once. */
+
+export function addMessageToCache(message: ChatMessage): void {
+  changeMessageList(message.conversationID, (list) => addMessage(list, message));
+  appQueryClient.setQueryData(chatMessageQueryKeys.message(message.id), message);
+}
+
+/** The first message of a conversation that has just begun: nothing else can be there. */
+export function beginMessageList(message: ChatMessage): void {
+  appQueryClient.setQueryData<MessagePages>(chatMessageQueryKeys.list(message.conversationID), {
+    pages: [{ data: [message], total: 1 }],
+    pageParams: [{ after: message.id, limit: 20, inclusive: true, isLatest: true }],
+  });
+  appQueryClient.setQueryData(chatMessageQueryKeys.message(message.id), message);
+}
+
+/** Lays the fields of a message over the cached copies. */
+export const updateMessageInCache = (message: ChatMessage): void =>
+  changeMessageInCache(message.conversationID, message.id, () => message);
+
+export const deleteMessageInCache = (message: ChatMessage): void =>
+  updateMessageInCache(toDeletedMessage(message));
+
+export const updateMessageReactionsInCache = (
+  messageId: string,
+  conversationId: string,
+  reactionCounts: ReactionCount[],
+): void => changeMessageInCache(conversationId, messageId, () => ({ reactionCounts }));
+
+export function changeMessageInCache(
+  conversationId: string,
+  messageId: string,
+  change: (message: ChatMessage) => Partial<ChatMessage>,
+): void {
+  changeMessageList(conversationId, (list) => changeMessage(list, messageId, change));
+  appQueryClient.setQueryData<ChatMessage>(
+    chatMessageQueryKeys.message(messageId),
+    (message) => message && { ...message, ...change(message) },
+  );
+}
+
+/** Something new has happened in a conversation. */
+export function setConversationQueryData(conversation: Conversation): void {
+  changeConversationList(conversation, (list) => moveToFront(list, conversation));
+  keepConversation(conversation);
+}
+
+/** Something about it has changed; it keeps its place, unless it now belongs to the archive or back from there. */
+export function updateConversationQueryData(
+  conversation: Conversation,
+  change: Partial<Conversation> = conversation,
+): void {
+  const { id, partner, status } = conversation;
+  const isMoved = change.status && Boolean(change.status.archived) !== Boolean(status?.archived);
+  changeConversationList(conversation, (list) =>
+    isMoved ? removeConversation(list, id) : changeConversation(list, id, () => change),
+  );
+  for (const queryKey of [
+    conversationQueryKeys.conversation(id),
+    conversationQueryKeys.direct(partner?.id),
+  ]) {
+    appQueryClient.setQueryData<Conversation | null>(queryKey, (known) => known && { ...known, ...change });
+  }
+}
+
+/** It is gone: no screen may find it again. */
+export function removeConversationQueryData(conversation: Conversation): void {
+  const { id, partner } = conversation;
+  changeConversationList(conversation, (list) => removeConversation(list, id));
+  appQueryClient.setQueryData(conversationQueryKeys.conversation(id), null);
+  if (partner) appQueryClient.setQueryData(conversationQueryKeys.direct(partner.id), null);
+  appQueryClient.removeQueries({ queryKey: chatMessageQueryKeys.list(id) });
+}
+
+/** Asks again for what is shown: nobody has told what happened meanwhile. */
+export function refreshChat(): void {
+  const kinds = [conversationQueryKeys.lists, chatMessageQueryKeys.lists, ['messages'], ['read-receipts']];
+  for (const queryKey of kinds) {
+    void appQueryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+  }
+}
+
+export const refreshConversationLists = (): Promise<void> =>
+  appQueryClient.invalidateQueries({ queryKey: conversationQueryKeys.lists });
+
+/** What a participant has read last. */
+export function updateReadReceipt(receipt: ReadReceipt): void {
+  appQueryClient.setQueryData<ReadReceipt[]>(readReceiptQueryKey(receipt.conversationId), (receipts = []) => [
+    receipt,
+    ...receipts.filter(({ participantId }) => participantId !== receipt.participantId),
+  ]);
+}
+
+export const invalidateReadReceipts = (conversationId: string): Promise<void> =>
+  appQueryClient.invalidateQueries({ queryKey: readReceiptQueryKey(conversationId) });
+
+function changeMessageList(conversationId: string, change: (list: MessagePages) => MessagePages): void {
+  appQueryClient.setQueryData<MessagePages>(
+    chatMessageQueryKeys.list(conversationId),
+    (list) => list && change(list),
+  );
+}
+
+function changeConversationList(
+  { status }: Conversation,
+  change: (list: ConversationPages) => ConversationPages,
+): void {
+  appQueryClient.setQueryData<ConversationPages>(
+    conversationQueryKeys.list(Boolean(status?.archived)),
+    (list) => list && change(list),
+  );
+}

@@ -1,0 +1,76 @@
+import { useEffect } from 'react';
+import { useFeatureFlags } from '@/core/adapters';
+import { setChatSettings, useChatSettings } from '../store';
+import type { ChatApi } from './ChatApi';
+import {
+  addMessageToCache,
+  refreshChat,
+  setConversationQueryData,
+  updateConversationQueryData,
+  updateMessageInCache,
+  updateMessageReactionsInCache,
+  updateReadReceipt,
+} from './cache';
+import { openChatSocket } from './socket';
+import {
+  type ChatMessage,
+  type Conversation,
+  type ReactionCount,
+  type ReadReceipt,
+  toDeletedMessage,
+} from './types';
+
+/** What the platform pushes, by the type of its frames. The socket itself answers the others. */
+interface Frames {
+  message: ChatMessage;
+  messageUpdate: ChatMessage;
+  readReceipt: ReadReceipt;
+  reactionsUpdate: { messageId: string; conversationId: string; reactionCounts: ReactionCount[] };
+}
+
+type Handlers = { [Type in keyof Frames]: (data: Frames[Type], chatApi: ChatApi) => void };
+
+const handlers: Handlers = {
+  async message(message, chatApi) {
+    // An own message still shows as one on its way: the answer to its request takes its place.
+    if (message.senderID === chatApi.userId) await chatApi.whenSent();
+    addMessageToCache(message);
+    refresh(chatApi, message.conversationID, setConversationQueryData);
+  },
+  messageUpdate: (message) => updateMessageInCache('parts' in message ? message : toDeletedMessage(message)),
+  readReceipt: updateReadReceipt,
+  reactionsUpdate({ messageId, conversationId, reactionCounts }, chatApi) {
+    updateMessageReactionsInCache(messageId, conversationId, reactionCounts);
+    refresh(chatApi, conversationId, updateConversationQueryData);
+  },
+};
+
+/** Failures are reported, and the next push asks again. */
+const refresh = (chatApi: ChatApi, id: string, write: (conversation: Conversation) => void): void =>
+  void chatApi.getConversation(id).then(
+    (conversation) => conversation && write(conversation),
+    () => {},
+  );
+
+/** Follows what others do while the chat is open. Answers whether it does: otherwise the lists have to poll. */
+export function useChatSocket(chatApi: ChatApi): boolean {
+  const isWanted = useFeatureFlags().has('preview_chat_websockets');
+  const { websocketsActive } = useChatSettings();
+  useEffect(() => {
+    if (!isWanted) return;
+    const close = openChatSocket({
+      getUrl: () => chatApi.webSocketsUrl(),
+      installationId: chatApi.installationId,
+      onFrame: (type, data) => handlers[type as keyof Frames]?.(data as never, chatApi),
+      onActiveChange(isActive) {
+        setChatSettings({ websocketsActive: isActive });
+        if (isActive) refreshChat();
+      },
+    });
+    return () => {
+      close();
+      setChatSettings({ websocketsActive: false });
+    };
+  }, [chatApi, isWanted]);
+  return websocketsActive;
+}

@@ -1,0 +1,116 @@
+import type { SyntheticEvent } from 'react';
+import { isKivMobileMenu, isToolbarAllowed } from '@/auth/frameChecks';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { UnreadsMgr } from '@/auth/unreads';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
+import { AnalyticsMgr } from '@/core/tracking';
+import { parseInternalLink } from '@/core/ui/links';
+import { openLink } from '@/core/ui/open-link';
+import { DomUtil } from '@/core/util/dom';
+import { hideToolbar, showToolbar } from '@/frame/mobile/toolbarVisibility';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { getPageObjects } from '@/navigation/rules/pageObjects';
+import type { ChatContract } from './contract';
+
+type Host = Pick<
+  ChatContract,
+  | 'onOpenSidebar'
+  | 'onOpenMenu'
+  | 'onChatChange'
+  | 'onError'
+  | 'openLinkFromEvent'
+  | 'onOpenProfile'
+  | 'onOpenImage'
+  | 'onReadConversation'
+  | 'toolbarManager'
+>;
+
+/** What the app does for a chat: the same for both front ends. */
+export function createHost(menuItemId: string): Host {
+  return {
+    ...(!isKivMobileMenu() && {
+      onOpenSidebar: () => void NavigationMgr.openSidebar(),
+      onOpenMenu: () => void NavigationMgr.openMenu(),
+    }),
+    onChatChange: (conversationId) =>
+      void AnalyticsMgr.trackPageView(['content', 'chat', menuItemId, conversationId ?? []].flat()),
+    async onError(_error, { message }) {
+      if (!message) return;
+      const { showGrowl } = await load('growl');
+      showGrowl(message);
+    },
+    openLinkFromEvent: followLink,
+    onOpenProfile(userId) {
+      const path = `/profile/${userId}`;
+      if (AuthMgr.isAdminPanel()) window.open(location.origin + path, '_blank', 'noopener');
+      else NavigationMgr.goTo(path);
+    },
+    async onOpenImage(image) {
+      const { ImagePreviewGallery } = await import('@/news/media/ImagePreviewGallery');
+      const gallery = new ImagePreviewGallery([{ ...image, title: '', alt: '' }]);
+      gallery.show(image.src);
+      return gallery;
+    },
+    onReadConversation: (conversation) => UnreadsMgr.discoveredUnreadMarker(conversation),
+    toolbarManager,
+  };
+}
+
+/** Links to pages of the app stay inside it; the others are left to its handlers, or to the browser. */
+function followLink(event: Event | SyntheticEvent): boolean {
+  const click = 'nativeEvent' in event ? event.nativeEvent : event;
+  const link = DomUtil.closest(click.target, 'a');
+  const path = parseInternalLink(link);
+  if (!path) return !openLink({ useDefault: !(App.isNative && App.isIOS) }, click);
+  event.preventDefault();
+  NavigationMgr.goTo(PostReferrerMgr.addUTMToInternalURL(path, { utm_medium: PostReferrerSource.CHAT }));
+  return true;
+}
+
+/** Whether the chat wants the bar now: the older one takes a moment to say whether there is one. */
+let isBarWanted = true;
+
+const toolbarManager: ChatContract['toolbarManager'] = {
+  hide() {
+    isBarWanted = false;
+    if (App.isMobile) hideToolbar();
+  },
+  show() {
+    isBarWanted = true;
+    void showBar();
+  },
+  disableRendering: () => void leaveBarToChat(true),
+  enableRendering: () => void leaveBarToChat(false),
+};
+
+async function showBar(): Promise<void> {
+  if (!App.isMobile || !isToolbarAllowed()) return;
+  if (FlagMgr.has('MOBILE_QUICKLINKS_V2')) {
+    showToolbar();
+    return;
+  }
+  const { toolbar } = await load('toolbar');
+  // It has no height yet when the chat is the first page.
+  if ((await toolbar.shouldShow()) && isBarWanted) showToolbar(toolbar.height || undefined);
+}
+
+/** The older bar shows whenever the menu changes; a profile over the chat shows and hides it by itself. */
+async function leaveBarToChat(isLeft: boolean): Promise<void> {
+  if (!App.isMobile) return;
+  if (!FlagMgr.has('MOBILE_QUICKLINKS_V2')) {
+    const { toolbar } = await load('toolbar');
+    if (isLeft) toolbar.disableRendering();
+    else toolbar.enableRendering();
+  }
+  const profile = (await (await getPageObjects()).UserProfilePage?.()) as ToolbarManagingPage | undefined;
+  if (isLeft) profile?.enableToolbarManaging?.();
+  else profile?.disableToolbarManaging?.();
+}
+
+interface ToolbarManagingPage {
+  enableToolbarManaging?(): void;
+  disableToolbarManaging?(): void;
+}

@@ -1,0 +1,102 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useCallback, useEffect } from 'react';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { useChatNavigation } from '../ChatRouter';
+import { useChatApi } from '../data/ChatApi';
+import { invalidateReadReceipts } from '../data/cache';
+import { conversationListQuery } from '../data/queries';
+import type { Conversation } from '../data/types';
+import { isNewConversation } from '../format/conversations';
+import { restoreInboxFocus } from '../parts/focus';
+import { CenteredSpinner, ChatEmptyState } from '../parts/states';
+import { conversationPath } from '../routes';
+import { useEndlessList } from '../scrolling';
+import { useArchiveVisibility, useChatSettings } from '../store';
+import { useRouteConversation } from '../useRouteConversation';
+import { ConversationPreview } from './ConversationPreview';
+
+/** The list of conversations, with what changed last at the top. */
+export function ConversationPreviews() {
+  const texts = useTexts();
+  const chatApi = useChatApi();
+  const { push } = useChatNavigation();
+  const [isShowingArchive] = useArchiveVisibility();
+  const { websocketsActive } = useChatSettings();
+  const list = useInfiniteQuery(conversationListQuery(chatApi, isShowingArchive, !websocketsActive));
+  const {
+    data: conversations,
+    hasNextPage,
+    isFetching,
+    isFetchNextPageError: hasFailed,
+    fetchNextPage,
+  } = list;
+  const active = useRouteConversation();
+  useReceiptPolling(websocketsActive ? undefined : active);
+  useRetry(websocketsActive && list.isLoadingError, list.refetch);
+
+  const hasLoaded = conversations !== undefined;
+  useEffect(() => {
+    if (hasLoaded) restoreInboxFocus(isShowingArchive, false);
+  }, [hasLoaded, isShowingArchive]);
+
+  const open = useCallback((conversation: Conversation) => push(conversationPath(conversation)), [push]);
+  const loadMore = hasNextPage && !isFetching ? () => void fetchNextPage() : undefined;
+  return (
+    <ConversationPreviewsStyled
+      {...useEndlessList(loadMore, { hasFailed })}
+      role="list"
+      data-testid="conversation-previews"
+    >
+      {list.isLoading && <CenteredSpinner />}
+      {conversations?.length === 0 && (
+        <ChatEmptyState
+          title={texts.get(isShowingArchive ? 'archive.empty.title' : 'inbox.empty.title')}
+          description={texts.get(isShowingArchive ? 'archive.empty.description' : 'inbox.empty.description')}
+        />
+      )}
+      {conversations?.map((conversation, index) => (
+        <ConversationPreview
+          key={conversation.id}
+          conversation={conversation}
+          isActive={conversation.id === active?.id}
+          nextElementId={conversations[index + 1]?.id ?? 'archive-button'}
+          onOpen={open}
+        />
+      ))}
+      {list.isFetchingNextPage && <CenteredSpinner />}
+    </ConversationPreviewsStyled>
+  );
+}
+
+const RECEIPT_INTERVAL = 5000;
+
+/** Without the socket, nobody tells that a colleague has read. */
+function useReceiptPolling(conversation?: Conversation | null): void {
+  const isDirect = conversation?.type === 'direct' && !isNewConversation(conversation);
+  const id = isDirect ? conversation.id : undefined;
+  useEffect(() => {
+    if (!id) return;
+    const timer = setInterval(() => void invalidateReadReceipts(id), RECEIPT_INTERVAL);
+    return () => clearInterval(timer);
+  }, [id]);
+}
+
+const RETRY_DELAY = 5000;
+
+/** Lists that do not poll ask again by themselves as long as they have nothing to show. */
+function useRetry(hasFailed: boolean, refetch: () => unknown): void {
+  useEffect(() => {
+    if (!hasFailed) return;
+    const timer = setTimeout(refetch, RETRY_DELAY);
+    return () => clearTimeout(timer);
+  }, [hasFailed, refetch]);
+}
+
+const ConversationPreviewsStyled = styled.div`
+  position: relative;
+  flex: 1;
+  min-height: 0;
+  overflow: hidden auto;
+  overscroll-behavior: contain;
+`;

@@ -1,0 +1,222 @@
+import { memo, useRef, useState } from 'react';
+import styled, { css } from 'styled-components';
+import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { useChatApi } from '../data/ChatApi';
+import { useReadReceipts } from '../data/queries';
+import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
+import { hasNonTextParts, isMessageDeleted, isMessageEdited } from '../format/messages';
+import { useLongPress } from '../interaction';
+import { useChatSettings } from '../store';
+import { themeColor } from '../theme';
+import { DeleteMessageDialog } from './DeleteMessageDialog';
+import { MessageActionButton, MessageActionButtons } from './MessageActionButtons';
+import { MessageFooter } from './MessageFooter';
+import { MessageInfo } from './MessageInfo';
+import { MessageMobileMenu } from './MessageMobileMenu';
+import { MessageParts } from './MessageParts';
+import { getMessageActions, getMessageStatus } from './messageActions';
+import { SenderAvatar } from './SenderAvatar';
+import { getMessageSummary } from './summary';
+import { useRunMessageAction } from './useRunMessageAction';
+
+interface MessageBalloonProps {
+  message: ChatMessage | PendingMessage;
+  conversation: Conversation;
+  ownMessage: boolean;
+  /** The last one of its sender's messages in a row. */
+  withUserImage: boolean;
+  /** The first one. */
+  isStartOfBlock: boolean;
+}
+
+/** One message of the log. Of the conversation it needs only what never changes: hundreds stand side by side. */
+export const MessageBalloon = memo(
+  Balloon,
+  (before, after) =>
+    before.message === after.message &&
+    before.ownMessage === after.ownMessage &&
+    before.withUserImage === after.withUserImage &&
+    before.isStartOfBlock === after.isStartOfBlock &&
+    before.conversation.id === after.conversation.id,
+);
+
+/** Its web view takes a long press for something else. */
+const isIos15 = () => /OS 15_/.test(navigator.userAgent);
+
+function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBlock }: MessageBalloonProps) {
+  const texts = useTexts();
+  const flags = useFeatureFlags();
+  const settings = useChatSettings();
+  const { userId } = useChatApi();
+  const { isMobile } = useClientAdapter();
+  const balloon = useRef<HTMLDivElement>(null);
+  const [isTapped, setIsTapped] = useState(false);
+  const [isMenuOpen, setIsMenuOpen] = useState(false);
+  const [isDeleting, setIsDeleting] = useState(false);
+  const isRead = useReadReceipts(conversation, ownMessage ? message.id : undefined);
+
+  const actions = getMessageActions({ message, ownMessage, flags, settings });
+  const runAction = useRunMessageAction(message, () => setIsDeleting(true));
+  const hasMenu = isMobile && actions.length > 0;
+  useLongPress({
+    ref: balloon,
+    enabled: hasMenu && !isIos15(),
+    callback() {
+      // An open keyboard would cover the menu.
+      if (App.isIOS && document.activeElement instanceof HTMLElement) document.activeElement.blur();
+      setIsMenuOpen(true);
+    },
+  });
+
+  const isDeleted = isMessageDeleted(message);
+  const isRejected = getMessageStatus(message) === 'rejected';
+  const focusBalloon = () => setTimeout(() => balloon.current?.focus({ preventScroll: true }));
+  return (
+    <MessageWrapper data-testid="message" data-message-id={message.id}>
+      <MessageStyled $ownMessage={ownMessage}>
+        {(isStartOfBlock || isTapped || isMessageEdited(message)) && (
+          <MessageInfo message={message} ownMessage={ownMessage} isGroup={conversation.type === 'group'} />
+        )}
+        <BalloonContainer $ownMessage={ownMessage} $withUserImage={withUserImage}>
+          {withUserImage && <SenderAvatar sender={message.sender} />}
+          <BalloonStyled
+            ref={balloon}
+            tabIndex={0}
+            role="listitem"
+            aria-roledescription={texts.get(isMobile ? 'message.view.mobile.description' : 'message')}
+            aria-label={getMessageSummary(message, { userId, isRead, texts, now: new Date() })}
+            dir="auto"
+            onClick={() => {
+              // Who marks a text wants to copy it.
+              if (getSelection()?.isCollapsed !== false) setIsTapped(!isTapped);
+            }}
+            onContextMenu={(event) => {
+              if (isMobile && !(event.target as Element).closest('a')) event.preventDefault();
+            }}
+            $ownMessage={ownMessage}
+            $isDeleted={isDeleted}
+            $isRejected={isRejected}
+          >
+            <MessageParts conversationId={conversation.id} message={message} ownMessage={ownMessage} />
+          </BalloonStyled>
+          {isRejected && <RejectedBadge aria-hidden="true">!</RejectedBadge>}
+          {!isMobile && actions.length > 0 && (
+            <MessageActionButtons {...{ message, actions, balloon }} onAction={runAction} />
+          )}
+          {hasMenu && isIos15() && (
+            <MessageActionButton
+              char="verticalEllipsis"
+              label={texts.get('conversation.more')}
+              onClick={() => setIsMenuOpen(true)}
+              $isVisible={isTapped || hasNonTextParts(message)}
+            />
+          )}
+        </BalloonContainer>
+      </MessageStyled>
+      <MessageFooter {...{ conversation, message, ownMessage, isRead }} />
+      {isDeleting && (
+        <DeleteMessageDialog
+          message={message}
+          isShown
+          onClose={() => {
+            setIsDeleting(false);
+            focusBalloon();
+          }}
+        />
+      )}
+      {hasMenu && (
+        <MessageMobileMenu
+          {...{ message, actions }}
+          isOpen={isMenuOpen}
+          onClose={() => setIsMenuOpen(false)}
+          onAction={runAction}
+          onCancel={focusBalloon}
+        />
+      )}
+    </MessageWrapper>
+  );
+}
+
+const MessageWrapper = styled.div`
+  padding-bottom: 8px;
+`;
+
+/** A quarter of the log stays free on the other side. */
+const MessageStyled = styled.div<{ $ownMessage: boolean }>`
+  display: flex;
+  flex-direction: column;
+  align-items: ${({ $ownMessage }) => ($ownMessage ? 'flex-end' : 'flex-start')};
+  padding-inline: ${({ $ownMessage }) => ($ownMessage ? '25% 0' : '0 25%')};
+`;
+
+const BalloonContainer = styled.div<{ $ownMessage: boolean; $withUserImage: boolean }>`
+  display: flex;
+  flex-direction: ${({ $ownMessage }) => ($ownMessage ? 'row-reverse' : 'row')};
+  gap: 8px;
+  align-items: center;
+  box-sizing: border-box;
+  max-width: 100%;
+  padding-inline-start: ${({ $withUserImage }) => ($withUserImage ? 0 : 32)}px;
+`;
+
+interface BalloonLook {
+  $ownMessage: boolean;
+  $isDeleted: boolean;
+  $isRejected: boolean;
+}
+
+const partnerLook = css`
+  border-color: ${themeColor('borderSolid')};
+  background: ${themeColor('backgroundSecondary')};
+  color: ${themeColor('textPrimary')};
+`;
+
+const ownLook = css`
+  border-color: ${themeColor('ownMessageBorderColor')};
+  background: ${themeColor('ownMessageBackgroundColor')};
+  color: ${themeColor('ownMessageForegroundColor')};
+`;
+
+const BalloonStyled = styled.div<BalloonLook>`
+  min-width: 0;
+  overflow: hidden;
+  border: 1px solid;
+  border-radius: 8px;
+  text-align: start;
+  /* On phones a long press leads to the menu, which can copy. */
+  user-select: ${() => (App.isMobile ? 'none' : 'auto')};
+  ${({ $ownMessage }) => ($ownMessage ? ownLook : partnerLook)}
+  ${({ $isDeleted }) =>
+    $isDeleted &&
+    css`
+      background: ${themeColor('backgroundFieldLight')};
+      color: ${themeColor('textTertiary')};
+    `}
+  ${({ $isRejected }) =>
+    $isRejected &&
+    css`
+      border-color: #feedec;
+      background: #feedec;
+      color: ${themeColor('textPrimary')};
+    `}
+
+  a {
+    color: inherit;
+  }
+`;
+
+const RejectedBadge = styled.span`
+  display: flex;
+  flex: none;
+  align-items: center;
+  justify-content: center;
+  width: 14px;
+  height: 14px;
+  border-radius: 50%;
+  background: #f1493d;
+  color: white;
+  font-weight: 700;
+  font-size: 10px;
+  line-height: 1;
+`;

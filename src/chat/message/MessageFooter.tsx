@@ -1,0 +1,59 @@
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
+import { ReactionCounts } from '../reactions/ReactionCounts';
+import { themeColor } from '../theme';
+import { getMessageStatus } from './messageActions';
+
+interface MessageFooterProps {
+  conversation: Pick<Conversation, 'id' | 'type'>;
+  message: ChatMessage | PendingMessage;
+  ownMessage: boolean;
+  isRead: boolean;
+}
+
+/** Below the balloon: that a message is on its way or was refused, else what became of it. */
+export function MessageFooter({ conversation, message, ownMessage, isRead }: MessageFooterProps) {
+  const texts = useTexts();
+  const status = getMessageStatus(message);
+  if (status !== 'fulfilled') {
+    const isRejected = status === 'rejected';
+    return (
+      <MessageStatusStyled tabIndex={0} $ownMessage={ownMessage} $isRejected={isRejected}>
+        {texts.get(isRejected ? 'message.send.not-sent' : 'message.send.progress')}
+      </MessageStatusStyled>
+    );
+  }
+  const { id, ownReaction, reactionCounts } = message;
+  if (!reactionCounts?.length && !isRead) return null;
+  return (
+    <ReactionsReadReceiptsWrapper $ownMessage={ownMessage}>
+      <ReactionCounts {...{ conversation, ownReaction, reactionCounts, ownMessage }} messageId={id} />
+      {isRead && <ReadIcon name="eye" label={texts.get('message.read')} title={texts.get('message.read')} />}
+    </ReactionsReadReceiptsWrapper>
+  );
+}
+
+const MessageStatusStyled = styled.div<{ $ownMessage: boolean; $isRejected: boolean }>`
+  width: fit-content;
+  margin-top: 4px;
+  margin-inline: ${({ $ownMessage }) => ($ownMessage ? 'auto 0' : '32px 0')};
+  color: ${({ theme, $isRejected }) => themeColor($isRejected ? 'red' : 'textTertiary')({ theme })};
+  font-size: 12px;
+  line-height: 1.4;
+`;
+
+const ReactionsReadReceiptsWrapper = styled.div<{ $ownMessage: boolean }>`
+  display: flex;
+  align-items: center;
+  justify-content: ${({ $ownMessage }) => ($ownMessage ? 'flex-end' : 'flex-start')};
+  margin-top: 4px;
+`;
+
+const ReadIcon = styled(IconGlyph)`
+  flex: none;
+  margin-inline-start: 4px;
+  color: ${themeColor('blue')};
+  font-size: 14px;
+`;

@@ -1,0 +1,59 @@
+import { LinkifyIt } from 'linkify-it';
+import { memo, type ReactNode } from 'react';
+import styled from 'styled-components';
+import { useFeatureFlags } from '@/core/adapters';
+import { useFollowLink } from './useFollowLink';
+
+/** Finds web and mail addresses, also without their scheme. Other schemes stay text. */
+const linkify = new LinkifyIt({ fuzzyLink: true }).add('ftp:', null).add('//', null);
+
+/** Plain text with its line breaks; addresses in it are links. */
+export const TextMessage = memo(({ text }: { text: string }) => {
+  const pieces: ReactNode[] = [];
+  let end = 0;
+  for (const { index, lastIndex, url } of linkify.match(text) ?? []) {
+    pieces.push(
+      text.slice(end, index),
+      <MessageLink key={index} url={url}>
+        {text.slice(index, lastIndex)}
+      </MessageLink>,
+    );
+    end = lastIndex;
+  }
+  return (
+    <Paragraph>
+      {pieces}
+      {text.slice(end)}
+    </Paragraph>
+  );
+});
+TextMessage.displayName = 'TextMessage';
+
+function MessageLink({ url, children }: { url: string; children: string }) {
+  const flags = useFeatureFlags();
+  const followLink = useFollowLink();
+  return (
+    <a
+      href={url}
+      target="_blank"
+      rel="noopener noreferrer"
+      className={flags.has('chat_open_links_in_browser') ? 'default-link-handling' : undefined}
+      onClick={url.startsWith('mailto:') ? undefined : (event) => followLink(event, url)}
+    >
+      {children}
+    </a>
+  );
+}
+
+const Paragraph = styled.p`
+  margin: 0;
+  padding: 8px 16px;
+  font-size: 14px;
+  line-height: 20px;
+  white-space: pre-wrap;
+  overflow-wrap: anywhere;
+
+  a {
+    text-decoration: underline;
+  }
+`;

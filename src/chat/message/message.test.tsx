@@ -1,0 +1,93 @@
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import type { I18nAdapter } from '@/core/adapters';
+import type { ChatMessage, MessagePart, PendingMessage } from '../data/types';
+import { getMessageActions } from './messageActions';
+import { getMessageSummary } from './summary';
+import { TextMessage } from './TextMessage';
+
+const text = (body: string): MessagePart => ({ mimeType: 'text/plain', body });
+const file = (mimeType: string, name: string): MessagePart => ({
+  mimeType,
+  attachment: { name, resourceInfo: { url: '/media/1' } },
+});
+const message = (parts: MessagePart[], fields: Partial<PendingMessage> = {}): ChatMessage => ({
+  id: 'm1',
+  conversationID: 'c1',
+  senderID: 'ana',
+  sender: { id: 'ana', entityType: 'user', firstName: 'Ana' },
+  created: new Date(2027, 0, 1, 8, 5).toISOString(),
+  parts,
+  ...fields,
+});
+const own = { senderID: 'me' };
+
+const allSettings = { canEditMessages: true, canDeleteMessages: true, canShareMedia: true };
+
+test.each<[string, ChatMessage, string, Partial<typeof allSettings>]>([
+  ['an own text', message([text('Hi')], own), 'react copy reply edit delete', {}],
+  ['a text of a colleague', message([text('Hi')]), 'react copy reply', {}],
+  ['an own picture', message([file('image/png', 'a.png')], own), 'react reply delete share', {}],
+  [
+    'an own text where nothing may be changed',
+    message([text('Hi')], own),
+    'react copy reply',
+    { canEditMessages: false, canDeleteMessages: false },
+  ],
+  ['a message on its way', message([text('Hi')], { ...own, status: 'pending' }), '', {}],
+  ['a refused message', message([text('Hi')], { ...own, status: 'rejected' }), '', {}],
+  ['a deleted message', message([], own), '', {}],
+])('what one can do to %s', (_, subject, ids, settings) => {
+  const actions = getMessageActions({
+    message: subject,
+    ownMessage: subject.senderID === 'me',
+    flags: { has: () => true },
+    settings: { ...allSettings, ...settings },
+  });
+  expect(actions.map(({ id }) => id).join(' ')).toBe(ids);
+});
+
+const texts = {
+  locale: 'de_DE',
+  get: (key: string, ...values: unknown[]) => [key, ...values].join(' '),
+} as I18nAdapter;
+
+test.each<[string, ChatMessage, string]>([
+  ['a text', message([text('Hi')]), 'message.wrote.by.name Ana: Hi, 08:05'],
+  [
+    'an edited reply of one’s own',
+    message([{ type: 'REPLYING_TO_MESSAGE_ID', id: 'm0' }, text('Yes')], { ...own, edited: true }),
+    'message.wrote.by.you: Yes, 08:05, message.edited, message.read',
+  ],
+  [
+    'a file with a text',
+    message([text('The plan'), file('application/pdf', 'plan.pdf')]),
+    'message.sent.by.name Ana, message.attachment.file, plan.pdf, message.with-text: The plan, 08:05',
+  ],
+  ['a deleted message', message([], { edited: true }), 'message.deleted'],
+])('what a screen reader says of %s', (_, subject, summary) => {
+  const options = { userId: 'me', isRead: subject.senderID === 'me', texts, now: new Date(2027, 0, 1, 12) };
+  expect(getMessageSummary(subject, options)).toBe(summary);
+});
+
+test('web and mail addresses in a text are links, whatever else looks like one stays text', async () => {
+  const onBalloonClick = vi.fn();
+  await render(
+    // biome-ignore lint/a11y: stands for the balloon
+    <div onClick={onBalloonClick}>
+      <TextMessage
+        text={'See halvern.com/a_(b), ask ana@halvern.example\n<b>javascript:alert(1)</b> ftp://a.example'}
+      />
+    </div>,
+  );
+  const links = page.getByRole('link').elements() as HTMLAnchorElement[];
+  expect(links.map((link) => link.getAttribute('href'))).toEqual([
+    'http://halvern.com/a_(b)',
+    'mailto:ana@halvern.example',
+  ]);
+  expect(links[0]?.closest('p')?.textContent).toContain('\n<b>javascript:alert(1)</b> ftp://a.example');
+  links[0]?.addEventListener('click', (event) => event.preventDefault());
+  links[0]?.click();
+  expect(onBalloonClick).not.toHaveBeenCalled();
+});

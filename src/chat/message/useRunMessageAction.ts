@@ -1,0 +1,24 @@
+import { useGrowl, useTexts } from '@/core/adapters';
+import { getRuntimeAdapter } from '@/native/runtime';
+import type { ChatMessage } from '../data/types';
+import { getImageUrl, getMessageText } from '../format/messages';
+import { copyToClipboard } from '../interaction';
+import { setActiveEditMessage, setActiveReplyMessage } from '../store';
+import type { MessageActionId } from './messageActions';
+
+/** Does what was chosen from a message's buttons or its sheet; to delete it, the caller asks first. */
+export function useRunMessageAction(message: ChatMessage, askToDelete: () => void) {
+  const growl = useGrowl();
+  const texts = useTexts();
+  return async (id: MessageActionId): Promise<void> => {
+    if (id === 'reply') setActiveReplyMessage(message);
+    if (id === 'edit') setActiveEditMessage(message);
+    if (id === 'delete') askToDelete();
+    try {
+      if (id === 'copy') await copyToClipboard(getMessageText(message));
+      if (id === 'share') await getRuntimeAdapter().saveFile(getImageUrl(message) ?? '');
+    } catch {
+      growl.show(texts.get('error.generic'), { type: 'error' });
+    }
+  };
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { useChatNavigation } from '../ChatRouter';
+import { useChatApi } from '../data/ChatApi';
+import { refreshConversationLists } from '../data/cache';
+import { keepConversation } from '../data/queries';
+import { MobileHeaderButton } from '../parts/headers';
+import { ButtonItem } from '../parts/listItems';
+import { conversationPath } from '../routes';
+import { resetState, useNewConversationState } from '../store';
+import { themeColor } from '../theme';
+
+interface CreateGroupButtonProps {
+  onClose: (created: boolean) => void;
+  /** In the native apps it stands in the header; screen readers find a second one after the list. */
+  variant: 'header' | 'footer-sr-only';
+}
+
+/** Begins the group with everybody who is ticked. */
+export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) {
+  const texts = useTexts();
+  const chatApi = useChatApi();
+  const { replace } = useChatNavigation();
+  const { selectedUsers, selectedUserGroups } = useNewConversationState();
+  const [isCreating, setIsCreating] = useState(false);
+
+  const create = async () => {
+    setIsCreating(true);
+    try {
+      const conversation = await chatApi.createGroupConversation([...selectedUsers, ...selectedUserGroups]);
+      keepConversation(conversation);
+      void refreshConversationLists();
+      replace(conversationPath(conversation));
+      if (!App.isMobile) onClose(true);
+      resetState();
+    } catch {
+      // It has been reported; the choice is still there.
+      setIsCreating(false);
+    }
+  };
+  const button = {
+    'aria-label': texts.get('conversation.create.group'),
+    disabled: isCreating || selectedUsers.size + selectedUserGroups.size === 0,
+    onClick: create,
+  };
+
+  if (App.isWeb) {
+    if (variant === 'header') return null;
+    return (
+      <FooterButton data-testid="create-button-desktop" {...button}>
+        {texts.get(isCreating ? 'conversation.create.group.creating' : 'conversation.create.group')}
+      </FooterButton>
+    );
+  }
+  const text = texts.get(
+    isCreating ? 'conversation.create.group.mobile.creating' : 'conversation.create.group.mobile',
+  );
+  if (variant === 'header') {
+    return (
+      <MobileHeaderButton data-testid="create-button-mobile" {...button}>
+        {text}
+      </MobileHeaderButton>
+    );
+  }
+  return (
+    <button type="button" className="sr-only" data-testid="create-button-mobile-sr" {...button}>
+      {text}
+    </button>
+  );
+}
+
+const FooterButton = styled(ButtonItem)`
+  justify-content: center;
+  border-top: 1px solid #eee;
+  color: ${themeColor('clientPrimaryA11y')};
+  font-weight: 600;
+  font-size: 16px;
+
+  &:disabled {
+    background: none;
+    color: #767676;
+    cursor: default;
+  }
+`;

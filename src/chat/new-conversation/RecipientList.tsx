@@ -1,0 +1,57 @@
+import { Fragment, type ReactNode } from 'react';
+import styled from 'styled-components';
+import type { ChatRecipient, ChatUser } from '../data/types';
+import { CenteredSpinner } from '../parts/states';
+import { useEndlessList } from '../scrolling';
+import { themeColor } from '../theme';
+import type { Recipients } from './useRecipients';
+
+interface RecipientListProps<Recipient> {
+  recipients: Recipients<Recipient>;
+  /** What an entry is sorted by; its first letter stands above it. */
+  sectionHeaderValue: (recipient: Recipient) => string;
+  recipientRender: (recipient: Recipient) => ReactNode;
+}
+
+export const byLastName = ({ lastName }: ChatUser): string => lastName ?? '';
+
+/** The entries in the order of the platform, with a heading wherever the first letter changes. */
+export function RecipientList<Recipient extends ChatRecipient>(props: RecipientListProps<Recipient>) {
+  const { recipients, sectionHeaderValue, recipientRender } = props;
+  const { entries, isFetching, hasFailed, loadMore } = recipients;
+  const letters = entries.map((entry) => [...sectionHeaderValue(entry).toUpperCase()][0] ?? '#');
+  return (
+    <List {...useEndlessList(loadMore, { hasFailed })}>
+      {entries.map((entry, index) => (
+        <Fragment key={entry.id}>
+          {letters[index] !== letters[index - 1] && <LetterHeading>{letters[index]}</LetterHeading>}
+          {recipientRender(entry)}
+        </Fragment>
+      ))}
+      {isFetching && <CenteredSpinner />}
+    </List>
+  );
+}
+
+const List = styled.div`
+  position: relative;
+  display: flex;
+  flex: 1;
+  flex-direction: column;
+  min-height: 0;
+  padding-bottom: 32px;
+  overflow-y: auto;
+  overscroll-behavior: contain;
+`;
+
+const LetterHeading = styled.h2`
+  flex: none;
+  margin: 0;
+  padding: 0 16px;
+  border-bottom: 1px solid ${themeColor('borderSolid')};
+  background: ${themeColor('backgroundSecondary')};
+  color: ${themeColor('textTertiary')};
+  font-weight: 400;
+  font-size: 12px;
+  line-height: 30px;
+`;

@@ -1,0 +1,57 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import { type RecipientListParams, useChatApi } from '../data/ChatApi';
+import type { ChatListReply, ChatRecipient, ChatUser, ChatUserGroup } from '../data/types';
+
+const PAGE_SIZE = 32;
+
+/** People or user groups that one can write to, as far as they are loaded, and the search for them. */
+export interface Recipients<Recipient> {
+  entries: Recipient[];
+  query: string;
+  search: (query: string) => void;
+  isFetching: boolean;
+  hasFailed: boolean;
+  /** Absent when there is no more, or while it is on its way. */
+  loadMore?: () => void;
+}
+
+/** Everybody but oneself and those who have left the chat. */
+export function useUsers(): Recipients<ChatUser> {
+  const { userId, getUsers } = useChatApi();
+  const { entries, ...users } = useRecipients('users', getUsers);
+  return { ...users, entries: entries.filter(({ id, chatOptOut }) => id !== userId && !chatOptOut) };
+}
+
+export const useUserGroups = (): Recipients<ChatUserGroup> =>
+  useRecipients('groups', useChatApi().getUserGroups);
+
+function useRecipients<Recipient extends ChatRecipient>(
+  kind: 'users' | 'groups',
+  fetchPage: (params: RecipientListParams, signal: AbortSignal) => Promise<ChatListReply<Recipient>>,
+): Recipients<Recipient> {
+  const { installationId } = useChatApi();
+  const [query, search] = useState('');
+  const { data, isFetching, isError, hasNextPage, fetchNextPage } = useInfiniteQuery({
+    queryKey: ['chat/recipients', installationId, kind, query],
+    initialPageParam: 0,
+    queryFn: ({ pageParam: offset, signal }) => fetchPage({ limit: PAGE_SIZE, offset, query }, signal),
+    getNextPageParam(lastPage, pages) {
+      const loaded = pages.reduce((sum, page) => sum + (page.data?.length ?? 0), 0);
+      return lastPage.data?.length && loaded < lastPage.total ? loaded : undefined;
+    },
+    select: ({ pages }) => pages.flatMap((page) => page.data ?? []),
+    staleTime: 0,
+  });
+  // What was found last stays until the next search has an answer, and when it has none.
+  const known = useRef<Recipient[]>([]);
+  if (data) known.current = data;
+  return {
+    entries: known.current,
+    query,
+    search,
+    isFetching,
+    hasFailed: isError,
+    loadMore: hasNextPage && !isFetching ? () => void fetchNextPage() : undefined,
+  };
+}

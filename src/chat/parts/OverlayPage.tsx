@@ -1,0 +1,86 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import styled from 'styled-components';
+import { useClientAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
+import { FocusMgr } from '@/core/focus';
+import { MobileModal, mobileModalDuration } from '@/design/shared/MobileModal';
+import { themeColor } from '../theme';
+
+interface OverlayPageProps {
+  kind?: 'page' | 'modal';
+  /** Slides in. What shows when the chat opens stands there at once. */
+  animate?: boolean;
+  /** After the way out. */
+  onClose: () => void;
+  /** At its beginning. */
+  onSyncClose?: () => void;
+  onDidMount?: () => void;
+  className?: string;
+  children: (close: () => void) => ReactNode;
+}
+
+/** A screen of the phone that lies over the one before it. */
+export function OverlayPage({ animate = true, onSyncClose, children, ...props }: OverlayPageProps) {
+  const [isClosing, setIsClosing] = useState(false);
+  return (
+    <MobileModal
+      {...props}
+      disableAnimation={!animate}
+      onSyncClose={() => {
+        setIsClosing(true);
+        onSyncClose?.();
+      }}
+    >
+      {(close) => <Section isClosing={isClosing}>{children(close)}</Section>}
+    </MobileModal>
+  );
+}
+
+/** On iOS a focus that moves during the way in would stop it. */
+const IOS_DELAY = 100;
+
+function Section({ isClosing, children }: { isClosing: boolean; children: ReactNode }) {
+  const client = useClientAdapter();
+  const section = useRef<HTMLElement>(null);
+  const delay = client.isIOS ? mobileModalDuration(client) + IOS_DELAY : 0;
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      trap = section.current && FocusMgr.trapFocus(section.current);
+    }, delay);
+    let trap: ReturnType<typeof FocusMgr.trapFocus> | null = null;
+    return () => {
+      clearTimeout(timer);
+      FocusMgr.untrapFocus(trap);
+    };
+  }, [delay]);
+  return (
+    <OverlayStyled ref={section} $isClosing={isClosing}>
+      {children}
+    </OverlayStyled>
+  );
+}
+
+const TOOLBAR_HEIGHT = 56;
+
+/** The pane of a conversation, of a new one or of its settings: beside the inbox, on phones over it. */
+export const OverlayStyled = styled.section<{ $isClosing?: boolean }>`
+  position: ${() => (App.isMobile ? 'absolute' : 'relative')};
+  top: 0;
+  z-index: 1;
+  display: flex;
+  flex-direction: column;
+  box-sizing: border-box;
+  width: 100%;
+  min-width: 0;
+  height: 100%;
+  /* The bar at the bottom comes back meanwhile: no gap may show above it. */
+  min-height: ${({ $isClosing }) => ($isClosing ? `calc(100% + ${TOOLBAR_HEIGHT}px)` : '100%')};
+  border: ${() => (App.isMobile ? 0 : '1px solid #eee')};
+  border-inline-start: 0;
+  background: ${themeColor('backgroundPrimary')};
+
+  /* Pages that open from here lie over its header, too. */
+  .header-container {
+    z-index: 1;
+  }
+`;

@@ -1,0 +1,15 @@
+/** Elements that get the keyboard focus from other screens. */
+export const ChatElementIds = {
+  archiveBackButton: 'archiveBackButton',
+  newConversationButton: 'new-conversation-button',
+  addParticipantsButton: 'add-participants-button',
+  groupInfoButton: 'group-info-button',
+} as const;
+
+export const focusElementById = (id: string): void => document.getElementById(id)?.focus();
+
+/** After a conversation has left the list, the keyboard goes on at the list's header. */
+export function restoreInboxFocus(isShowingArchive: boolean, fallbackToNewButton = true): void {
+  if (isShowingArchive) focusElementById(ChatElementIds.archiveBackButton);
+  else if (fallbackToNewButton) focusElementById(ChatElementIds.newConversationButton);
+}

@@ -1,0 +1,85 @@
+import { type MouseEvent, useEffect, useState } from 'react';
+import styled from 'styled-components';
+import { useFeatureFlags, useTexts } from '@/core/adapters';
+import type { OwnReaction } from '../data/types';
+import { MoreEmojisHint, MoreReactionsButton, PickerButton, pickerCells } from './pickerCells';
+
+interface MobileReactionToolbarProps {
+  messageId: string;
+  conversationId: string;
+  ownReaction?: OwnReaction | null;
+  onExpandedChange: (isExpanded: boolean) => void;
+  onReactionSelected: () => void;
+}
+
+/** At the top of a message's sheet. It begins collapsed each time the sheet opens. */
+export function MobileReactionToolbar({
+  onExpandedChange,
+  onReactionSelected,
+  ...message
+}: MobileReactionToolbarProps) {
+  const texts = useTexts();
+  const flags = useFeatureFlags();
+  const [isExpanded, setIsExpanded] = useState(false);
+  useEffect(() => onExpandedChange(isExpanded), [isExpanded, onExpandedChange]);
+  if (!flags.has('chat_reactions')) return null;
+  const expand = (event: MouseEvent<HTMLButtonElement>) => {
+    // The sheet takes any press for a choice.
+    event.stopPropagation();
+    event.currentTarget.blur();
+    setIsExpanded(true);
+  };
+  const { row, rest } = pickerCells(isExpanded);
+  const label = texts.get('reactions');
+  return (
+    <>
+      <ReactionsToolbar role="toolbar" aria-label={label}>
+        {row.map((reaction) => (
+          <PickerButton key={reaction} {...message} reaction={reaction} onClick={onReactionSelected} />
+        ))}
+        {!isExpanded && <MoreReactionsButton onClick={expand} />}
+      </ReactionsToolbar>
+      {isExpanded && (
+        <>
+          <MoreEmojisHint />
+          <ExtendedReactionsToolbar role="toolbar" aria-label={texts.get('reactions.more-emojis')}>
+            {rest.map((reaction) => (
+              <PickerButton key={reaction} {...message} reaction={reaction} onClick={onReactionSelected} />
+            ))}
+          </ExtendedReactionsToolbar>
+        </>
+      )}
+    </>
+  );
+}
+
+const ReactionsToolbar = styled.div`
+  display: flex;
+  flex: none;
+  justify-content: space-evenly;
+  width: 100%;
+  max-width: 358px;
+  margin: 8px 0;
+`;
+
+const ExtendedReactionsToolbar = styled.div`
+  display: flex;
+  flex: none;
+  flex-wrap: wrap;
+  justify-content: space-evenly;
+  width: 100%;
+  max-width: 358px;
+  margin-bottom: 16px;
+  animation: chat-reactions-in 0.2s ease-out;
+
+  @keyframes chat-reactions-in {
+    from {
+      opacity: 0;
+      transform: translateY(-10px);
+    }
+  }
+
+  @media (prefers-reduced-motion: reduce) {
+    animation: none;
+  }
+`;

@@ -1,0 +1,125 @@
+import { type ReactNode, useRef, useState } from 'react';
+import styled, { css } from 'styled-components';
+import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
+import type { ChatReactionType } from '../data/reactions';
+import type { Conversation, OwnReaction, ReactionCount } from '../data/types';
+import { useLongPress } from '../interaction';
+import { themeColor } from '../theme';
+import { ReactionButton, type ReactionButtonProps, ReactionEmoji } from './ReactionButton';
+import { ReactorsOverview } from './ReactorsOverview';
+import { ReactorsTooltip } from './ReactorsTooltip';
+import { compareReactionCounts } from './useReactors';
+
+interface ReactionCountsProps {
+  conversation: Pick<Conversation, 'id' | 'type'>;
+  messageId: string;
+  ownReaction?: OwnReaction | null;
+  reactionCounts?: ReactionCount[];
+  ownMessage: boolean;
+}
+
+/** Below a message: how often each reaction was chosen. In groups they lead to those who chose it. */
+export function ReactionCounts({ conversation, reactionCounts = [], ...props }: ReactionCountsProps) {
+  const { messageId, ownReaction, ownMessage } = props;
+  const texts = useTexts();
+  const flags = useFeatureFlags();
+  const { isMobile } = useClientAdapter();
+  const [shownType, setShownType] = useState<ChatReactionType>();
+  if (!flags.has('chat_reactions') || reactionCounts.length === 0) return null;
+  const isGroup = conversation.type === 'group';
+  const message = { conversationId: conversation.id, messageId };
+  const counts = reactionCounts.toSorted(compareReactionCounts);
+  const wrap = (reaction: ChatReactionType, button: ReactNode) =>
+    isGroup && !isMobile ? (
+      <ReactorsTooltip
+        {...{ ...message, reaction, ownMessage }}
+        onShowReactors={() => setShownType(reaction)}
+      >
+        {button}
+      </ReactorsTooltip>
+    ) : (
+      button
+    );
+  return (
+    <>
+      <ReactionCountsList
+        aria-label={texts.get('reaction-counts')}
+        aria-live="assertive"
+        $ownMessage={ownMessage}
+      >
+        {counts.map(({ type, count }) => (
+          <li key={type}>
+            {wrap(
+              type,
+              <CountButton
+                {...message}
+                reaction={type}
+                ownReaction={ownReaction}
+                onLongPress={isGroup && isMobile ? () => setShownType(type) : undefined}
+              >
+                <ReactionEmoji reaction={type} size={16} />
+                {count}
+              </CountButton>,
+            )}
+          </li>
+        ))}
+      </ReactionCountsList>
+      {isGroup && (
+        <ReactorsOverview
+          {...message}
+          reactionCounts={counts}
+          initialSelection={shownType}
+          onClose={() => setShownType(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+interface CountButtonProps extends ReactionButtonProps {
+  onLongPress?: () => void;
+}
+
+function CountButton({ onLongPress, ...props }: CountButtonProps) {
+  const ref = useRef<HTMLButtonElement>(null);
+  useLongPress({ ref, enabled: Boolean(onLongPress), callback: () => onLongPress?.() });
+  return <ReactionCountButton ref={ref} {...props} />;
+}
+
+const ReactionCountsList = styled.ul<{ $ownMessage: boolean }>`
+  display: flex;
+  flex-wrap: wrap;
+  gap: 4px 8px;
+  margin: 0;
+  padding: 0;
+  list-style: none;
+  ${({ $ownMessage }) =>
+    $ownMessage
+      ? 'justify-content: flex-end;'
+      : css`
+          padding-inline-start: 32px;
+        `}
+`;
+
+const ReactionCountButton = styled(ReactionButton)`
+  gap: 4px;
+  min-width: 42px;
+  height: 26px;
+  padding: 0 8px;
+  border-color: ${themeColor('backgroundSecondary')};
+  border-radius: 13px;
+  background: ${themeColor('backgroundSecondary')};
+  font-size: 12px;
+
+  @media (hover: hover) {
+    &:hover {
+      border-color: ${themeColor('grey')};
+      background: white;
+    }
+  }
+
+  &&[aria-pressed='true'] {
+    border-color: ${themeColor('reactionHighlightBorder')};
+    background: ${themeColor('reactionHighlightBackground')};
+  }
+`;

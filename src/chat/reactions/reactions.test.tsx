@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { cleanup, render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { setFeatureFlagAdapter } from '@/core/adapters';
+import { ChatApi, ChatApiContext } from '../data/ChatApi';
+import { beginMessageList } from '../data/cache';
+import type { MessagePages } from '../data/pages';
+import { chatMessageQueryKeys } from '../data/queries';
+import type { ChatMessage } from '../data/types';
+import { ChatThemeProvider } from '../theme';
+import { ReactionCounts } from './ReactionCounts';
+import { summarizeReactors } from './reactorsText';
+
+const message: ChatMessage = {
+  id: 'm1',
+  conversationID: 'c1',
+  created: '2027-01-01T08:00:00Z',
+  reactionCounts: [
+    { type: 'LIKE', count: 5 },
+    { type: 'HEART', count: 2 },
+  ],
+};
+
+let chatApi: ChatApi;
+const current = (): ChatMessage | undefined =>
+  appQueryClient.getQueryData<MessagePages>(chatMessageQueryKeys.list('c1'))?.pages[0]?.data?.[0];
+const counts = () =>
+  current()
+    ?.reactionCounts?.map(({ type, count }) => `${type} ${count}`)
+    .join();
+
+beforeEach(async () => {
+  await cleanup();
+  appQueryClient.clear();
+  setFeatureFlagAdapter({ has: () => true });
+  chatApi = new ChatApi({ userId: 'me' });
+  beginMessageList(message);
+  await render(
+    <ChatThemeProvider>
+      <AppQueryProvider>
+        <ChatApiContext value={chatApi}>
+          <ReactionCounts
+            conversation={{ id: 'c1', type: 'direct' }}
+            messageId="m1"
+            reactionCounts={message.reactionCounts}
+            ownMessage={false}
+          />
+        </ChatApiContext>
+      </AppQueryProvider>
+    </ChatThemeProvider>,
+  );
+});
+
+test('counts stand in their fixed order; a second press begins with the result of the first', async () => {
+  let answer: (id: string) => void = () => {};
+  vi.spyOn(chatApi, 'addReaction').mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  const replace = vi.spyOn(chatApi, 'replaceReaction').mockResolvedValue();
+  const [heart, like] = page.getByRole('button').elements() as [HTMLElement, HTMLElement];
+  expect([heart.textContent, like.textContent]).toEqual(['❤️2', '👍5']);
+  heart.click();
+  like.click();
+  await vi.waitFor(() => expect(counts()).toBe('LIKE 5,HEART 3'));
+  expect(replace).not.toHaveBeenCalled();
+  answer('r1');
+  await vi.waitFor(() => expect(replace).toHaveBeenCalledWith('c1', 'm1', 'r1', 'LIKE'));
+  expect(counts()).toBe('LIKE 6,HEART 2');
+  expect(current()?.ownReaction).toEqual({ id: 'r1', type: 'LIKE' });
+});
+
+test('a refused reaction is taken back', async () => {
+  vi.spyOn(chatApi, 'addReaction').mockRejectedValue(new Error());
+  (page.getByRole('button').elements()[0] as HTMLElement).click();
+  await vi.waitFor(() => expect(chatApi.addReaction).toHaveBeenCalled());
+  await vi.waitFor(() => expect(counts()).toBe('LIKE 5,HEART 2'));
+  expect(current()?.ownReaction).toBeUndefined();
+});
+
+test.each([
+  [['Ana'], 1, 'reacted-with:one 1 Ana heart'],
+  [['Ana', 'Ben', 'Cleo'], 3, 'reacted-with:other 3 Ana, Ben, and Cleo heart'],
+  [['Ana', 'Ben', 'Cleo'], 4, 'reacted-with:other 4 Ana, Ben, Cleo, and n.others:one 1 heart'],
+])('%s of %i reactors are named', (names, total, summary) => {
+  const texts = { get: (key: string, ...values: unknown[]) => [key, ...values].join(' ') };
+  expect(summarizeReactors(names, total, 'heart', texts, 'en_US')).toBe(summary);
+});

@@ -1,0 +1,70 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { setGrowlAdapter } from '@/core/adapters';
+import { we } from '@/core/device';
+import { getRuntimeAdapter } from '@/native/runtime';
+import { nextRecorderState, type RecorderState, type RecordingData, voiceRecordingToFile } from './recorder';
+import { useVoiceRecorder } from './useVoiceRecorder';
+
+const recording = (msDuration: number): RecordingData => ({
+  recordDataBase64: btoa('sound'),
+  msDuration,
+  mimeType: 'audio/aac',
+});
+
+test.each<[RecorderState['recordingState'], Parameters<typeof nextRecorderState>[1], RecorderState]>([
+  ['idle', { isPermitted: true }, { recordingState: 'record' }],
+  ['idle', {}, { recordingState: 'requesting_permission' }],
+  ['requesting_permission', { isPermitted: true }, { recordingState: 'idle' }],
+  ['record', { data: recording(751) }, { recordingState: 'preview', data: recording(751) }],
+  ['record', { data: recording(750) }, { recordingState: 'idle' }],
+  ['record', {}, { recordingState: 'idle' }],
+  ['preview', { isPermitted: true }, { recordingState: 'idle' }],
+])('from %s with %o', (recordingState, facts, next) => {
+  expect(nextRecorderState({ recordingState }, facts)).toEqual(next);
+});
+
+test('a recording becomes a file', async () => {
+  const file = voiceRecordingToFile(recording(1000));
+  expect([await file?.content.text(), file?.mimeType()]).toEqual(['sound', 'audio/aac']);
+  expect(voiceRecordingToFile({ ...recording(0), recordDataBase64: '' })).toBeNull();
+});
+
+function Recorder() {
+  const { recordingState, press } = useVoiceRecorder(true);
+  return (
+    <button type="button" onClick={press}>
+      {recordingState}
+    </button>
+  );
+}
+
+test('the first press asks for the microphone; one that does not record says so', async () => {
+  const plugin = {
+    hasAudioRecordingPermission: vi
+      .fn()
+      .mockResolvedValueOnce({ value: false })
+      .mockResolvedValue({ value: true }),
+    requestAudioRecordingPermission: vi.fn().mockResolvedValue({ value: true }),
+    startRecording: vi.fn().mockRejectedValueOnce(new Error('busy')).mockResolvedValue({ value: true }),
+    stopRecording: vi.fn().mockResolvedValue({ value: recording(2000) }),
+  };
+  const show = vi.fn();
+  setGrowlAdapter({ show });
+  Object.assign(we, { native: true, platform: 'ios', mobile: true });
+  vi.spyOn(getRuntimeAdapter(), 'getVoiceRecorder').mockReturnValue(plugin as never);
+  const screen = await render(<Recorder />);
+  const button = screen.getByRole('button');
+  await button.click();
+  await vi.waitFor(() => expect(plugin.hasAudioRecordingPermission).toHaveBeenCalledTimes(2));
+  expect(plugin.startRecording).not.toHaveBeenCalled();
+  await expect.element(button).toHaveTextContent('idle');
+  await button.click();
+  await vi.waitFor(() => expect(show).toHaveBeenCalledWith('error.generic', { type: 'error' }));
+  await expect.element(button).toHaveTextContent('idle');
+  await button.click();
+  await expect.element(button).toHaveTextContent('record');
+  await button.click();
+  await expect.element(button).toHaveTextContent('preview');
+  Object.assign(we, { native: false, platform: 'web', mobile: false });
+});

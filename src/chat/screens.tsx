@@ -1,0 +1,100 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import styled from 'styled-components';
+import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { useChatApi } from './data/ChatApi';
+import { CenteredSpinner, ChatEmptyState } from './parts/states';
+import { themeColor } from './theme';
+
+/** Shows the chat to those who take part in it. */
+export function ChatOptOutGate({ children }: { children: ReactNode }) {
+  const chatApi = useChatApi();
+  const hasOptOut = useFeatureFlags().has('chat_opt_out');
+  const { installationId } = chatApi;
+  const { data, isPending } = useQuery({
+    queryKey: ['chat/participant-settings', installationId],
+    queryFn: ({ signal }) => chatApi.getSettings(installationId, signal),
+    enabled: hasOptOut,
+    // Asked at each visit and then no more: a chat in use must not give way to a spinner.
+    gcTime: 0,
+    refetchOnReconnect: ({ state }) => state.status === 'error',
+  });
+  if (!hasOptOut) return children;
+  if (isPending) return <CenteredSpinner />;
+  if (!data) return <ChatDisabledScreen />;
+  return data.optOut ? <ChatOptOutScreen /> : children;
+}
+
+export function ChatDisabledScreen() {
+  const texts = useTexts();
+  return (
+    <ChatEmptyState
+      title={texts.get('chat.disabled.title')}
+      description={texts.get('chat.disabled.description')}
+    />
+  );
+}
+
+function ChatOptOutScreen() {
+  const texts = useTexts();
+  const chatApi = useChatApi();
+  return (
+    <ScreenStyled>
+      <IconCircle data-testid="chat-deactivated-icon">
+        <IconGlyph char={'\ue8a1'} />
+      </IconCircle>
+      <h2>{texts.get('chat.deactivated.title')}</h2>
+      <p>{texts.get('chat.deactivated.description')}</p>
+      <a
+        className="button"
+        href="/settings/account"
+        onClick={(event) => {
+          event.preventDefault();
+          chatApi.openLinkFromEvent(event);
+        }}
+      >
+        {texts.get('chat.deactivated.go-to-settings')}
+      </a>
+    </ScreenStyled>
+  );
+}
+
+const ScreenStyled = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: 12px;
+  align-items: center;
+  justify-content: center;
+  box-sizing: border-box;
+  height: 100%;
+  padding: 24px;
+  color: ${themeColor('textPrimary')};
+  text-align: center;
+
+  h2 {
+    margin: 8px 0 0;
+    font-weight: 600;
+    font-size: 18px;
+  }
+
+  p {
+    max-width: 420px;
+    margin: 0 0 12px;
+    color: ${themeColor('textSecondary')};
+    font-size: 14px;
+    line-height: 1.5;
+  }
+`;
+
+const IconCircle = styled.div`
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: 96px;
+  height: 96px;
+  border-radius: 50%;
+  background: ${themeColor('backgroundTertiary')};
+  color: ${themeColor('textTertiary')};
+  font-size: 40px;
+`;

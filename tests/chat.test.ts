@@ -1,0 +1,75 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const row = (page: Page, name: string) => page.getByTestId('conversation-previews').getByText(name).first();
+const log = (page: Page) => page.getByTestId('messages-log');
+
+async function openChat(options: Parameters<typeof openApp>[0]): Promise<Page> {
+  const page = await openApp(options);
+  if (options?.size !== 'phone') {
+    await page.getByRole('link', { name: /^Chat/ }).click();
+    return page;
+  }
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await page.getByRole('link', { name: /^Chat/ }).click();
+  return page;
+}
+
+async function write(page: Page, text: string): Promise<void> {
+  await page.getByLabel('Write a message').fill(text);
+  await page.getByLabel('Send', { exact: true }).click();
+}
+
+test('colleagues write to each other, one at a desk and one on a phone', async () => {
+  const lena = await openChat({ as: 'employee' });
+  const daniel = await openChat({ as: 'editor', size: 'phone', colleague: lena });
+  await row(lena, 'Daniel Okafor').click();
+  await write(lena, 'Are you there?');
+  await row(daniel, 'Are you there?').click();
+  await log(lena).getByText('read').or(log(lena).getByTitle('read')).first().waitFor();
+  await write(daniel, 'On my way');
+  await log(lena).getByText('On my way').waitFor();
+
+  // What happens while the line is cut is there when it stands again.
+  await lena.request.post('/sandbox/line?state=cut');
+  await write(daniel, 'In a tunnel');
+  await log(daniel).getByText('Not sent').waitFor();
+  await lena.request.post('/sandbox/line?state=open');
+  await write(daniel, 'Out again');
+  await log(lena).getByText('Out again').waitFor();
+  expect(await log(lena).getByText('In a tunnel').count()).toBe(0);
+
+  // Back leads through the chat, and the address names where one is.
+  await lena.goBack();
+  await lena.getByTestId('conversation-header').getByText('Daniel Okafor').waitFor({ state: 'detached' });
+  await lena.goForward();
+  await lena.reload();
+  await log(lena).getByText('Out again').waitFor();
+});
+
+test('a group gets its people and its name, is muted, and is left', async () => {
+  const lena = await openChat({ as: 'employee' });
+  const daniel = await openChat({ as: 'editor', colleague: lena });
+  await lena.getByLabel('New conversation').click();
+  await lena.getByText('New group').click();
+  await lena.getByLabel('Search contacts').fill('Okafor');
+  await lena.getByRole('checkbox', { name: 'Choose Daniel Okafor' }).click();
+  await lena.getByLabel('Create group').click();
+  await lena.getByLabel('Group info').click();
+  await lena.getByLabel('Name of the group').fill('  Night shift ');
+  await lena.getByRole('button', { name: 'Save' }).click();
+  await row(lena, 'Night shift').waitFor();
+  await lena.getByRole('button', { name: 'Back' }).click();
+  await write(lena, 'Who brings the coffee?');
+
+  await row(daniel, 'Night shift').click();
+  await daniel.getByLabel('Group info').click();
+  await daniel.getByRole('button', { name: 'Mute notifications' }).click();
+  await daniel.getByRole('button', { name: 'Unmute notifications' }).waitFor();
+  expect(await daniel.getByLabel('Name of the group').count()).toBe(0);
+  await daniel.getByRole('button', { name: 'Leave' }).click();
+  await daniel.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
+  await row(daniel, 'Night shift').waitFor({ state: 'detached' });
+  expect(new URL(daniel.url()).pathname).toMatch(/^\/content\/chat\/\w+\/?$/);
+});
