@@ -21,7 +21,7 @@ test('the bell tells of what is new and leads to it', async () => {
   expect(await page.getByTestId('notifications_inbox').count()).toBe(0);
 });
 
-test('on phones a tap opens an entry, Back leads to the list, and a swipe makes the entry unread again', async () => {
+test('on phones a tap opens an entry, Back leads to the list, a swipe makes it unread again, and pulling brings news', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/notifications' });
   const entry = page.locator('.notifications__entry', { hasText: 'New rules for working on roofs' });
   const article = page.getByRole('heading', { name: 'Article', exact: true });
@@ -40,4 +40,15 @@ test('on phones a tap opens an entry, Back leads to the list, and a swipe makes 
   await send('touchEnd');
   await entry.and(page.locator('.unread')).waitFor();
   expect(await article.count()).toBe(0);
+
+  await page.request.post('/sandbox/notify', { data: { caption: 'The gate is open' } });
+  const pull = (distance: number) =>
+    finger.send('Input.dispatchTouchEvent', {
+      type: distance ? 'touchMove' : 'touchStart',
+      touchPoints: [{ x: 200, y: 200 + distance }],
+    });
+  for (let distance = 0; distance <= 120; distance += 20) await pull(distance);
+  await page.locator('.pull-to-refresh.loading').waitFor();
+  await send('touchEnd');
+  await page.locator('.notifications__entry', { hasText: 'The gate is open' }).waitFor();
 });

@@ -29,6 +29,8 @@ export interface Document {
 const DAY = 24 * 60 * 60 * 1000;
 const ago = (days: number) => new Date(Date.now() - days * DAY).toISOString();
 const glyph = (char: string) => ({ type: 'font', char, fontFamily: 'corvantel-icon' });
+const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>) =>
+  [firstName, lastName].filter(Boolean).join(' ');
 const textOf = (markup: string) =>
   markup
     .replace(/<style.*?<\/style>|<[^>]*>/gs, ' ')
@@ -69,7 +71,7 @@ function newsOf({ posts, people, menu, channels }: Tenant, locale: string): Docu
         date: post.updated,
         filters: {
           hashtag: hashtagsOf('posts', post.contents.en_US?.title),
-          ...(author && { author: [{ id: author.id, title: `${author.firstName} ${author.lastName}` }] }),
+          ...(author && { author: [{ id: author.id, title: nameOf(author) }] }),
           ...(channel && {
             newsChannel: [{ id: channel.id, title: channel.title[locale === 'de_DE' ? 1 : 0] }],
           }),
@@ -98,7 +100,7 @@ function peopleOf({ people, branch }: Tenant): Document[] {
       id,
       searchType: 'user',
       type: 'user',
-      title: `${firstName} ${lastName}`,
+      title: nameOf({ firstName, lastName }),
       sortedAs: `${lastName} ${firstName}`,
       text: [profile.position, profile.department, profile.location].join(', '),
       link: `/profile/${id}`,

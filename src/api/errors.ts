@@ -91,7 +91,7 @@ export class ApiHttpError extends Error {
   /** Absent when a successful reply could not be parsed. */
   readonly request?: RuntimeRequest;
 
-  constructor(details: Omit<ApiHttpError, keyof Error>) {
+  constructor(details: Omit<ApiHttpError, keyof Error | 'record'>) {
     super(`${details.method} ${details.endpoint} failed with status ${details.status}`);
     this.method = details.method;
     this.endpoint = details.endpoint;
@@ -99,6 +99,12 @@ export class ApiHttpError extends Error {
     this.body = isJsonType(details.contentType) ? parsed(details.body as string) : details.body;
     this.contentType = details.contentType;
     this.request = details.request;
+  }
+
+  /** What the platform says. Anything else is the page of some server on the way, or nothing at all. */
+  get record(): ApiErrorRecord {
+    const isRecord = this.body !== null && typeof this.body === 'object';
+    return isRecord ? (this.body as ApiErrorRecord) : { type: 'unknown-error' };
   }
 }
 
@@ -116,6 +122,8 @@ function parsed(text: string): unknown {
 /** A request of a REST service that got no reply; `cause` holds the transport's error. */
 export class ApiNetworkError extends Error {
   override readonly name = 'ApiNetworkError';
+  /** Under this word stands the text for the user. */
+  readonly type = 'req-abort-bad-connection' satisfies ApiErrorKind;
 
   constructor(cause: unknown) {
     super('The request got no reply', { cause });

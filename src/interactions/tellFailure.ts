@@ -1,4 +1,4 @@
-import { type ApiErrorRecord, ApiHttpError, ApiNetworkError } from '@/api/errors';
+import { type ApiErrorRecord, ApiHttpError } from '@/api/errors';
 import { isMissingCode } from '@/core/on-demand';
 import { defaultOnError } from '@/core/ui/forms';
 
@@ -6,11 +6,8 @@ import { defaultOnError } from '@/core/ui/forms';
 export const tellFailure = (error: unknown): void => defaultOnError(recordOf(error));
 
 function recordOf(error: unknown): unknown {
-  if (error instanceof ApiNetworkError || isMissingCode(error)) {
+  if (isMissingCode(error)) {
     return { type: 'req-abort-bad-connection' } satisfies ApiErrorRecord;
   }
-  if (!(error instanceof ApiHttpError)) return error;
-  // Anything but a record is the page of some server on the way.
-  const isRecord = error.body !== null && typeof error.body === 'object';
-  return isRecord ? error.body : ({ type: 'unknown-error' } satisfies ApiErrorRecord);
+  return error instanceof ApiHttpError ? error.record : error;
 }

@@ -26,8 +26,9 @@ export function openHit(link: string, event?: SyntheticEvent, inNewWindow = fals
 
 function openExternalLink(link: string, inNewWindow = false): void {
   const address = sanitizeURL(link);
-  if (App.isMobile) openLink({ useDefault: inNewWindow }, address);
-  else if (address !== '#') window.open(address, '_blank', 'noopener,noreferrer');
+  // Phones may have a way of their own.
+  if (App.isMobile && !openLink({ useDefault: inNewWindow }, address)) return;
+  if (address !== '#') window.open(address, '_blank', 'noopener,noreferrer');
 }
 
 /** Neither the browser nor the page around the hit shall follow the link as well. */

@@ -1,10 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { answerWith, json } from '@/api/test-surroundings';
+import { App } from '@/core/app';
 import { applyFilterParsers, FILTER_PARSERS } from './definitions/filters';
 import { createSections, type SearchSection } from './definitions/sections';
 import { formatPlaceholders } from './definitions/texts';
 import { plainTitle, toResultRecord } from './records';
+import { redirectAddress } from './redirect';
 import { DATE_RANGES, toDateRange, toDateRangeOption } from './results/dateRanges';
 import { SearchApi } from './SearchApi';
 import { readAddress, searchAddress } from './state/address';
@@ -131,6 +133,15 @@ test('hits arrive as markup and leave as text, without addresses that run', () =
     breadcrumbs: [{ title: '<i>A</i>', link: ' JavaScript:x' }],
   });
   expect(record).toMatchObject({ url: '#', updatedAt: undefined, breadcrumbs: [{ title: 'A', url: '#' }] });
+});
+
+test('a tenant’s own search gets the text as it was typed, on phones at their address', () => {
+  const settings = { redirectUrl: 'https://a.example/?q={query}&r={query}', redirectUrlMobile: '' };
+  expect(redirectAddress(settings, '50% $& R&D')).toBe(
+    'https://a.example/?q=50%25%20%24%26%20R%26D&r={query}',
+  );
+  vi.spyOn(App, 'isMobile', 'get').mockReturnValue(true);
+  expect(redirectAddress(settings, 'a')).toBeUndefined();
 });
 
 test('a placeholder without a value stays', () => {

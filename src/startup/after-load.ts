@@ -16,7 +16,7 @@ import { defaultOnError } from '@/core/ui/forms';
 import { applySafeAreaInsets } from '@/core/ui/page-styles';
 import { isSigninAction } from '@/core/util/url-parameters';
 import { bridge } from '@/native/bridge';
-import { pageHasData } from '@/navigation/frame';
+import { pageHasData, startFramePart } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { isWelcomeActive } from '@/navigation/pages/welcome/tutorial';
 import type { NavigablePage } from '@/navigation/types';
@@ -45,8 +45,8 @@ export async function afterLoad(session: StartSession): Promise<void> {
   void loadCustomScripts(AuthMgr.getBranchConfig(true)?.customJS ?? []);
   await NavigationMgr.initMenuAndSidebar();
   if (FlagMgr.hasAll(['DESKTOP_NOTIFICATIONS', 'NOTIFICATION_CENTER'])) {
-    const { DesktopNotifier } = await load('desktopNotifier');
-    if (DesktopNotifier) new DesktopNotifier().init();
+    // Nothing waits for it.
+    void startFramePart(async () => new (await load('desktopNotifier')).DesktopNotifier().init());
   }
   await initBreadcrumbs(NavigationMgr.getPage());
   loadLater().catch(() => {});

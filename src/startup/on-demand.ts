@@ -3,6 +3,7 @@ import { later } from '@/core/on-demand';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
 import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
+import type { LoadablePage } from '@/navigation/types';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { AbsenceSettings } from '@/pages/blocks/views/connected';
 
@@ -34,6 +35,7 @@ export const onDemand = {
   menuApi: () => import('@/frame/menu/MenuApi'),
   menuStore: () => import('@/frame/menu/MenuStore'),
   mobileAudioPlayer: later<{ MobileAudioPlayer: ComponentType<{ portalKey: string }> }>(),
+  mobileSearch: later<{ createMobileSearchPage(): LoadablePage }>(),
   mobileQuicklinks: () => import('@/frame/mobile/MobileQuicklinks'),
   myFiles: later<{ MyFilesOverlayLoader: ComponentType<MyFilesOverlayProps> }>(),
   navigation: () => import('@/navigation/NavigationMgr'),

@@ -7,6 +7,7 @@ import { createApps } from '../shortcuts';
 import { APPS } from './apps';
 import { UNTIDY_CONVERSATIONS } from './conversations';
 import { GROUPS } from './groups';
+import { createUntidyInbox } from './inbox';
 import { createUntidyMenu } from './menu';
 import { createUntidyComments, createUntidyInteractions } from './opinions';
 import { createUntidyPages } from './pages';
@@ -60,6 +61,7 @@ export function createUntidyTenant(origin: string): Tenant {
     posts,
     interactions: createUntidyInteractions(posts),
     comments: createUntidyComments(origin, posts),
+    inbox: createUntidyInbox(),
     conversations: UNTIDY_CONVERSATIONS,
   };
 }

@@ -2,7 +2,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { describeCall, loadErrorMgr, showBadConnection } from '../call-context';
 import { noticeRefusal } from '../ended-session';
-import { type ApiErrorRecord, ApiHttpError, ApiNetworkError } from '../errors';
+import { ApiHttpError, ApiNetworkError } from '../errors';
 import { ApiService } from './api-service';
 import type { QueryParams } from './request-builder';
 
@@ -47,7 +47,6 @@ async function settleFailure(
   if (!(error instanceof ApiHttpError)) throw error;
   noticeRefusal(error.status);
   const errorMgr = await loadErrorMgr();
-  if (!errorMgr) throw error.body;
-  const record = error.body as ApiErrorRecord;
-  return errorMgr.handleError(record, describeCall(error.request, pathPrefix, repeat));
+  if (!errorMgr) throw error.record;
+  return errorMgr.handleError(error.record, describeCall(error.request, pathPrefix, repeat));
 }

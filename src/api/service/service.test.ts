@@ -87,6 +87,8 @@ test('a failed reply fails with the platform’s record, or with the error objec
   const error = await service.get({ disableDefaultErrorHandling: true }).catch((failure) => failure);
   expect(error).toBeInstanceOf(ApiHttpError);
   expect(error).toMatchObject({ status: 500, body: record, method: 'GET', endpoint: '' });
+  answerWith(new Response('<h1>Bad gateway</h1>', { status: 502 }));
+  await expect(service.get()).rejects.toEqual({ type: 'unknown-error' });
 });
 
 test('JSON that cannot be parsed fails', async () => {

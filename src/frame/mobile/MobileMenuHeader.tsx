@@ -11,7 +11,7 @@ import { colors } from '@/design/shared/theme/colors';
 import { Avatar, BellIcon, BookmarkOffIcon, PeopleIcon, SearchIcon, SettingsIcon } from '@/design/system';
 import { useUnseenCount } from '@/notifications/inboxSignals';
 import { routeMenuClick } from '../menu/clicks';
-import { openMobileSearch } from './openMobileSearch';
+import { hasMobileSearch, openMobileSearch } from './openMobileSearch';
 
 /** Who is signed in, what is theirs, and the search. */
 export function MobileMenuHeader() {
@@ -32,10 +32,12 @@ export function MobileMenuHeader() {
         )}
         {user && <PersonalLinks />}
       </div>
-      <button type="button" className="search" onClick={openMobileSearch}>
-        <SearchIcon />
-        {placeholder}
-      </button>
+      {hasMobileSearch() && (
+        <button type="button" className="search" onClick={openMobileSearch}>
+          <SearchIcon />
+          {placeholder}
+        </button>
+      )}
     </StyledHeader>
   );
 }

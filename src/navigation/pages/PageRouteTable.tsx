@@ -39,7 +39,7 @@ const ROUTES = [
   { page: 'LegalDocumentsPage', paths: ['/legal'] },
   { page: 'PasskeyAfterSignInPage', paths: ['/passkeys-after-signin'], gate: isPasskeysEnabled },
   { page: 'PasskeySettingsPage', paths: ['/settings/passkeys'], gate: isPasskeysEnabled },
-  { page: 'SearchResultsPage', paths: ['/search'], gate: flag('SEARCH_RESULTS_PAGE_V2') },
+  { page: 'SearchResultsPage', paths: ['/search'] },
   { page: 'ContentPage', paths: [`/content/page/:id(${OBJECT_ID})`] },
   { page: 'FolderPage', paths: [`/content/menu/:id(${OBJECT_ID})`] },
   { page: 'ReactorsListPage', paths: [`${POST}/reactions`] },

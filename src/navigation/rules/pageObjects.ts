@@ -15,8 +15,6 @@ export interface PageObjects {
   Editor?: Loads;
   GroupManager?: Loads<GroupManagerPage>;
   JourneyPostView?: Loads;
-  MobileSearchView?: Loads;
-  MobileSearchViewV2?: Loads;
   NotificationSettingsPage?: Loads;
   NotificationsPage?: Loads;
   PluginPage?: Loads;

@@ -1,3 +1,4 @@
+import { type ReactNode, useState } from 'react';
 import { useUser } from '@/api/query/users';
 import { isKivDesktopMenu } from '@/auth/frameChecks';
 import { ImageUtils } from '@/core/images';
@@ -13,11 +14,15 @@ export function EntryPicture({ content }: Pick<NotificationEntry, 'content'>) {
   const image = firstContentValue(content.image);
   const { author } = content;
   const size = isKivDesktopMenu() ? 48 : 36;
-  if (image?.type === 'font') return <GlyphPicture icon={image} size={size} isRound />;
-  if (image?.type === 'image') return <ImageIcon className="entry-image" icon={image} size={size} />;
-  if (author?.type === 'user' && author.id)
-    return <NotificationAuthorAvatar userId={author.id} size={size} />;
-  return <GlyphPicture icon={{ char: 'r' }} size={size} />;
+  if (image?.type === 'font' && image.char) return <GlyphPicture icon={image} size={size} isRound />;
+  const other =
+    author?.type === 'user' && author.id ? (
+      <NotificationAuthorAvatar userId={author.id} size={size} />
+    ) : (
+      <GlyphPicture icon={{ char: 'r' }} size={size} />
+    );
+  if (image?.type !== 'image') return other;
+  return <ImageIcon className="entry-image" icon={image} size={size} fallback={other} />;
 }
 
 /** A character of the icon font, unless it names another font. */
@@ -35,12 +40,17 @@ interface ImageIconProps {
   icon: NotificationIcon;
   size: number;
   className: string;
+  /** In place of a picture that is not there. */
+  fallback?: ReactNode;
 }
 
-export function ImageIcon({ icon, size, className }: ImageIconProps) {
+export function ImageIcon({ icon: { href }, size, className, fallback = null }: ImageIconProps) {
+  const [missing, setMissing] = useState<string>();
+  if (!href || href === missing) return fallback;
   const box = { width: size, height: size };
-  const address = ImageUtils.resizeImage(icon.href ?? '', { ...box, cMode: 'limit', adjustToRetina: true });
-  return <img className={className} src={address} alt="" aria-hidden="true" {...box} />;
+  const address = ImageUtils.resizeImage(href, { ...box, cMode: 'limit', adjustToRetina: true });
+  const onError = () => setMissing(href);
+  return <img className={className} src={address} alt="" aria-hidden="true" onError={onError} {...box} />;
 }
 
 /** Until the person is known, and for those who are not known any more, there is a sign for people. */

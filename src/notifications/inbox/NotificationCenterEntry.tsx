@@ -42,6 +42,8 @@ interface NotificationCenterEntryProps {
 /** So long (ms) a change may take before a loader shows. */
 const PATIENCE = 500;
 const IMAGE_ICON_SIZE = 16;
+/** Some entries lead nowhere; and so does an address that would run a script. */
+const NOWHERE = '#';
 
 /** One notification: leads to what it tells of, and can be marked as read. */
 export function NotificationCenterEntry(props: NotificationCenterEntryProps) {
@@ -56,7 +58,8 @@ export function NotificationCenterEntry(props: NotificationCenterEntryProps) {
       event.preventDefault();
       NavigationMgr.goTo(href);
       onClick?.();
-    } else openLink({ useDefault: !(native && App.isIOS) }, event.nativeEvent);
+    } else if (href === NOWHERE) event.preventDefault();
+    else openLink({ useDefault: !(native && App.isIOS) }, event.nativeEvent);
   };
   const onLinkKey = (event: KeyboardEvent) => {
     if (event.key === ' ') toggle(event);
@@ -118,7 +121,7 @@ function useReadState({ id, readAt }: NotificationEntry) {
 /** Links into the client tell the page where the reader comes from. */
 function linkOf({ content: { link } }: NotificationEntry): { path: string | null; href: string } {
   const path = parseInternalLink(null, link);
-  if (!path) return { path, href: sanitizeURL(link ?? '#') };
+  if (!path) return { path, href: sanitizeURL(link || NOWHERE) };
   const isComment = (path.split('?')[0] ?? '').split('/').includes('comments');
   const utm_medium = isComment ? PostReferrerSource.COMMENT_NOTIFICATION : PostReferrerSource.NC;
   return { path, href: PostReferrerMgr.addUTMToInternalURL(path, { utm_medium }) };

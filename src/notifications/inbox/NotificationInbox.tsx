@@ -71,6 +71,8 @@ function useInbox() {
       notificationsMgr.on('finishedLoading', follow(false)),
     ];
     notificationsMgr.isInboxActive = true;
+    // The start may still wait for the page, or have failed.
+    if (!notificationsMgr.isInitialized) void notificationsMgr.reload(true);
     return () => {
       for (const end of ends) end();
       notificationsMgr.isInboxActive = false;

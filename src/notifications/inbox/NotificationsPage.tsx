@@ -1,50 +1,50 @@
-import { AppQueryProvider } from '@/api/query/client';
+import type { ReactNode } from 'react';
 import { isKivMobileMenu } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { i18n, initializeDateLocales } from '@/core/i18n';
-import { renderInto, safeUnmount } from '@/core/react/render';
-import { DomUtil } from '@/core/util/dom';
+import { onDemand } from '@/core/react/onDemand';
 import type { PullToRefreshControl } from '@/design/legacy/PullToRefreshControl';
-import { cx } from '@/design/system';
-import { Header } from '@/frame/header/Header';
+import { closeButton, sidebarButton } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
-import type { LoadablePage, NavigationData, OverlayOptions } from '@/navigation/types';
-import { closeButton, sidebarButton } from '@/people/headerButtons';
+import { PageObject } from '@/frame/PageObject';
+import type { NavigationData } from '@/navigation/types';
 import { notificationsMgr } from '../notificationsMgr';
 import { trackInboxViewed } from '../trackNotifications';
 import { NotificationInbox } from './NotificationInbox';
 
 /** The inbox on phones and tablets. The desktop has it below the bell. */
-class NotificationsPageObject implements LoadablePage {
-  readonly id = 'notifications';
-  isOverlay = false;
-  widget?: HTMLElement;
-  header?: HTMLElement;
-  headerRef?: Header;
-  content?: HTMLElement;
+class InboxPage extends PageObject {
+  override overlayOpenMode = 'slide-bottom';
   pullToRefresh?: PullToRefreshControl | null;
+
+  constructor() {
+    super('notifications');
+  }
 
   get title(): string {
     return i18n.get('notifications.title');
   }
 
-  async show({ asPage }: NavigationData): Promise<void> {
+  override async show(data: NavigationData = {}): Promise<void> {
     if (!App.isMobile) return;
-    // What is open stays what it is.
-    if (!this.widget) this.isOverlay = !asPage;
     void trackInboxViewed('Mobile Notification Center');
-    await NavigationMgr.show(this);
+    await super.show(data);
   }
 
-  /** Whoever listens to the screen on iOS begins with the way out. */
-  get elementToFocus(): HTMLElement | null | undefined {
-    return App.isIOS ? this.header?.querySelector('button') : null;
+  override async initUI(): Promise<void> {
+    const drawn = super.initUI();
+    this.widget?.classList.toggle('in-menu-page', isKivMobileMenu());
+    this.content?.classList.add('no-bottom-padding');
+    // Whoever listens to the screen on iOS begins with the way out.
+    this.elementToFocus = App.isIOS ? this.header?.querySelector('button') : null;
+    await drawn;
   }
 
-  getWidget(): HTMLElement {
-    this.widget ??= this.#build();
-    return this.widget;
+  render(): ReactNode {
+    const { isMobile, isNative } = App;
+    return (
+      <Inbox scrollEl={this.content} refresh={this.refreshOnPull} isMobile={isMobile} native={isNative} />
+    );
   }
 
   readonly refreshOnPull = async (): Promise<void> => {
@@ -52,59 +52,14 @@ class NotificationsPageObject implements LoadablePage {
     this.pullToRefresh?.afterLoad();
   };
 
-  _onClose(_event?: Event | null, options?: OverlayOptions): void {
-    if (this.isOverlay) NavigationMgr.hideOverlay(this, options);
+  protected override opensAsOverlay({ asPage }: NavigationData): boolean {
+    return !asPage;
   }
 
-  dispose(): void {
-    this.headerRef?.dispose();
-    safeUnmount(this.content);
-    this.widget?.remove();
-    for (const part of ['widget', 'header', 'headerRef', 'content'] as const) this[part] = undefined;
-  }
-
-  #build(): HTMLElement {
-    const classes = cx(
-      `page ${this.id}`,
-      this.isOverlay && 'slide-bottom',
-      isKivMobileMenu() && 'in-menu-page',
-    );
-    const widget = DomUtil.createEl('div', classes);
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: this.#headerButtons(),
-      withLogo: !this.isOverlay,
-      asOverlay: this.isOverlay,
-    });
-    this.header = this.headerRef.getWidget();
-    const content = DomUtil.createEl('div', 'page-content scrolling no-bottom-padding');
-    this.content = content;
-    widget.append(this.header, content);
-    void this.#showInbox(content);
-    return widget;
-  }
-
-  async #showInbox(content: HTMLElement): Promise<void> {
-    await initializeDateLocales();
-    if (content !== this.content) return;
-    const { isMobile, isNative } = App;
-    await renderInto(
-      content,
-      <AppQueryProvider>
-        <NotificationInbox
-          scrollEl={content}
-          refresh={this.refreshOnPull}
-          isMobile={isMobile}
-          native={isNative}
-        />
-      </AppQueryProvider>,
-    );
-  }
-
-  /** Null keeps the back button away. */
-  #headerButtons(): Array<HeaderEntry | null> {
-    const close = (event: Event) => this._onClose(event);
-    if (this.isOverlay) return App.isIOS ? [null, closeButton(close)] : [{ action: close }];
+  protected override headerButtons(): Array<HeaderEntry | null> {
+    if (this.isOverlay) {
+      return App.isIOS ? [null, closeButton((event) => this._onClose(event))] : super.headerButtons();
+    }
     // The newer menu is a page of its own, with a button below.
     if (isKivMobileMenu()) return [null];
     const { label, action } = sidebarButton();
@@ -112,5 +67,11 @@ class NotificationsPageObject implements LoadablePage {
   }
 }
 
+/** The entries say how long ago they were. */
+const Inbox = onDemand(async () => {
+  await initializeDateLocales();
+  return NotificationInbox;
+});
+
 /** One object for the whole client. */
-export const NotificationsPage = new NotificationsPageObject();
+export const NotificationsPage = new InboxPage();

@@ -1,11 +1,12 @@
 import { type MouseEvent, useRef } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { defaultOnError } from '@/core/ui/forms';
 import { showGrowl } from '@/design/legacy/Growl';
 import { type SwitchHandle, SwitchToggle } from '@/design/shared/controls/SwitchToggle';
 import { cx } from '@/design/system';
 import { trackSettingChange } from '../trackNotifications';
-import { notificationSettingsMgr, showFailure } from './notificationSettingsMgr';
+import { notificationSettingsMgr } from './notificationSettingsMgr';
 import type { Section } from './sections';
 import '@/people/linkList.css';
 import './settings.css';
@@ -61,7 +62,7 @@ function SwitchRow({ id, type, channel, enabled, className }: SwitchRowProps) {
       const state = status ? texts.get(`${TEXTS}.change.on`) : texts.get(`${TEXTS}.change.off`);
       showGrowl(texts.get(`${TEXTS}.change.message`, label, state), { type: 'success' });
     } catch (error) {
-      showFailure(error);
+      defaultOnError(error);
       // The switch says what is in force.
       handle.current?.toggle(notificationSettingsMgr.isEnabled(type, channel), true);
     }

@@ -1,4 +1,3 @@
-import { ApiNetworkError } from '@/api/errors';
 import { Emitter } from '@/core/emitter';
 import { register } from '@/core/registry';
 import { defaultOnError } from '@/core/ui/forms';
@@ -22,7 +21,7 @@ class NotificationSettingsMgr extends Emitter<SettingsEvents> {
       this.emit('settingsLoaded', { settings: this.settings });
     } catch (error) {
       this.emit('settingsError', { error });
-      showFailure(error);
+      defaultOnError(error);
     }
   }
 
@@ -56,8 +55,3 @@ declare module '@/core/registry' {
 }
 
 export const notificationSettingsMgr = register('we.notificationSettingsMgr', new NotificationSettingsMgr());
-
-/** Of a lost connection the user has been told already. */
-export function showFailure(error: unknown): void {
-  if (!(error instanceof ApiNetworkError)) defaultOnError(error);
-}

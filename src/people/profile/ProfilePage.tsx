@@ -6,14 +6,14 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
+import { sidebarButton } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { toolbar } from '@/frame/mobile/Toolbar';
 import { hideToolbar, showToolbar } from '@/frame/mobile/toolbarVisibility';
+import { PageObject } from '@/frame/PageObject';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigationData, OverlayOptions } from '@/navigation/types';
 import { cacheMgr } from '@/news/model/cacheMgr';
-import { sidebarButton } from '../headerButtons';
-import { PageObject } from '../PageObject';
 import { Profile } from './Profile';
 
 const NAVIGATION_DELAY = 10;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { i18n } from '@/core/i18n';
-import { PageObject } from '../PageObject';
+import { PageObject } from '@/frame/PageObject';
 import { AccountLists } from './AccountLists';
 import { chatOptOutCheck } from './chatOptOutCheck';
 import '../linkList.css';

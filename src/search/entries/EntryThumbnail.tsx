@@ -4,6 +4,7 @@ import { UserRecordAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
 import { FileTypeIcon } from '@/media/icons/FileTypeIcon';
+import { plainTitle } from '../records';
 import { type SearchEntry, SearchResultType } from '../types';
 
 export type EntryLayout = 'flyout' | 'mobile' | 'result-page';
@@ -14,7 +15,7 @@ const LARGE = 56;
 const getThumbnailSize = (type: string, layout: EntryLayout): number =>
   type === 'user' && layout === 'result-page' ? LARGE : SMALL;
 
-const getFileExtension = ({ title }: SearchEntry): string => title.split('.').at(-1) ?? '';
+const getFileExtension = ({ title }: SearchEntry): string => plainTitle(title).split('.').at(-1) ?? '';
 
 /** The picture of a hit: of the person behind it, of itself, or a sign of its kind. The title beside it says more. */
 export function EntryThumbnail({ entry, layout }: { entry: SearchEntry; layout: EntryLayout }) {

@@ -66,7 +66,7 @@ export function SearchEntryItem(props: SearchEntryItemProps) {
   const thumbnail = <EntryThumbnail entry={result} layout={layout} />;
   const description = (
     <span className="search-entry-description">
-      <span className="search-entry-description-title" id={`aria-${id}`}>
+      <span className="search-entry-description-title" id={`aria-${id}`} dir="auto">
         {isResultPage ? <a {...link}>{title}</a> : title}
       </span>
       {isResultPage && type === SearchResultType.ms365Site && (
@@ -109,7 +109,11 @@ export function SearchEntryItem(props: SearchEntryItemProps) {
 }
 
 const Text = ({ className, children }: { className?: string; children: ReactNode }) =>
-  children ? <span className={cx('text', className)}>{children}</span> : null;
+  children ? (
+    <span className={cx('text', className)} dir="auto">
+      {children}
+    </span>
+  ) : null;
 
 /** The row stands for its title, which knows how to open the hit. */
 function openByKey({ key, target, currentTarget }: KeyboardEvent): void {

@@ -26,7 +26,9 @@ export function FlyoutContentCard({ entry, onClick }: { entry: SearchEntry; onCl
         />
       </span>
       <span className="text">
-        <span className="title">{title}</span>
+        <span className="title" dir="auto">
+          {title}
+        </span>
         <span className="meta">
           {publishedAt && <span>{publishedAt.toLocaleDateString('en-US', DATE)}</span>}
           {author && <ResultAuthorLine author={author} url={`/profile/${authorId}`} isDisabledLink />}

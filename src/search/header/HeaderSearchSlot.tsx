@@ -9,6 +9,8 @@ const fetchFlyout = async () => (await import('./SearchFlyout')).SearchFlyout;
 const fetchSuggestions = async () => (await import('./SearchSuggestions')).SuggestionsWithHelp;
 const ClassicSearchField = onDemand<{ placeholder: string }>(
   async () => (await import('./ClassicSearchField')).ClassicSearchField,
+  // The header shall not move when the field comes.
+  () => <div style={{ width: 256 }} />,
 );
 
 /** The search of the desktop's header, of the generation that the tenant has. Older headers give visitors the older. */

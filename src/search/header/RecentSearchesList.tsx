@@ -39,7 +39,7 @@ export function RecentSearchesList({ results, onClick, onDelete }: RecentSearche
           <li key={id}>
             <a href={resultsAddress(query)} onClick={(event) => choose(event, query)}>
               <ClockIcon />
-              <span>{query}</span>
+              <span dir="auto">{query}</span>
             </a>
             <button
               type="button"

@@ -1,11 +1,10 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { type MouseEvent, useImperativeHandle } from 'react';
 import { useTexts } from '@/core/adapters';
 import { useDebounce } from '@/design/shared/hooks';
-import { searchSettingsQuery } from '../definitions/queries';
 import { SearchDefinitionsProvider, useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { searchText } from '../definitions/texts';
 import { navigateToSearchUrl, openHit } from '../openHit';
+import { redirectAddress } from '../redirect';
 import { ExpandSectionButton } from '../results/ExpandSectionButton';
 import { isOnResultsPage } from '../state/address';
 import { getInputModality, trackSearchActivity } from '../tracking';
@@ -34,28 +33,32 @@ const FEW = 9;
 
 function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
   const texts = useTexts();
-  const cache = useQueryClient();
   const { settings, localizations } = useSearchDefinitions();
   const history = useRecentSearches();
   const searchedTerm = useDebounce(term, SEARCH_DELAY);
-  const found = useFlyoutResults(searchedTerm, isOpen && searchedTerm !== '');
+  // The settings may come when it is open already.
+  const isShown = isOpen && settings.showFlyout;
+  const found = useFlyoutResults(searchedTerm, isShown && searchedTerm !== '');
 
   const open = () => {
-    if (settings.showFlyout && !isOnResultsPage()) setIsOpen(true);
+    if (!isOnResultsPage()) setIsOpen(true);
   };
   const close = () => setIsOpen(false);
 
-  const submit = async (text: string) => {
+  /**
+   * Answers whether the results are here: some tenants have a search of their own. Whoever is faster than the
+   * settings finds the way there on the results page.
+   */
+  const showResults = (text: string): boolean => {
     close();
-    if (!text) return;
-    // Somebody may be faster than the settings.
-    const known = await cache.fetchQuery(searchSettingsQuery).catch(() => undefined);
-    const redirectUrl = known?.general?.redirectUrl;
-    if (redirectUrl) {
-      openHit(redirectUrl.replace('{query}', encodeURIComponent(text)));
-      return;
-    }
-    navigateToSearchUrl(text);
+    const redirect = redirectAddress(settings, text);
+    if (redirect) openHit(redirect);
+    else navigateToSearchUrl(text);
+    return !redirect;
+  };
+  const submit = (text: string) => {
+    if (!text) close();
+    if (!text || !showResults(text)) return;
     void history.saveQuery(text);
     trackSearchActivity('OpenSearchResultsPage', { source: 'moreResultsItem', searchTerm: text });
   };
@@ -91,8 +94,7 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
   };
   const searchAgain = (query: string) => {
     setTerm(query);
-    navigateToSearchUrl(query);
-    close();
+    showResults(query);
   };
   const forget = async (id: string) => {
     const wasLast = history.results.length === 1;
@@ -100,7 +102,7 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
     if (wasLast) close();
   };
 
-  if (!isOpen || (!term && !history.isOffered)) return null;
+  if (!isShown || (!term && !history.isOffered)) return null;
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: a press here leaves the focus in the field
     <div

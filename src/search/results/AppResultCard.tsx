@@ -18,8 +18,12 @@ export function AppResultCard({ result, onClick }: AppResultCardProps) {
           <ResultThumbnail imageUrl={imageUrl} fallbackIcon={<AppsIcon />} title={title} icon={icon} />
         </span>
         <span className="text">
-          <h3>{title}</h3>
-          {content && <span className="description">{plainText(content)}</span>}
+          <h3 dir="auto">{title}</h3>
+          {content && (
+            <span className="description" dir="auto">
+              {plainText(content)}
+            </span>
+          )}
         </span>
       </a>
     </article>

@@ -34,10 +34,14 @@ export function PersonResultCard({ person, size = 'default', className, onClick 
         <InitialsAvatar userID={id} userInitials={initialsOf(name)} size={avatarSize} aria-hidden="true" />
       )}
       <div className="text">
-        <a href={url} className="name" onClick={follow}>
+        <a href={url} className="name" dir="auto" onClick={follow}>
           {name}
         </a>
-        {description && <span className="description">{description}</span>}
+        {description && (
+          <span className="description" dir="auto">
+            {description}
+          </span>
+        )}
       </div>
     </article>
   );

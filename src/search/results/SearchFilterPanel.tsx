@@ -5,7 +5,7 @@ import { AiIcon, GridIcon } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { localizedText, searchText } from '../definitions/texts';
-import { ALL_SECTIONS, SEMANTIC_SECTION } from '../state/address';
+import { ALL_SECTIONS, hasSemanticSearch, SEMANTIC_SECTION } from '../state/address';
 import { useActiveSearchSection, useSearchState } from '../state/SearchStateProvider';
 import { FilterGroup } from './FilterGroup';
 import { SearchCategoryButton } from './SearchCategoryButton';
@@ -39,7 +39,7 @@ export function SearchFilterPanel() {
   return (
     <div className="search__filters">
       <h2>{searchText(localizations, 'searchBy')}</h2>
-      {FlagMgr.has('SEMANTIC_SEARCH') && (
+      {hasSemanticSearch() && (
         <SearchCategoryButton
           id={ALL_SECTIONS}
           icon={<AiIcon />}

@@ -55,7 +55,7 @@ export function SearchResultCard({
       </div>
       <div className="text">
         <div className="title-row">
-          <a href={url} {...windowOf(url)} className="title" onClick={follow}>
+          <a href={url} {...windowOf(url)} className="title" dir="auto" onClick={follow}>
             {title}
           </a>
           {FlagMgr.has('SEARCH_SHOW_SCORES') && score > 0 && (

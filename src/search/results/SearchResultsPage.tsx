@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { menuFeatureKeys } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { cx, DesignThemeProvider } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
@@ -9,8 +10,10 @@ import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { SearchDefinitionsProvider, useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { searchText } from '../definitions/texts';
+import { redirectAddress } from '../redirect';
 import { ALL_SECTIONS } from '../state/address';
 import { SearchStateProvider, useSearchState } from '../state/SearchStateProvider';
+import { RedirectNotice } from './RedirectNotice';
 import { SearchFailure } from './SearchFailure';
 import { SearchFilterPanel } from './SearchFilterPanel';
 import { SearchNoResults } from './SearchNoResults';
@@ -34,7 +37,8 @@ export function SearchResultsPage() {
 function ResultsPage() {
   const texts = useTexts();
   const { query } = useSearchState();
-  const { localizations } = useSearchDefinitions();
+  const { localizations, settings } = useSearchDefinitions();
+  const redirect = query && redirectAddress(settings, query);
   const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
   useEffect(() => {
     setPageProperty('id', 'search');
@@ -53,12 +57,12 @@ function ResultsPage() {
           dir={isInterfaceRtl() ? 'rtl' : 'ltr'}
           data-testid="search-container"
         >
-          <div className="search-side">
-            <SearchFilterPanel />
-          </div>
-          <div className="search-main">
-            <Results />
-          </div>
+          {!redirect && (
+            <div className="search-side">
+              <SearchFilterPanel />
+            </div>
+          )}
+          <div className="search-main">{redirect ? <RedirectNotice address={redirect} /> : <Results />}</div>
         </div>
       </PageContent>
     </>
@@ -74,7 +78,8 @@ function Results() {
     const body = (
       <>
         <h2>{texts.get('searchResult.no-query.title')}</h2>
-        <p>{texts.get('searchResult.no-query.subtitle')}</p>
+        {/* Phones have no field above. */}
+        {!App.isMobile && <p>{texts.get('searchResult.no-query.subtitle')}</p>}
       </>
     );
     return <SearchNoResults body={body} />;

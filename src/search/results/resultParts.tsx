@@ -31,6 +31,7 @@ interface ResultAuthorLineProps {
 export function ResultAuthorLine({ author, url, isDisabledLink = false }: ResultAuthorLineProps) {
   const texts = useTexts();
   const name = [author.firstName, author.lastName].filter(Boolean).join(' ');
+  if (!name) return null;
   if (isDisabledLink) return <span className="search-result-author">{name}</span>;
   return (
     <span className="search-result-author">
@@ -45,6 +46,7 @@ const EXCERPT_RULES = { ALLOWED_TAGS: ['#text', 'em'], ALLOWED_ATTR: [], KEEP_CO
 export const ResultExcerpt = ({ content }: { content: string }) => (
   <span
     className="search-result-excerpt"
+    dir="auto"
     // biome-ignore lint/security/noDangerouslySetInnerHtml: nothing but emphasis is left in it
     dangerouslySetInnerHTML={{ __html: sanitize(content, EXCERPT_RULES) }}
   />

@@ -3,6 +3,7 @@ import { AppApiClient } from '@/api/typed/client';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { type PersonRecord, type ResultRecord, toPersonResult, toResultRecord } from '../records';
+import { redirectAddress } from '../redirect';
 import type { FilterOption, SearchRequest, SearchResponse, SortingOption } from '../types';
 
 interface PageOptions {
@@ -37,7 +38,7 @@ export function useSectionResults(section: SearchSection, query: string, { sorti
       fetchSearchSectionPage(section, query, { cursor: pageParam, sorting, filters, signal }),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: ({ cursor }) => cursor || undefined,
-    enabled: query !== '' && section.isAuthenticated && !settings.redirectUrl,
+    enabled: query !== '' && section.isAuthenticated && !redirectAddress(settings, query),
   });
 }
 

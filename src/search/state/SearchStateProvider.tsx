@@ -8,6 +8,7 @@ import type { DateRange } from '../types';
 import {
   ALL_SECTIONS,
   goToResults,
+  hasSemanticSearch,
   RESULTS_PATH,
   readAddress,
   SEMANTIC_SECTION,
@@ -56,7 +57,8 @@ export function SearchStateProvider({ children }: { children: ReactNode }) {
   );
   const state = useMemo(() => {
     // A link may name a section that the tenant has given up since.
-    const ids = [ALL_SECTIONS, SEMANTIC_SECTION, ...sections.map(({ id }) => id)];
+    const own = hasSemanticSearch() ? [ALL_SECTIONS, SEMANTIC_SECTION] : [ALL_SECTIONS];
+    const ids = [...own, ...sections.map(({ id }) => id)];
     const isKnown = sections.length === 0 || ids.includes(address.section);
     // The totals of another text say nothing about this one.
     const results = totals.query === query ? totals.results : NONE;

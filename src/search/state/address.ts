@@ -1,5 +1,6 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
+import { isBuilt } from '@/core/on-demand';
 import { browserHistory, type HistoryLocation } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { FilterValues } from '../definitions/filters';
@@ -16,6 +17,7 @@ export const RESULTS_PATH = '/search';
 export const ALL_SECTIONS = 'all';
 /** The answers of the AI search. */
 export const SEMANTIC_SECTION = 'semantic';
+export const hasSemanticSearch = (): boolean => FlagMgr.has('SEMANTIC_SEARCH') && isBuilt('hybridAnswers');
 
 export interface SearchAddress {
   /** Null when the address names none. */
@@ -78,4 +80,5 @@ export const resultsAddress = (query: string): string =>
 
 /** Whether the results page is open, and the header's field therefore opens nothing of its own. */
 export const isOnResultsPage = (): boolean =>
+  FlagMgr.has('SEARCH_RESULTS_PAGE_V2') &&
   NavigationMgr.getCurrentURL().replace(/^\//, '').split('/')[0] === 'search';

@@ -1,6 +1,6 @@
 import { i18n } from '@/core/i18n';
-import type { HeaderButton } from '@/frame/header/headerOptions';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { HeaderButton } from './headerOptions';
 
 /** How overlays close on iOS. */
 export function closeButton(action: (event: Event) => unknown): HeaderButton {

@@ -8,11 +8,11 @@ import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
 import { ThemeProvider } from '@/design/shared/theme';
 import { cx } from '@/design/system';
-import { Header } from '@/frame/header/Header';
-import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PageBase } from '@/navigation/pages/PageBase';
 import type { LoadablePage, NavigationData } from '@/navigation/types';
+import { Header } from './header/Header';
+import type { HeaderEntry } from './header/headerOptions';
 
 /**
  * The frame of the older pages: a header that is built by hand, and below it the component tree of `render`.
