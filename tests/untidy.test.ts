@@ -48,3 +48,20 @@ test('the wheel reaches the last of many apps', async () => {
   };
   await expect.poll(async () => (await lowerEnd()) < (await lowerEnd(flyout))).toBe(true);
 });
+
+test('many quick links leave the logo, the title and the search their room', async () => {
+  for (const flags of [[], ['horizontal_menu', 'kiv_desktop_menu']]) {
+    const page = await openApp({ as: 'employee', company: 'untidy', flags });
+    const last = page.locator('.quick-links > a').last();
+    const search = page.locator('#header input').first();
+    await Promise.all([last.waitFor(), search.waitFor()]);
+    const [title, field] = await Promise.all([
+      page.locator('#header .header-title').boundingBox(),
+      search.boundingBox(),
+    ]);
+    expect(title?.width).toBeGreaterThan(70);
+    expect(field?.x).toBeGreaterThan((title?.x ?? 0) + (title?.width ?? 0));
+    await last.focus();
+    await expect.poll(async () => ((await last.boundingBox())?.x ?? 0) < 1200).toBe(true);
+  }
+});

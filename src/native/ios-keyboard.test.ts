@@ -11,7 +11,7 @@ const find = (selector: string) => document.querySelector(selector) as HTMLEleme
 
 beforeEach(() => {
   document.body.innerHTML = `
-    <div class="page" style="position: fixed; inset: 0">
+    <div class="page" style="position: fixed; inset: 0; box-sizing: border-box">
       <div class="page-content" style="height: 100%; overflow: auto">
         <div style="height: 2000px; padding-top: 700px"><input></div>
       </div>
@@ -30,6 +30,7 @@ test('the page of the focused field makes room for the keyboard and gets it back
   await vi.waitFor(() => {
     expect(find('input').getBoundingClientRect().top).toBeCloseTo(window.innerHeight - 350, -1);
   });
+  expect(find('.page-content').getBoundingClientRect().bottom).toBe(window.innerHeight - 300);
 
   await bridge.setKeyboardResizeMode('native');
   expect(shell.calls.at(-1)?.options).toEqual({ mode: 'none' });

@@ -87,6 +87,8 @@ function makeRoom(page: HTMLElement, from: number, to: number, needsScroll: bool
     height: `${innerHeight}px`,
     // Pages such as the sign-in are at least as high as the screen.
     minHeight: '0',
+    // The padding lies beneath the keyboard: it takes nothing from what is seen.
+    boxSizing: 'content-box',
     paddingBottom: `${SAFE_AREA_BOTTOM}px`,
   });
   if (isChat(page)) setChatPadding(page, Math.min(MOST_FOOTER_PADDING, to * 0.05));
@@ -103,7 +105,7 @@ function makeRoom(page: HTMLElement, from: number, to: number, needsScroll: bool
 
 function release(page: HTMLElement): void {
   stopAnimation();
-  Object.assign(page.style, { transition: '', height: '', minHeight: '', paddingBottom: '' });
+  Object.assign(page.style, { transition: '', height: '', minHeight: '', boxSizing: '', paddingBottom: '' });
 }
 
 const isChat = (page: HTMLElement): boolean => page.classList.contains('chat');

@@ -172,9 +172,10 @@ const StyledList = styled.ol`
   &.collapsed {
     flex-wrap: nowrap;
 
-    /* Room for a few letters, and for the separator behind them. */
+    /* At least a few letters and the separator behind them; long steps give way before short ones. */
     .breadcrumbs-list-item {
       min-width: 66px;
+      max-width: 40%;
     }
 
     .breadcrumbs-list-item:has(.show-collapsed) {

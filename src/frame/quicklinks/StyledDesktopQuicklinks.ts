@@ -1,14 +1,18 @@
 import styled from 'styled-components';
 import { getHeaderTextColor } from '@/design/shared/theme';
 
-/** The row of icons in the header, whichever generation fills it. */
-export const StyledDesktopQuicklinks = styled.section`
+/** The row of icons in the header, whichever generation fills it. Those that find no room are scrolled to. */
+export const StyledDesktopQuicklinks = styled.section.attrs({ className: 'quick-links' })`
   display: flex;
   align-items: center;
+  overflow-x: auto;
+  scrollbar-width: thin;
+  scrollbar-color: currentcolor transparent;
 
   > a {
     display: flex;
     align-items: center;
+    flex: none;
     justify-content: center;
     box-sizing: border-box;
     width: auto;
@@ -47,6 +51,7 @@ export const StyledDesktopQuicklinks = styled.section`
 
     &:focus-visible {
       outline: 2px solid var(--kx-text-header-appintranet);
+      outline-offset: -2px;
     }
   }
 `;

@@ -3,6 +3,7 @@ import styled, { css } from 'styled-components';
 import { FlagMgr } from '@/core/flags';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { cx } from '@/design/system/classes';
+import { NARROW } from './socialFooterHeight';
 
 interface SocialButtonProps extends ButtonHTMLAttributes<HTMLButtonElement> {
   icon: ReactNode;
@@ -66,10 +67,12 @@ const baseSocialButtonStyles = css`
   }
 
   /* Two rows of two. */
-  .compact .news-feed-post-social-actions[data-count='4'] && {
-    flex-basis: 50%;
-    max-width: 50%;
-    padding-inline: 8px;
+  @media ${NARROW} {
+    .compact .news-feed-post-social-actions[data-count='4'] && {
+      flex-basis: 50%;
+      max-width: 50%;
+      padding-inline: 8px;
+    }
   }
 
   /* Screen readers still tell the buttons apart. */

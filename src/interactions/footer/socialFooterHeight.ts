@@ -7,6 +7,9 @@ const COUNTS = 24;
 const LINE = 9;
 const MARGINS = 8;
 
+/** Where four buttons do not fit beside each other on a phone. */
+export const NARROW = '(width < 600px)';
+
 /** Under a thumb it needs more. */
 const buttonHeight = (): number => (App.isTouchDevice ? 44 : 36);
 
@@ -20,7 +23,7 @@ export function socialFooterHeight({ post, showLabel, isDetail }: PostSocialFoot
   if (buttons === 0) return 0;
   // Slides have neither labels nor numbers.
   if (showLabel === false) return MARGINS + buttonHeight();
-  const rows = App.isCompact && buttons === 4 ? 2 : 1;
+  const rows = App.isCompact && buttons === 4 && matchMedia(NARROW).matches ? 2 : 1;
   const counts = likesActive || commentsActive ? COUNTS : 0;
   return counts + LINE + MARGINS + rows * buttonHeight();
 }

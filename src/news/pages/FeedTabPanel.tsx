@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useState } from 'react';
 import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
 import { PostReferrerSource } from '@/core/referrer';
 import type { FeedType } from '@/design/shared/hooks';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -10,6 +11,7 @@ import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
 import { flattenPages } from '../data/pagedQuery';
 import { FeedDisplayContext, feedDisplayDefaults } from '../feed/contexts';
 import { FeedList } from '../feed/FeedList';
+import type { FeedEntry } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
 import { type FeedState, getFeedState, type PagedQueryResult } from './feedState';
 import './feed.css';
@@ -49,25 +51,35 @@ export function FeedTabPanel(props: FeedTabPanelProps) {
     );
   }
   const role = App.isMobile ? 'tabpanel' : 'none';
+  const entries = flattenPages(pages);
+  const isEmpty = !hasMore && !entries?.some(hasPosts);
   return (
     <PageContent {...frame}>
       <FeedDisplayContext value={feedDisplayDefaults}>
         <TrackingContext value={TRACKING}>
           <div id={type === 'posts' ? 'dashboard' : 'posts'} role={role} hidden />
           <div id={type} role={role}>
-            <FeedList
-              data={flattenPages(pages)}
-              total={pages[0]?.total ?? 0}
-              scrollEl={App.isMobile ? scroller : undefined}
-              loadMore={onLoadMore}
-              hasMore={hasMore}
-            />
+            {isEmpty ? (
+              <p className="feed-without-posts">{i18n.get('contentlist.blank-slate.posts')}</p>
+            ) : (
+              <FeedList
+                data={entries}
+                total={pages[0]?.total ?? 0}
+                scrollEl={App.isMobile ? scroller : undefined}
+                loadMore={onLoadMore}
+                hasMore={hasMore}
+              />
+            )}
           </div>
         </TrackingContext>
       </FeedDisplayContext>
     </PageContent>
   );
 }
+
+/** Channels stand in a feed with their first posts, and do not show without any. */
+const hasPosts = (entry: FeedEntry): boolean =>
+  entry.entityType === 'post' || ('articles' in entry && Boolean(entry.articles?.data?.length));
 
 /** What the panel needs of a query. The host refreshes the posts, a pull also the record that they belong to. */
 export function useFeed(query: PagedQueryResult, refreshOwner: () => unknown): Feed {

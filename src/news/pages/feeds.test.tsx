@@ -83,3 +83,9 @@ test('older posts leave the unread marker alone', async () => {
   await expect.element(page.getByText('Post 1')).toBeVisible();
   expect(markAsRead).not.toHaveBeenCalled();
 });
+
+test('a feed without posts says so', async () => {
+  answerWith(json(channel), json({ data: [], total: 0 }));
+  const page = await open('0');
+  await expect.element(page.getByText('contentlist.blank-slate.posts')).toBeVisible();
+});
