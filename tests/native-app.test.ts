@@ -28,6 +28,18 @@ test('inside the Android app the device joins its push channel and links are fol
   await page.getByText('Rate the app').waitFor();
 });
 
+test('a photo from the phone goes into a comment', async () => {
+  const path = '/content/news/article/706f73740000000000000001/comments';
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'ios', path });
+  const form = page.getByTestId('comment-creation-form');
+  await form.getByLabel('Add a picture').tap();
+  await form.getByRole('button', { name: 'Remove picture beach' }).waitFor();
+  await form.getByRole('textbox').fill('From the sea');
+  await form.getByRole('button', { name: 'Send' }).tap();
+  const comment = page.getByTestId('comment-item').filter({ hasText: 'From the sea' });
+  await comment.getByTestId('comment-image').waitFor();
+});
+
 test('an update that the app cannot do without leaves nothing else to use', async () => {
   const update = { optional: false, title: 'Time for a new version' };
   const user = { id: 'u1', branch: { slug: 'halvern' } };

@@ -57,10 +57,9 @@ export function playNativeShell(platform: 'ios' | 'android'): NativeShell {
     CorvantelDeepLink: { notifyReadyForMessages: () => {} },
     CorvantelDocumentViewer: { launch: () => {} },
     CorvantelFilePicker: {
+      // The client's own sign stands for the photo.
       pickFiles: () => ({
-        files: [
-          { webPath: 'data:image/png;base64,iVBORw0KGgo=', path: '/photos/beach.png', mimeType: 'image/png' },
-        ],
+        files: [{ webPath: '/img/shared/logo_en.png', path: '/photos/beach.png', mimeType: 'image/png' }],
       }),
     },
     CorvantelImageGallery: { openGallery: () => {} },

@@ -3,7 +3,9 @@ import { AuthMgr, initializeAuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { provideOnDemand } from '@/core/on-demand';
+import { bridge } from '@/native/bridge';
 import { onDemand } from '@/startup/on-demand';
+import '@/startup/we-helpers';
 
 let session: Promise<void> | undefined;
 
@@ -18,6 +20,7 @@ async function start(): Promise<void> {
   await App.initialize();
   initializeAuthMgr();
   FocusMgr.setupGlobalListeners();
+  await bridge.initializeRuntime();
   await api.discover();
   if (AuthMgr.hasUser()) return;
   await fetch(`/sandbox/sign-in${location.search || '?'}&as=editor`, { method: 'POST' });

@@ -66,9 +66,6 @@ media.post('/api/medialibrary/event', async (c) => {
   return c.body(null, 204);
 });
 
-/** Nobody here has an account at the office suite. */
-media.get('/api/integrations/ms365', (c) => c.json({ id: 'ms365', target: 'ms365', features: {} }));
-
 media.post('/api/media/track', async (c) => {
   const record = await readRecord(c);
   if (!Array.isArray(record?.events)) return refuse(c, 400, 'InvalidParameterException', 4003);

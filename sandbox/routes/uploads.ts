@@ -27,7 +27,7 @@ const MIME_TYPES: Record<string, string> = {
   webp: 'image/webp',
 };
 /** Formats of pictures whose size can be read, and which can therefore be transformed. */
-const DRAWABLE = ['image/png', 'image/jpeg', 'image/gif'];
+const DRAWABLE = ['image/png', 'image/jpeg', 'image/gif', 'image/svg+xml'];
 const NOT_ALLOWED = ['bat', 'exe', 'js', 'msi', 'sh'];
 const USUAL_SIZE = { width: 1200, height: 800 };
 const FILM = { width: 1280, height: 720, duration: 14 };
@@ -54,7 +54,10 @@ function refusalOf(name: string): string | undefined {
   return isAllowed ? undefined : 'Media type has been rejected.';
 }
 
-/** Keeps a file and describes it as the platform does. The name arrives URI-encoded. */
+/**
+ * Keeps a file and describes it as the platform does. The name arrives URI-encoded. The media host shows the pictures of
+ * phones in all browsers: here another one is drawn in their place.
+ */
 function store(
   origin: string,
   bytes: Uint8Array<ArrayBuffer>,
@@ -68,14 +71,17 @@ function store(
   const mimeType = MIME_TYPES[format] ?? unnamedType;
   const type = format === 'pdf' ? 'pdf' : sentType;
   const size = readPictureSize(bytes) ?? USUAL_SIZE;
-  keep(id, { bytes, mimeType, type, ...size });
+  const file = format === 'heic' ? drawPicture(fileName) : { bytes, mimeType, ...size };
+  const { width, height } = file;
+  keep(id, { ...file, type });
 
   const folder = `${origin}/api/media/uploads/${type}/upload`;
-  const about = { url: `${folder}/v1700000000/${id}.${format}`, bytes: bytes.length, type, mimeType, format };
-  const picture = { url: `${folder}/so_10p/v1700000000/${id}.jpg`, type: 'image', ...FILM };
+  const stem = `v1700000000/${id}/${encodeURIComponent(fileName.replace(/\.[^.]*$/, ''))}`;
+  const about = { url: `${folder}/${stem}.${format}`, bytes: bytes.length, type, mimeType, format };
+  const picture = { url: `${folder}/so_10p/${stem}.jpg`, type: 'image', ...FILM };
   const isFilm = type === 'video';
-  const film = { ...about, ...FILM, url: `${folder}/v1700000000/${id}.mp4`, format: 'mp4', publicID: id };
-  const resourceInfo = { ...about, ...(isFilm ? FILM : size), publicID: id };
+  const film = { ...about, ...FILM, url: `${folder}/${stem}.mp4`, format: 'mp4', publicID: id };
+  const resourceInfo = { ...about, ...(isFilm ? FILM : { width, height }), publicID: id };
   const transformations = {
     ...(isFilm && { t_mp4: { resourceInfo: film } }),
     ...((isFilm || type === 'pdf') && { t_preview: { resourceInfo: picture } }),
@@ -203,13 +209,13 @@ uploads.put('/api/medialibrary/entries/:id', (c) => {
 
 uploads.get('/api/media/uploads/:type/upload/*', (c) => {
   const segments = c.req.path.split('/upload/')[1]?.split('/') ?? [];
-  const [id = '', extension = ''] = segments.at(-1)?.split('.') ?? [];
+  const [id = '', name = ''] = segments.slice(-2);
   const file = files.get(id);
   if (!file) return refuse(c, 404, 'NotFoundException');
-  const steps = segments.filter((segment) => /^[a-z]+_.*/.test(segment));
+  const steps = segments.slice(0, -2).filter((segment) => /^[a-z]+_/.test(segment));
   c.header('Content-Type', 'image/svg+xml');
   // A still picture of a film or of a document.
-  if (extension === 'jpg' && file.type !== 'image')
+  if (name.endsWith('.jpg') && file.type !== 'image')
     return c.body(drawPicture(`wind-${id}-${steps.join()}`).bytes);
   if (steps.length > 0 && DRAWABLE.includes(file.mimeType)) return c.body(drawRendition(file, steps));
   return sendBytes(c, file.bytes, file.mimeType);

@@ -1,6 +1,8 @@
-/** An ended upload never settles: whoever waits for it must hear of the end. */
+/** An ended upload never settles: whoever waits for it must hear of the end, also of one that came before. */
 export function failOnAbort(signal: AbortSignal): Promise<never> {
   return new Promise((_resolve, reject) => {
-    signal.addEventListener('abort', () => reject(signal.reason), { once: true });
+    const fail = () => reject(signal.reason);
+    if (signal.aborted) fail();
+    else signal.addEventListener('abort', fail, { once: true });
   });
 }

@@ -4,8 +4,12 @@ import { defaultOnError, defaultOnUploadError } from '@/core/ui/forms';
 
 interface FailedUpload {
   type?: string;
+  identifier?: number;
   message?: string;
 }
+
+/** The error texts name the format that the platform cannot read. */
+const UNSUPPORTED_FORMAT = 40003;
 
 /** What the upload client fails with, as far as it is read here. */
 interface ClientFailure extends Error {
@@ -13,11 +17,12 @@ interface ClientFailure extends Error {
   originalResponse?: { getBody(): string } | null;
 }
 
-/** Whether the platform has refused the file itself: by its malware scan, or for its type. */
-export function describeUploadError(error: unknown): 'malware' | 'rejected' | 'other' {
-  const { message = '' } = toErrorRecord(error);
+/** Whether the platform has refused the file itself: another attempt would not help. */
+export function describeUploadError(error: unknown): 'malware' | 'rejected' | 'unsupported' | 'other' {
+  const { message = '', identifier } = toErrorRecord(error);
   if (message.includes('anti-malware check')) return 'malware';
-  return message.includes('Media type has been rejected.') ? 'rejected' : 'other';
+  if (message.includes('Media type has been rejected.')) return 'rejected';
+  return identifier === UNSUPPORTED_FORMAT ? 'unsupported' : 'other';
 }
 
 /** Tells the user why a file has not arrived. Without a better reason it may have been larger than the limit. */
@@ -29,10 +34,9 @@ export function showUploadError(error: unknown, sizeLimit: number): void {
   else defaultOnUploadError(record, sizeLimit);
 }
 
-const REFUSALS = {
+const REFUSALS: Partial<Record<ReturnType<typeof describeUploadError>, string>> = {
   malware: 'error.FileUpload.MalwareFoundException',
   rejected: 'error.FileUpload.FileTypeNotAllowed',
-  other: undefined,
 };
 
 /** Services fail with the platform's record, or with an error that holds it; the upload client has its text. */
@@ -45,11 +49,16 @@ function toErrorRecord(error: unknown): FailedUpload {
   return asRecord(error);
 }
 
+/** A proxy on the way answers with a page of its own, or with nothing. */
 function asRecord(value: unknown): FailedUpload {
-  if (typeof value !== 'string') return (value ?? {}) as FailedUpload;
+  const record = typeof value === 'string' ? parse(value) : value;
+  return typeof record === 'object' && record !== null ? record : { message: String(value) };
+}
+
+function parse(text: string): unknown {
   try {
-    return JSON.parse(value) as FailedUpload;
+    return JSON.parse(text);
   } catch {
-    return { message: value };
+    return undefined;
   }
 }

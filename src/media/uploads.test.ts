@@ -1,19 +1,14 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
-import { AppApiClient } from '@/api/typed/client';
-import { AuthMgr } from '@/auth/session/AuthMgr';
+import { cdp } from 'vitest/browser';
 import { WebFileHandle } from '@/native/files';
+import { startSandboxSession } from '../../tests/session';
+import { failOnAbort } from './failOnAbort';
 import { ImageUploadApi } from './ImageUploadApi';
 import { MediaApi } from './MediaApi';
 import { MediaLibraryApi } from './MediaLibraryApi';
 import { describeUploadError } from './uploadErrors';
 
-beforeAll(async () => {
-  await fetch('/sandbox/sign-in?as=editor', { method: 'POST' });
-  AuthMgr.setSessionInfo(await AppApiClient.auth.discover());
-  const csrfToken = AuthMgr.getCsrfToken();
-  setRequestBuilder(new RequestBuilder({ baseUrl: location.origin, corvantelApp: 'test', csrfToken }));
-});
+beforeAll(startSandboxSession);
 
 const file = (name: string | null, size = 80_000, type = 'image/png') =>
   new WebFileHandle(new Blob([new Uint8Array(size)], { type }), name);
@@ -39,6 +34,21 @@ test('an upload in parts goes on after a failure and says how far it is', async 
   expect(Object.keys(localStorage).filter((key) => key.startsWith('tus'))).toEqual([]);
 });
 
+test('a film of 200 MB neither fills the memory nor keeps the page from answering', async () => {
+  const parts = Array(200).fill(new Uint8Array(1024 ** 2));
+  const film = new WebFileHandle(new Blob(parts, { type: 'video/mp4' }), 'film.mp4');
+  const controller = new AbortController();
+  const before = await usage();
+  await new Promise<void>((resolve) => {
+    const onUploadProgress = ({ loaded }: { loaded: number }) => loaded > 10_000_000 && resolve();
+    void MediaApi.getInstance().upload(film, { abortSignal: controller.signal, onUploadProgress });
+  });
+  const after = await usage();
+  controller.abort();
+  expect(after.memory - before.memory).toBeLessThan(50 * 1024 ** 2);
+  expect(after.seconds - before.seconds).toBeLessThan(1);
+});
+
 test('a cancelled upload is taken back and enters nothing into the library', async () => {
   sent.mockClear();
   const controller = new AbortController();
@@ -48,6 +58,10 @@ test('a cancelled upload is taken back and enters nothing into the library', asy
   await vi.waitFor(() => expect(requests().some((request) => request.startsWith('DELETE'))).toBe(true));
   expect(requests().some((request) => request.startsWith('PUT'))).toBe(false);
   expect(settled).not.toHaveBeenCalled();
+});
+
+test('whoever waits for an upload hears of its end, also of one that came before', async () => {
+  await expect(failOnAbort(AbortSignal.abort())).rejects.toMatchObject({ name: 'AbortError' });
 });
 
 test('what the platform refuses is told apart from other failures', async () => {
@@ -61,6 +75,16 @@ test('what the platform refuses is told apart from other failures', async () => 
   expect(await reason('empty.png', 0)).toBe('other');
 });
 
+test.each([
+  ['{"identifier":40003,"message":"No HEIC"}', 'unsupported'],
+  ['<h1>Too large</h1>', 'other'],
+  ['"Too large"', 'other'],
+  ['null', 'other'],
+  ['', 'other'],
+])('an upload that ends with the answer %s', (body, reason) => {
+  expect(describeUploadError({ originalResponse: { getBody: () => body } })).toBe(reason);
+});
+
 test('the older road takes pictures only', async () => {
   const api = ImageUploadApi.getInstance();
   expect(await api.uploadImage('comment', file('a.png'))).toMatchObject({
@@ -71,3 +95,14 @@ test('the older road takes pictures only', async () => {
   await expect(refused).rejects.toMatchObject({ type: 'FileUpload.wrong-type' });
   expect(sent).not.toHaveBeenCalled();
 });
+
+/** The bytes that the page holds, and for how long its thread has worked: waiting for other programs does not count. */
+async function usage(): Promise<{ memory: number; seconds: number }> {
+  const session = cdp();
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  await session.send('HeapProfiler.collectGarbage');
+  const { usedSize, backingStorageSize } = await session.send('Runtime.getHeapUsage');
+  const { metrics } = await session.send('Performance.getMetrics');
+  const work = metrics.find(({ name }) => name === 'TaskDuration');
+  return { memory: usedSize + backingStorageSize, seconds: work?.value ?? Number.NaN };
+}

@@ -10,12 +10,13 @@ async function sent(request: Omit<RuntimeRequest, 'url'>) {
 }
 
 test.each([
-  ['image/png', 'image/png'],
-  ['', 'application/octet-stream'],
-])('a file of the type "%s" alone is the body', async (type, expected) => {
+  ['a.png', 'image/png', 'image/png'],
+  ['a.png', '', 'application/octet-stream'],
+  ['IMG_1.HEIC', '', 'image/heic'],
+])('%s of the type "%s" alone is the body', async (name, type, expected) => {
   const headers = { 'Content-Type': 'application/json', 'X-Id': '1' };
   const request = await sent({
-    body: new WebFileHandle(content(type), 'a.png'),
+    body: new WebFileHandle(content(type), name),
     headers,
     credentials: 'include',
   });

@@ -38,12 +38,17 @@ export const isWebFileHandle = (value: unknown): value is WebFileHandle =>
 
 export class WebFileHandle implements FileHandle {
   readonly type = 'FileHandle';
+  readonly content: Blob;
   uploadMethod: UploadMethod = 'raw';
 
   constructor(
-    readonly content: Blob,
+    content: Blob,
     readonly name?: string | null,
-  ) {}
+  ) {
+    // Many browsers do not know the pictures of phones, which file choosers offer nevertheless.
+    const isUnknown = !content.type && /\.heic$/i.test(name ?? '');
+    this.content = isUnknown ? content.slice(0, content.size, 'image/heic') : content;
+  }
 
   fileSize(): number {
     return this.content.size;

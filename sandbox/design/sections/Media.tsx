@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { App } from '@/core/app';
 import { DomUtil } from '@/core/util/dom';
 import { Button } from '@/design/system';
 import { MultilingualFieldBase } from '@/editor/posts/MultilingualFieldBase';
@@ -202,8 +203,10 @@ function Dialogs() {
     'Figures of a video': () => setOpened(<VideoInsightsModal url={FILM} onCancel={close} />),
     'Microsoft 365': () =>
       setOpened(<Ms365StreamVideoDialog isOpen onCancel={close} setSelectedM365Video={setResult} />),
-    'Crop with a finger': () =>
-      new CropView({ src: PICTURE, width: 1600, height: 900, type: 'circle', onDone: setResult }),
+    ...(App.isMobile && {
+      'Crop with a finger': () =>
+        new CropView({ src: PICTURE, width: 1600, height: 900, type: 'circle', onDone: setResult }),
+    }),
   };
   return (
     <>

@@ -56,30 +56,40 @@ interface PreviewProps {
   previewUrl?: string;
   onEdit?: () => void;
   onDelete?: () => void;
+  /** What the buttons are called. */
+  editLabel?: string;
+  deleteLabel?: string;
   additionalButtons?: ReactNode;
   children?: ReactNode;
 }
 
-const Preview = ({ previewUrl, onEdit, onDelete, additionalButtons, children }: PreviewProps) => (
-  <div
-    className="ds-file-upload__preview"
-    style={{ backgroundImage: previewUrl && `url(${JSON.stringify(previewUrl)})` }}
-  >
-    <div className="ds-file-upload__context-menu">
-      {additionalButtons}
-      {onEdit && (
-        <button type="button" className="ds-file-upload__button" aria-label="edit" onClick={onEdit}>
-          <EditIcon />
-        </button>
-      )}
-      {onDelete && (
-        <button type="button" className="ds-file-upload__button" aria-label="delete" onClick={onDelete}>
-          <BinIcon />
-        </button>
-      )}
+const Preview = ({ previewUrl, additionalButtons, children, ...actions }: PreviewProps) => {
+  const { onEdit, editLabel = 'edit', onDelete, deleteLabel = 'delete' } = actions;
+  return (
+    <div
+      className="ds-file-upload__preview"
+      style={{ backgroundImage: previewUrl && `url(${JSON.stringify(previewUrl)})` }}
+    >
+      <div className="ds-file-upload__context-menu">
+        {additionalButtons}
+        {onEdit && <PreviewButton label={editLabel} icon={<EditIcon />} onClick={onEdit} />}
+        {onDelete && <PreviewButton label={deleteLabel} icon={<BinIcon />} onClick={onDelete} />}
+      </div>
+      {children}
     </div>
-    {children}
-  </div>
+  );
+};
+
+const PreviewButton = (props: { label: string; icon: ReactNode; onClick: () => void }) => (
+  <button
+    type="button"
+    className="ds-file-upload__button"
+    title={props.label}
+    aria-label={props.label}
+    onClick={props.onClick}
+  >
+    {props.icon}
+  </button>
 );
 
 const Overlay = ({ children }: { children?: ReactNode }) => (

@@ -5,12 +5,13 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
-import { defaultOnError, defaultOnUploadError } from '@/core/ui/forms';
+import { defaultOnError } from '@/core/ui/forms';
 import { formatBytes, getMaxFileUploadSize } from '@/core/util/bytes';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
 import { ImageUploadApi } from '@/media/ImageUploadApi';
+import { showUploadError } from '@/media/uploadErrors';
 import type { ImageValue } from '@/media/values';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -64,9 +65,7 @@ export function CommentImageUpload(props: CommentImageUploadProps) {
       replace(uploaded);
       setStatus(texts.get(`${TEXTS}.status.success`));
     } catch (error) {
-      const isWrongType = String((error as { type?: unknown } | null)?.type).includes('wrong-type');
-      if (isWrongType) defaultOnError(error);
-      else defaultOnUploadError(error);
+      showUploadError(error, getMaxFileUploadSize());
     } finally {
       setUploading(false);
     }

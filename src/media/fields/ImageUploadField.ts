@@ -33,7 +33,7 @@ interface ImageUploadFieldOptions
   allowCropping?: boolean;
   altTextField?: AltTextField;
   parentForm?: EditorForm;
-  /** An upload has begun or ended. */
+  /** An upload has begun or ended. Absent: the form is told. */
   onBlockStateChange?: () => void;
 }
 
@@ -135,9 +135,11 @@ export class ImageUploadField extends MultilingualFieldBase<ImageValue, ImageUpl
   }
 
   #setBlocked(isBlocked: boolean): void {
+    const { onBlockStateChange, parentForm } = this.options;
     if (isBlocked) this.block();
     else this.unblock();
-    this.options.onBlockStateChange?.();
+    if (onBlockStateChange) onBlockStateChange();
+    else parentForm?.onBlockStateChange?.();
   }
 
   #take(answer: ImageValue): void {

@@ -1,11 +1,10 @@
 import type { ImageValue } from '../values';
 import { openCropDialog } from './cropDialog';
-import type { AltTextField, EditorForm } from './editorForm';
+import type { AltTextField } from './editorForm';
 import { PrimaryValueField, type PrimaryValueFieldOptions } from './PrimaryValueField';
 
 interface PrimaryImageFieldOptions extends PrimaryValueFieldOptions<ImageValue> {
   altTextField?: AltTextField;
-  parentForm?: EditorForm;
 }
 
 /** The picture of a post. */

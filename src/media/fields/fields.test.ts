@@ -2,6 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { App } from '@/core/app';
 import { openDialogs } from '@/design/legacy/openDialogs';
+import { WebFileHandle } from '@/native/files';
+import { getRuntimeAdapter } from '@/native/runtime';
 import type { ImageValue, VideoValue } from '../values';
 import { ImageUploadField } from './ImageUploadField';
 import { PrimaryImageField } from './PrimaryImageField';
@@ -76,4 +78,16 @@ test('a replaced picture is saved, whatever service has stored it', () => {
   field.contents.fr = null;
   field.contents.es = null;
   expect(field.getUpdatedContents(true)).toEqual({ en: field.contents.en, de: field.contents.de, fr: null });
+});
+
+test('a form hears when a file is on its way into a field, and when it no longer is', async () => {
+  const heard: boolean[] = [];
+  const onBlockStateChange = () => void heard.push(field.isBlocked());
+  const field = new ImageUploadField({ parentForm: { _locales: ['en'], onBlockStateChange } });
+  field.render(document.body);
+  vi.spyOn(getRuntimeAdapter(), 'requestFile').mockImplementation((_request, take) =>
+    take(new WebFileHandle(new Blob(['no picture']), 'a.txt')),
+  );
+  document.querySelector<HTMLElement>('.file-upload > .input')?.click();
+  await vi.waitFor(() => expect(heard).toEqual([true, false]));
 });

@@ -12,6 +12,8 @@ interface FileTypeIconProps extends IconProps {
 const SIZE = 35;
 const OTHER = 'OTHER';
 const LONGEST_LABEL = 5;
+/** What the band has room for, whichever font there is. */
+const LABEL_WIDTH = 24;
 
 /** A sheet whose label names the type of a file. */
 export function FileTypeIcon({ type, ...drawing }: FileTypeIconProps) {
@@ -19,6 +21,7 @@ export function FileTypeIcon({ type, ...drawing }: FileTypeIconProps) {
     return <KivFileTypeIcon {...drawing} type={type} className="file-type-icon" width={SIZE} height={SIZE} />;
   }
   const extension = type.toUpperCase() || OTHER;
+  const isLong = extension.length > 4;
   return (
     <svg viewBox={`0 0 ${SIZE} ${SIZE}`} width={SIZE} height={SIZE} aria-hidden="true" {...drawing}>
       <path
@@ -44,8 +47,10 @@ export function FileTypeIcon({ type, ...drawing }: FileTypeIconProps) {
         fill="#fff"
         fontFamily="OpenSans-Bold, Open Sans, sans-serif"
         fontWeight={700}
-        fontSize={extension.length > 4 ? 8 : 9}
+        fontSize={isLong ? 8 : 9}
         letterSpacing="0.01em"
+        textLength={isLong ? LABEL_WIDTH : undefined}
+        lengthAdjust="spacingAndGlyphs"
       >
         {extension.length > LONGEST_LABEL ? OTHER : extension}
       </text>

@@ -128,7 +128,8 @@ export class Cropbox {
     this.#scale = image.naturalWidth / this.#bounds.width;
     this.#ratio ??= this.#bounds.height / this.#bounds.width;
     this.#picture.classList.add('has-image');
-    this.#picture.style.cssText = `${background(this.#source)}; width: ${this.#bounds.width}px; height: ${this.#bounds.height}px`;
+    const { width, height } = this.#bounds;
+    this.#picture.style.cssText = `${background(this.#source)}; width: ${width}px; aspect-ratio: ${width} / ${height}`;
     this.#addBox();
     this.#options.onImageLoaded?.();
   }
@@ -181,10 +182,16 @@ export class Cropbox {
     return this.#ratio === 'free' ? undefined : this.#ratio;
   }
 
+  /** In shares of the picture, which gets smaller with its window. */
   #select(selection: Selection): void {
     this.#selection = selection;
-    const lengths = Object.entries(selection).map(([side, length]) => `${side}: ${length}px`);
-    this.#box.style.cssText = lengths.join('; ');
+    const share = (length: number, whole: number) => `${(100 * length) / whole}%`;
+    Object.assign(this.#box.style, {
+      left: share(selection.left, this.#bounds.width),
+      top: share(selection.top, this.#bounds.height),
+      width: share(selection.width, this.#bounds.width),
+      height: share(selection.height, this.#bounds.height),
+    });
   }
 
   #press(event: PointerEvent): void {
@@ -202,7 +209,8 @@ export class Cropbox {
   #pull({ pageX, pageY }: PointerEvent): void {
     if (!this.#drag) return;
     const { handle, from, start } = this.#drag;
-    const [dx, dy] = [pageX - from.x, pageY - from.y];
+    const scale = this.#bounds.width / this.#picture.clientWidth;
+    const [dx, dy] = [(pageX - from.x) * scale, (pageY - from.y) * scale];
     if (!handle) {
       this.#select(move(start, dx, dy, this.#bounds));
       return;

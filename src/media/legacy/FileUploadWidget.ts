@@ -211,7 +211,10 @@ export class FileUploadWidget {
     if (checkFileSize && file.fileSize() > allowedFileSize) {
       showGrowl(i18n.get('error.FileUpload.too-big', [formatBytes(allowedFileSize)]));
     } else if (accepts && accepts !== '*' && majorType && !accepts.includes(majorType)) {
-      showGrowl(i18n.get('error.FileUpload.wrong-type'));
+      const asksForPicture = accepts.includes('image');
+      showGrowl(
+        i18n.get(asksForPicture ? 'error.FileUpload.wrong-type' : 'media-upload-component.unsupported-file'),
+      );
     } else return true;
     return false;
   }

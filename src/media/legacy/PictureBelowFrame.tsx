@@ -29,6 +29,8 @@ export interface PictureOptions {
 
 const DEFAULT_SHARE = 0.8;
 const MOST_ZOOM = 20;
+/** The zoom control stands below the picture: on a phone that is turned it would lie over the frame. */
+const ZOOM_HEIGHT = 44;
 
 interface PictureProps {
   options: PictureOptions;
@@ -47,7 +49,7 @@ export function PictureBelowFrame({ options, onChange }: PictureProps) {
     onError?.();
   };
   if (hasFailed) return <p className="crop-failure">{i18n.get('media.viewer.error')}</p>;
-  const viewport = room && fitInto(room, options.viewport ?? defaultViewport());
+  const viewport = room && fitInto(aboveZoom(room, options), options.viewport ?? defaultViewport());
   return (
     <div ref={box} className="crop-box" style={boundary && { ...boundary, flex: 'none' }}>
       {/* A phone that is turned has less room: another frame begins with the same part of the picture. */}
@@ -119,6 +121,7 @@ function Frame({ viewport, area, options, onChange, onFail }: FrameProps) {
         cropShape={type === 'circle' ? 'round' : 'rect'}
         cropSize={viewport}
         showGrid={false}
+        style={{ containerStyle: { bottom: zoomHeight(options) } }}
         crop={crop}
         zoom={zoom}
         minZoom={leastZoom}
@@ -153,6 +156,13 @@ function addressFor({ src, width, height }: PictureOptions): string {
   const most = getMaxMobileCroppingDimensions();
   return ImageUtils.resizeImage(src, ImageUtils.getPreviewSize(width, height, most.width, most.height));
 }
+
+const zoomHeight = ({ showZoomer }: PictureOptions): number => (showZoomer === false ? 0 : ZOOM_HEIGHT);
+
+const aboveZoom = ({ width, height }: Size, options: PictureOptions): Size => ({
+  width,
+  height: height - zoomHeight(options),
+});
 
 /** Smaller in the same form, with some room left around it. */
 function fitInto(room: Size, viewport: Size): Size {

@@ -1,3 +1,4 @@
+import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { getMaxFileUploadSize } from '@/core/util/bytes';
 
@@ -53,6 +54,8 @@ export type CompleteUploadOptions = ReturnType<typeof completeUploadOptions>;
 export function completeUploadOptions(options: FileUploadOptions) {
   const accepts = options.accepts ?? '*';
   const kind = ['video', 'image'].find((name) => accepts.includes(name)) ?? 'file';
+  const dropZoneA11yText =
+    options.dropZoneA11yText ?? i18n.get(`FileUpload.accessibility.placeholder.${kind}`);
   const complete = {
     accepts,
     uploadType: options.uploadType ?? 'simple',
@@ -64,12 +67,14 @@ export function completeUploadOptions(options: FileUploadOptions) {
     showPreview: options.showPreview !== false,
     autoUpdatePreview: options.autoUpdatePreview !== false,
     previewType: options.previewType ?? 'img',
-    placeholderText: options.placeholderText ?? i18n.get('FileUpload.placeholder'),
+    // Nothing can be dropped on a phone.
+    placeholderText:
+      options.placeholderText ?? (App.isMobile ? dropZoneA11yText : i18n.get('FileUpload.placeholder')),
     removeBtnTitle: options.removeBtnTitle ?? i18n.get('FileUpload.removeBtnTitle'),
     confirmRemoval: options.confirmRemoval === true,
     confirmationTitle: options.confirmationTitle ?? i18n.get('FileUpload.remove.title'),
     confirmationContent: options.confirmationContent ?? i18n.get('FileUpload.remove.content'),
-    dropZoneA11yText: options.dropZoneA11yText ?? i18n.get(`FileUpload.accessibility.placeholder.${kind}`),
+    dropZoneA11yText,
     disabled: options.disabled === true,
     customElements: options.customElements ?? [],
     tabindex: options.tabindex ?? 0,

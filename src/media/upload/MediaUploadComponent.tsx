@@ -23,6 +23,7 @@ import { MediaLibraryApi, MyFilesTrackingEvent } from '../MediaLibraryApi';
 import { CircleIcon, MediaUploadPreview, type MediaUploadPreviewProps } from './MediaUploadPreview';
 import { SourceMenu } from './SourceMenu';
 import { UploadProgressCircle } from './UploadProgressCircle';
+import { useKeptFocus } from './useKeptFocus';
 import type { MediaUploadState } from './useMediaUpload';
 import { useMyFiles } from './useMyFiles';
 
@@ -59,6 +60,7 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
   const library = useMyFiles();
   const problem = useProblemText(props);
   const variant = thumbnailUrl ? 'hasImage' : isUploading ? 'loading' : problem ? 'error' : 'default';
+  const focusHandlers = useKeptFocus(`${variant} ${isUploading}`);
 
   const openLibrary = () => {
     const { myFilesRenderEnvironment: renderEnvironment } = props;
@@ -94,7 +96,7 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
   ];
 
   return (
-    <Frame ref={props.ref} data-testid="file-upload">
+    <Frame ref={props.ref} data-testid="file-upload" {...focusHandlers}>
       <FileUpload variant={variant} disabled={isUploading} onDrop={props.handleDrop}>
         {isUploading ? (
           <Progress {...props} />

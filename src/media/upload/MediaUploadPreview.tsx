@@ -4,7 +4,7 @@ import { FlagMgr } from '@/core/flags';
 import {
   AnalyticsIcon,
   Badge,
-  CheckCircleIcon,
+  CheckCircleAltIcon,
   DotIcon,
   designTokens,
   FileUpload,
@@ -54,6 +54,8 @@ export function MediaUploadPreview(props: MediaUploadPreviewProps) {
           previewUrl={thumbnailUrl}
           onEdit={onEdit}
           onDelete={onDelete}
+          editLabel={texts.get('media-upload-component.edit')}
+          deleteLabel={texts.get('media-upload-component.delete')}
           additionalButtons={buttons}
         />
       </FileUpload.Wrapper>
@@ -112,7 +114,7 @@ export const CircleIcon = (props: IconProps) => (
   <DotIcon {...props} width={24} height={24} style={{ color: designTokens.color.primaryIconVivid }} />
 );
 
-const Done = styled(CheckCircleIcon)`
+const Done = styled(CheckCircleAltIcon)`
   position: absolute;
   inset-block-start: -4px;
   inset-inline-end: -4px;

@@ -1,9 +1,7 @@
 import { nanoid } from 'nanoid';
 import { useRef, useState } from 'react';
-import { i18n } from '@/core/i18n';
-import { showGrowl } from '@/design/legacy/Growl';
 import { type FileHandle, WebFileHandle } from '@/native/files';
-import { useRuntimeAdapter } from '@/native/runtime';
+import { type FileRequest, useRuntimeAdapter } from '@/native/runtime';
 import { failOnAbort } from '../failOnAbort';
 import {
   acceptStringFor,
@@ -15,7 +13,7 @@ import {
 } from '../files';
 import { MediaLibraryApi, MyFilesTrackingEvent } from '../MediaLibraryApi';
 import { getMediaTrackingContext, toTrackedFiles } from '../mediaTrackingContext';
-import { describeUploadError } from '../uploadErrors';
+import { describeUploadError, showUploadError } from '../uploadErrors';
 import { uploadMediaWithProgress } from '../uploadMediaWithProgress';
 import { libraryEntryFromUpload, type MediaEntry } from '../values';
 import { summarize, type UploadStatus, withEnd, withProgress, withUpload } from './uploadBatch';
@@ -74,8 +72,8 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
 
   const noteFailure = (error: unknown, file: FileHandle) => {
     const reason = describeUploadError(error);
-    if (reason === 'rejected') showGrowl(i18n.get('error.FileUpload.FileTypeNotAllowed'));
     if (reason === 'other') setFailed((files) => [...files, file]);
+    else if (reason !== 'malware') showUploadError(error, uploadLimitOf(file.mimeType()));
     addProblem(reason === 'malware' ? { isError: true, isMalware: true } : { isError: true });
   };
 
@@ -132,7 +130,7 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
     insertFromMyFiles,
     dismissProblems,
     uploadFromComputer() {
-      const request = { type: 'custom', customAccept: acceptStringFor(fileRestrictions) } as const;
+      const request = requestFor(fileRestrictions);
       if (fileRestrictions?.number === 1) runtime.requestFile(request, (file) => uploadMedia([file], types));
       else runtime.requestFiles(request, (files) => uploadMedia(files, types));
     },
@@ -150,4 +148,11 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
     retryUpload: failed.length > 0 ? () => uploadMedia(failed, types) : undefined,
     ...(exportUploadMedia && { uploadMedia }),
   };
+}
+
+/** Devices open the gallery at once where only pictures, or only films, are accepted. */
+function requestFor(fileRestrictions?: FileRestrictions): FileRequest {
+  const [type, ...others] = fileRestrictions?.types ?? [];
+  if ((type === 'image' || type === 'video') && others.length === 0) return { type };
+  return { type: 'custom', customAccept: acceptStringFor(fileRestrictions) };
 }

@@ -75,7 +75,7 @@ export class UploadStep implements Step {
       previewSrc: film.url && frameOf(film, DEFAULT_FRAME).url,
       autoUpdatePreview: false,
       allowedFileSize: getMaxVideoUploadSize(),
-      placeholderText: i18n.get(`${TEXTS}.upload.placeholder.upload`),
+      placeholderText: App.isMobile ? undefined : i18n.get(`${TEXTS}.upload.placeholder.upload`),
       onBeforeUpload: () => this.#setBusy('film', true),
       onAfterUpload: () => this.#setBusy('film', false),
       onUploadDone: (result) => this.#takeFilm(result as MediaUploadResult),

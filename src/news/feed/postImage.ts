@@ -38,9 +38,9 @@ const isLarge = (layout: PostMediaLayout): boolean =>
 
 /** Chooses the renditions of a post's main picture for its place. */
 export function getPostImage(post: PostModel, { layout, width, fillY }: Placement): PostImage | undefined {
-  const image = post.image?.crop ?? post.image?.original;
-  if (!image?.url) return undefined;
-  const source = image.width && image.height ? image : { ...UNKNOWN_SIZE, url: image.url };
+  const { url, width: fullWidth, height } = post.image?.crop ?? post.image?.original ?? {};
+  if (!url) return undefined;
+  const source = { url, ...(fullWidth && height ? { width: fullWidth, height } : UNKNOWN_SIZE) };
   const fills = isLarge(layout) ? fillY === true : fillY !== false;
   const box = width ? sizeFor(width) : layoutSize(post, layout);
   const shown = ImageUtils.fitImage(source, box, fills);

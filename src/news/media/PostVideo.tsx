@@ -10,9 +10,10 @@ import { useLatest } from '@/design/shared/hooks';
 import { needsDecoder } from '@/design/shared/video/decoders';
 import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
 import { isMs365Url } from '@/media/ms365/Ms365VideoService';
+import type { VideoValue } from '@/media/values';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { PostMediaLayout, type VideoValue } from '../model/records';
+import { PostMediaLayout } from '../model/records';
 import { PostVideoBox } from './PostVideoBox';
 import { isEmbeddedVideoHost, isVideoServiceUrl } from './videoHosts';
 

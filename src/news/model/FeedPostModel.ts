@@ -1,14 +1,9 @@
 import { App } from '@/core/app';
 import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { sanitize } from '@/core/util/html';
+import type { ImageValue, VideoValue } from '@/media/values';
 import { PostModel } from './PostModel';
-import {
-  ChannelContentType,
-  type ImageValue,
-  type PostRecord,
-  PrimaryMediaLayout,
-  type VideoValue,
-} from './records';
+import { ChannelContentType, type PostRecord, PrimaryMediaLayout } from './records';
 
 const TEASER_LENGTH = 300;
 const COMPACT_TEASER_LENGTH = 150;

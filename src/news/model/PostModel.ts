@@ -14,17 +14,16 @@ import { optimizeImages } from '@/core/ui/content-images';
 import { getShareURL, sanitizeURL } from '@/core/ui/links';
 import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
+import type { ImageValue, VideoValue } from '@/media/values';
 import { ChannelModel } from './ChannelModel';
 import {
   ChannelContentType,
   type ChannelRecord,
-  type ImageValue,
   type PostAction,
   type PostLocalization,
   type PostRecord,
   type PostSource,
   PrimaryMediaLayout,
-  type VideoValue,
 } from './records';
 
 export interface SplitContent {

@@ -1,8 +1,7 @@
 import type { LinkDescription } from '@/api/links';
 import type { Installation, Localized } from '@/auth/session/types';
 import type { UnreadMarker } from '@/auth/unreads';
-import type { SizedImage } from '@/core/images';
-import type { ImageValue as StoredPicture } from '@/media/values';
+import type { ImageValue, VideoValue } from '@/media/values';
 
 /** The kind of a channel and of its posts; it decides how a post looks in a feed. */
 export const ChannelContentType = { Articles: 'articles', Updates: 'updates', Pictures: 'pictures' } as const;
@@ -50,25 +49,6 @@ export interface ChannelRecord extends Installation {
   unreadMarker?: UnreadMarker | null;
   /** Its newest posts, in the overview of a news page. */
   articles?: PagedList<PostRecord>;
-}
-
-/** The renditions of a picture. */
-export interface ImageValue {
-  crop?: SizedImage | null;
-  original?: SizedImage | null;
-  [rendition: string]: SizedImage | null | undefined;
-}
-
-export interface VideoValue {
-  url?: string;
-  thumbnail?: { url?: string };
-  title?: string;
-  width?: number;
-  height?: number;
-  format?: string;
-  duration?: number;
-  publicId?: string;
-  size?: number;
 }
 
 /** One language of a post. */
@@ -146,7 +126,7 @@ export interface CommentRecord {
   rootID?: string;
   authorID?: string;
   text?: string;
-  image?: StoredPicture | null;
+  image?: ImageValue | null;
   created?: string;
   /** Absent when the comment cannot be liked. */
   likes?: { isLiked?: boolean; total?: number };

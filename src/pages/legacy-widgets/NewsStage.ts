@@ -264,8 +264,10 @@ function pictureOf(contents?: PostLocalization | null): string | undefined {
   const picture = image?.crop ?? image?.[App.isCompact ? 'compact_first' : 'wide_first'] ?? image?.original;
   if (!picture) return undefined;
   const box = getArticleImageSize('articles', true);
-  return ImageUtils.resizeImage(picture.url, {
-    ...ImageUtils.getPreviewSizeDimensions(picture, box),
+  // Outside sources do not always tell the size.
+  const { url, width = box.width, height = box.height } = picture;
+  return ImageUtils.resizeImage(url, {
+    ...ImageUtils.getPreviewSizeDimensions({ width, height }, box),
     cMode: 'limit',
     adjustToRetina: true,
   });
