@@ -12,7 +12,9 @@ export function conversationRecord(tenant: Tenant, conversation: StoredConversat
   const isDirect = type === 'direct';
   const partner = isDirect ? chatUser(tenant, people.find((person) => person !== viewer) ?? '') : undefined;
   const name =
-    partner && 'name' in partner ? partner.name : [partner?.firstName, partner?.lastName].join(' ');
+    partner && 'name' in partner
+      ? partner.name
+      : [partner?.firstName, partner?.lastName].filter(Boolean).join(' ');
   const last = messages.at(-1);
   return {
     id,

@@ -89,8 +89,8 @@ conversations.get(`${INSTALLATION}/conversations/new/participants`, (c) => {
           .filter(({ kind, name }) => kind !== 'secret' && isWanted(name))
           .map((group) => groupRecord(tenant, group))
       : tenant.people
-          .filter(({ firstName, lastName }) => isWanted(`${firstName} ${lastName}`))
-          .sort((a, b) => a.lastName.localeCompare(b.lastName))
+          .filter(({ firstName, lastName }) => isWanted([firstName, lastName].filter(Boolean).join(' ')))
+          .sort((a, b) => (a.lastName ?? '').localeCompare(b.lastName ?? ''))
           .map(userRecord);
   return c.json({ data: found.slice(offset, offset + limit), limit, offset, total: found.length });
 });

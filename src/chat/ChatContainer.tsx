@@ -8,21 +8,22 @@ import type { ChatContract } from './contract';
 import { useChatApi } from './data/ChatApi';
 import { useChatSocket } from './data/useChatSocket';
 import { useInterfaceRtl } from './direction';
-import { Inbox, type InboxProps } from './inbox/Inbox';
+import { Inbox } from './inbox/Inbox';
+import type { ChatPageExits } from './parts/ChatPageHeader';
 import { ChatPortalHost } from './parts/ChatPortal';
 import { resetChatStore, setChatSettings } from './store';
 
-type ChatContainerProps = InboxProps & Pick<ChatContract, 'onChatChange'>;
+type ChatContainerProps = ChatPageExits & Pick<ChatContract, 'onChatChange'>;
 
 /** The screens of the chat: the inbox and the open conversation, side by side or, on phones, one over the other. */
-export function ChatContainer({ onChatChange, ...inbox }: ChatContainerProps) {
+export function ChatContainer({ onChatChange, ...exits }: ChatContainerProps) {
   const chatApi = useChatApi();
   const isLive = useChatSocket(chatApi);
   const isRtl = useInterfaceRtl();
   useChatSession();
   return (
     <ContainerStyled data-testid="chat-container" dir={isRtl ? 'rtl' : undefined}>
-      <Inbox {...inbox} />
+      <Inbox {...exits} />
       <ConversationRoute onChatChange={onChatChange} shouldUsePolling={!isLive} />
       <ChatPortalHost />
     </ContainerStyled>

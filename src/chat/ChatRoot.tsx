@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { I18nContext, useTexts } from '@/core/adapters';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { useLatest } from '@/design/shared/hooks';
 import { ChatContainer } from './ChatContainer';
 import { type ChatI18n, loadChatI18n } from './ChatI18n';
@@ -7,7 +8,6 @@ import { ChatRouter } from './ChatRouter';
 import type { ChatContract } from './contract';
 import { ChatApi, ChatApiContext } from './data/ChatApi';
 import { RtlContext } from './direction';
-import { CenteredSpinner } from './parts/states';
 import { ChatDisabledScreen, ChatOptOutGate } from './screens';
 import { ChatThemeProvider } from './theme';
 
@@ -20,8 +20,9 @@ export function ChatRoot(contract: ChatContract) {
     () => texts && new ChatApi({ userId, installationId, texts, host }),
     [userId, installationId, texts, host],
   );
-  if (!texts || !chatApi) return <CenteredSpinner />;
-  const { sidebarHasUnreads, onOpenSidebar, onOpenMenu, onChatChange, asOverlay } = contract;
+  if (!texts || !chatApi) return <LoaderComponent />;
+  const { sidebarHasUnreads, onOpenSidebar, onOpenMenu, asOverlay } = contract;
+  const exits = { sidebarHasUnreads, onOpenSidebar, onOpenMenu, asOverlay };
   return (
     <ChatThemeProvider>
       <I18nContext value={texts}>
@@ -29,15 +30,13 @@ export function ChatRoot(contract: ChatContract) {
           {installationId ? (
             <ChatRouter basePath={contract.basePath} defaultConversation={contract.defaultConversation}>
               <RtlContext value={contract.isInterfaceRtl}>
-                <ChatOptOutGate>
-                  <ChatContainer
-                    {...{ sidebarHasUnreads, onOpenSidebar, onOpenMenu, onChatChange, asOverlay }}
-                  />
+                <ChatOptOutGate exits={exits}>
+                  <ChatContainer onChatChange={contract.onChatChange} {...exits} />
                 </ChatOptOutGate>
               </RtlContext>
             </ChatRouter>
           ) : (
-            <ChatDisabledScreen />
+            <ChatDisabledScreen exits={exits} />
           )}
         </ChatApiContext>
       </I18nContext>

@@ -2,13 +2,21 @@ import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import styled from 'styled-components';
 import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { useChatApi } from './data/ChatApi';
-import { CenteredSpinner, ChatEmptyState } from './parts/states';
+import { type ChatPageExits, ChatPageHeader } from './parts/ChatPageHeader';
+import { ChatEmptyState } from './parts/states';
 import { themeColor } from './theme';
 
+interface StateScreenProps {
+  exits: ChatPageExits;
+  children: ReactNode;
+}
+
 /** Shows the chat to those who take part in it. */
-export function ChatOptOutGate({ children }: { children: ReactNode }) {
+export function ChatOptOutGate({ exits, children }: StateScreenProps) {
   const chatApi = useChatApi();
   const hasOptOut = useFeatureFlags().has('chat_opt_out');
   const { installationId } = chatApi;
@@ -21,46 +29,70 @@ export function ChatOptOutGate({ children }: { children: ReactNode }) {
     refetchOnReconnect: ({ state }) => state.status === 'error',
   });
   if (!hasOptOut) return children;
-  if (isPending) return <CenteredSpinner />;
-  if (!data) return <ChatDisabledScreen />;
-  return data.optOut ? <ChatOptOutScreen /> : children;
+  if (isPending) return <LoaderComponent />;
+  if (!data) return <ChatDisabledScreen exits={exits} />;
+  return data.optOut ? <ChatOptOutScreen exits={exits} /> : children;
 }
 
-export function ChatDisabledScreen() {
+/** In place of the chat. Phones have no other header to leave it by. */
+const StateScreen = ({ exits, children }: StateScreenProps) => (
+  <ScreenStyled>
+    {App.isMobile && <ChatPageHeader withLogo {...exits} />}
+    <ContentStyled>{children}</ContentStyled>
+  </ScreenStyled>
+);
+
+export function ChatDisabledScreen({ exits }: Pick<StateScreenProps, 'exits'>) {
   const texts = useTexts();
   return (
-    <ChatEmptyState
-      title={texts.get('chat.disabled.title')}
-      description={texts.get('chat.disabled.description')}
-    />
+    <StateScreen exits={exits}>
+      <ChatEmptyState
+        title={texts.get('chat.disabled.title')}
+        description={texts.get('chat.disabled.description')}
+      />
+    </StateScreen>
   );
 }
 
-function ChatOptOutScreen() {
+function ChatOptOutScreen({ exits }: Pick<StateScreenProps, 'exits'>) {
   const texts = useTexts();
   const chatApi = useChatApi();
   return (
-    <ScreenStyled>
-      <IconCircle data-testid="chat-deactivated-icon">
-        <IconGlyph char={'\ue8a1'} />
-      </IconCircle>
-      <h2>{texts.get('chat.deactivated.title')}</h2>
-      <p>{texts.get('chat.deactivated.description')}</p>
-      <a
-        className="button"
-        href="/settings/account"
-        onClick={(event) => {
-          event.preventDefault();
-          chatApi.openLinkFromEvent(event);
-        }}
-      >
-        {texts.get('chat.deactivated.go-to-settings')}
-      </a>
-    </ScreenStyled>
+    <StateScreen exits={exits}>
+      <OptOutStyled>
+        <IconCircle data-testid="chat-deactivated-icon">
+          <IconGlyph char={'\ue8a1'} />
+        </IconCircle>
+        <h2>{texts.get('chat.deactivated.title')}</h2>
+        <p>{texts.get('chat.deactivated.description')}</p>
+        <a
+          className="button"
+          href="/settings/account"
+          onClick={(event) => {
+            event.preventDefault();
+            chatApi.openLinkFromEvent(event);
+          }}
+        >
+          {texts.get('chat.deactivated.go-to-settings')}
+        </a>
+      </OptOutStyled>
+    </StateScreen>
   );
 }
 
 const ScreenStyled = styled.div`
+  display: flex;
+  flex-direction: column;
+  height: 100%;
+`;
+
+const ContentStyled = styled.div`
+  position: relative;
+  flex: 1;
+  min-height: 0;
+`;
+
+const OptOutStyled = styled.div`
   display: flex;
   flex-direction: column;
   gap: 12px;

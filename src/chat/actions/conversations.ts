@@ -4,6 +4,7 @@ import { useChatNavigation } from '../ChatRouter';
 import { useChatApi } from '../data/ChatApi';
 import {
   refreshConversationLists,
+  refreshParticipants,
   removeConversationQueryData,
   updateConversationQueryData,
 } from '../data/cache';
@@ -50,7 +51,11 @@ export function useConversationActions() {
       async leave(conversation: Conversation): Promise<void> {
         await chatApi.leaveConversation(conversation.id);
         close(conversation);
-        if (await chatApi.getConversation(conversation.id)) {
+        const remaining = await chatApi.getConversation(conversation.id);
+        if (remaining) {
+          // One still takes part through a user group, and cannot leave again.
+          updateConversationQueryData(remaining);
+          void refreshParticipants(conversation.id);
           tell(texts.get('conversation.leave.partially.group.growl'));
           return;
         }

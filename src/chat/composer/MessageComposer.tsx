@@ -186,7 +186,7 @@ function useFocusInBrowser(field: React.RefObject<HTMLTextAreaElement | null>): 
   const isCovered = route.view === 'settings';
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path is another visit
   useEffect(() => {
-    if (App.isWeb && !isCovered) field.current?.focus();
+    if (App.isWeb && !isCovered) goOnIn(field.current);
   }, [path, isCovered, field]);
 }
 

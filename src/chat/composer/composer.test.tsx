@@ -68,7 +68,9 @@ test('a text that was not sent waits in its own conversation, also when a draft 
   await screen.rerender(composer(withBen));
   await expect.element(field).toHaveValue('');
   await screen.rerender(composer(withAna));
-  await expect.element(field).toHaveValue('Half a thought');
+  await expect.element(field).toHaveFocus();
+  await userEvent.keyboard(', and the rest');
+  await expect.element(field).toHaveValue('Half a thought, and the rest');
 });
 
 test('files that the picker answers late stay out of another conversation', async () => {

@@ -22,7 +22,7 @@ export function ConversationHeader({ conversation }: { conversation?: Conversati
     <DesktopHeader data-testid="conversation-header">
       <PartnerStyled>
         <ConversationAvatar conversation={conversation} size={32} aria-hidden="true" />
-        <NameStyled>{getConversationTitle(conversation, texts)}</NameStyled>
+        <NameStyled dir="auto">{getConversationTitle(conversation, texts)}</NameStyled>
       </PartnerStyled>
       <div data-testid="group-info-button">
         {conversation.type === 'direct' ? (

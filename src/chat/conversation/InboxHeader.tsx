@@ -1,7 +1,7 @@
 import { useTexts } from '@/core/adapters';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
 import { HeaderButton } from '@/frame/header/AppHeader';
-import { ChatElementIds } from '../parts/focus';
+import { ChatElementIds, focusElementById } from '../parts/focus';
 import { CenteredTitle, ChatBackButton, DesktopHeader, Title } from '../parts/headers';
 import { useArchiveVisibility, useChatSettings } from '../store';
 
@@ -11,9 +11,13 @@ export function InboxHeader({ onNewConversation }: { onNewConversation: () => vo
   const [isShowingArchive, showArchive] = useArchiveVisibility();
   const { canCreateNewConversations } = useChatSettings();
   if (isShowingArchive) {
+    const leaveArchive = () => {
+      showArchive(false);
+      setTimeout(() => focusElementById(ChatElementIds.archiveButton));
+    };
     return (
       <DesktopHeader data-testid="archived-header">
-        <ChatBackButton id={ChatElementIds.archiveBackButton} onClick={() => showArchive(false)} />
+        <ChatBackButton id={ChatElementIds.archiveBackButton} onClick={leaveArchive} />
         <CenteredTitle id="archiveHeader">{texts.get('archive')}</CenteredTitle>
       </DesktopHeader>
     );

@@ -7,7 +7,7 @@ import type { Conversation } from './types';
 
 const BASE = 'https://api.example';
 const onError = vi.fn();
-const texts = { get: (key: string) => key };
+const texts = { get: (key: string) => key, contentLocale: 'de_DE' };
 const direct = { id: 'c', type: 'direct', participantIDs: ['me', 'ana'] } as Conversation;
 const createApi = () =>
   new ChatApi({ userId: 'me', installationId: 'inst', texts, host: { current: { onError } } });

@@ -3,6 +3,7 @@ import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { segment } from '@/api/path';
 import { ApiService, type ServiceCallOptions } from '@/api/service/api-service';
 import type { User } from '@/auth/session/types';
+import type { I18nAdapter } from '@/core/adapters';
 import type { FileHandle, RuntimeFormData } from '@/native/files';
 import type { ChatContract, ChatErrorInfo } from '../contract';
 import type { ChatTexts } from '../format/people';
@@ -72,9 +73,7 @@ type ChatHost = Partial<
 interface ChatApiOptions {
   userId?: string;
   installationId?: string;
-  locale?: string;
-  contentLocale?: string;
-  texts?: ChatTexts;
+  texts?: Pick<I18nAdapter, 'get' | 'contentLocale'>;
   host?: { readonly current: ChatHost };
 }
 
@@ -84,7 +83,6 @@ const nothing = () => {};
 export class ChatApi extends ApiService {
   readonly userId: string;
   readonly installationId: string;
-  readonly locale: string;
   /** In which names of groups are shown. */
   readonly preferredLocale: string;
   readonly #host: { readonly current: ChatHost };
@@ -97,8 +95,7 @@ export class ChatApi extends ApiService {
     super({ baseUrl: '', onError: (error) => this.#report(error) });
     this.userId = options.userId ?? '';
     this.installationId = options.installationId ?? '';
-    this.locale = options.locale ?? 'en_US';
-    this.preferredLocale = options.contentLocale ?? this.locale;
+    this.preferredLocale = options.texts?.contentLocale ?? 'en_US';
     this.#host = options.host ?? { current: {} };
     this.#texts = options.texts;
   }

@@ -12,6 +12,7 @@ import {
   chatMessageQueryKeys,
   conversationQueryKeys,
   keepConversation,
+  participantQueryKeys,
   readReceiptQueryKey,
 } from './queries';
 import {
@@ -106,6 +107,9 @@ export function refreshChat(): void {
 
 export const refreshConversationLists = (): Promise<void> =>
   appQueryClient.invalidateQueries({ queryKey: conversationQueryKeys.lists });
+
+export const refreshParticipants = (conversationId: string): Promise<void> =>
+  appQueryClient.invalidateQueries({ queryKey: participantQueryKeys.list(conversationId) });
 
 /** What a participant has read last. */
 export function updateReadReceipt(receipt: ReadReceipt): void {

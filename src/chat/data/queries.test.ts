@@ -38,6 +38,8 @@ const newer: MessagePageParam = { before: '5', limit: 20, inclusive: false };
 test.each<[string, ids: string[], total: number, MessagePageParam, older?: string, newer?: string]>([
   ['a full first page', ['5', '4'], 30, first, '4', '5'],
   ['a first page with all that is older', ['5', '4'], 7, first, undefined, '5'],
+  ['a first page with the last twenty', ['5', '4'], 20, first, undefined, '5'],
+  ['an older page that came too late', [], 0, { ...first, inclusive: false }, undefined, '5'],
   ['a full newer page', ['8', '6'], 40, newer, '6', '8'],
   ['the last newer page', ['8', '6'], 2, newer, '6', undefined],
   ['an empty page', [], 0, newer, undefined, undefined],

@@ -32,7 +32,7 @@ export function pollingInterval(pollingAttempts: number): number {
 }
 
 /** What could not be loaded is asked for again, until the platform or the line is back. */
-const whileFailing = ({ state }: { state: { status: string } }): number | false =>
+export const whileFailing = ({ state }: { state: { status: string } }): number | false =>
   state.status === 'error' && POLL.baseInterval * SECOND;
 
 /** The inbox or the archive, with what changed last at the top. */
@@ -113,12 +113,14 @@ export function messageListQuery(chatApi: ChatApi, conversation: Conversation, p
     queryFn: ({ pageParam: { isLatest, ...params }, signal }) => chatApi.getMessages(id, params, signal),
     getPreviousPageParam({ data = [], total }, _pages, param): MessagePageParam | undefined {
       const oldest = data.at(-1);
-      const isFirst = param.after !== undefined && total < PAGE_SIZE;
+      const isFirst = param.after !== undefined && total <= PAGE_SIZE;
       return !oldest || isFirst || oldest.id === param.after ? undefined : olderThan(oldest.id);
     },
     getNextPageParam({ data = [], total }, _pages, param): MessagePageParam | undefined {
       const [newest] = data;
-      const isLast = param.before !== undefined && total < PAGE_SIZE;
+      // Nothing older was left: what follows begins with the message that was known.
+      if (!newest && param.after && !param.inclusive) return { ...newerThan(param.after), inclusive: true };
+      const isLast = param.before !== undefined && total <= PAGE_SIZE;
       return !newest || isLast || newest.id === param.before ? undefined : newerThan(newest.id);
     },
     enabled: !isNewConversation(conversation),

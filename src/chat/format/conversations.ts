@@ -1,3 +1,4 @@
+import { decodeHTML } from '@/core/util/html';
 import type { ChatReactionType } from '../data/reactions';
 import { type Conversation, NEW_CONVERSATION_ID } from '../data/types';
 import { getLastMessagePreview, getWroteByLabel } from './messages';
@@ -15,7 +16,10 @@ export const isNewConversation = ({ id }: Pick<Conversation, 'id'>): boolean => 
 
 export function getConversationTitle(conversation: MaybeConversation, texts: ChatTexts): string {
   if (!conversation) return '';
-  return conversation.meta?.title ?? texts.get(titleKeyOf(conversation));
+  const { type, meta } = conversation;
+  // A colleague without a name still needs one in the list.
+  const title = type === 'direct' ? decodeHTML(meta?.title) || undefined : meta?.title;
+  return title ?? texts.get(titleKeyOf(conversation));
 }
 
 function titleKeyOf({ type, partner }: Conversation): string {

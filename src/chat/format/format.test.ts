@@ -12,6 +12,7 @@ const ana: ChatUser = { id: 'ana', entityType: 'user', firstName: 'Ana', status:
 test.each<[Partial<ChatUser>, string, string]>([
   [{ firstName: 'Ana' }, 'Ana', 'Ana'],
   [{ firstName: '', lastName: 'Li' }, 'Li', ''],
+  [{ firstName: 'Áine', lastName: 'O&#39;Hara &amp; Co' }, "Áine O'Hara & Co", 'Áine'],
   [{}, 'user.unnamed', 'user.unnamed'],
   [{ entityType: 'token', name: 'Tickets' }, 'Tickets', 'user.unnamed'],
   [{ entityType: 'token', firstName: 'Ana' }, 'user.unnamed', 'Ana'],
@@ -24,6 +25,7 @@ test.each<[Partial<Conversation>, string, boolean]>([
   [{ type: 'group' }, 'conversation.group', true],
   [{ type: 'group', meta: { title: '' } }, '', true],
   [{ partner: ana, meta: { title: 'Ana' } }, 'Ana', true],
+  [{ partner: ana, meta: { title: '' } }, 'user.unnamed', true],
   [{ partner: { ...ana, chatOptOut: true } }, 'user.unnamed', false],
   [{ partner: { ...ana, status: 'deactivated' } }, 'user.unnamed', false],
   [{ partner: { ...ana, entityType: 'token' } }, 'user.unnamed', false],

@@ -1,4 +1,5 @@
 import type { I18nAdapter } from '@/core/adapters';
+import { decodeHTML } from '@/core/util/html';
 import type { ChatRecipient, ChatUser, ChatUserGroup } from '../data/types';
 
 /** What `useTexts()` answers below the chat's root. */
@@ -11,7 +12,7 @@ export const isTokenUser = (user?: ChatUser | null): boolean => user?.entityType
 export const isUserEntity = (record: ChatRecipient): record is ChatUser => record.entityType !== 'group';
 
 export function getFullName({ firstName, lastName }: Named, fallback: string): string {
-  return [firstName, lastName].filter(Boolean).join(' ') || fallback;
+  return decodeHTML([firstName, lastName].filter(Boolean).join(' ')) || fallback;
 }
 
 export function getDisplayName(user: ChatUser, texts: ChatTexts): string {
@@ -20,11 +21,11 @@ export function getDisplayName(user: ChatUser, texts: ChatTexts): string {
 }
 
 export const getFirstName = ({ firstName, lastName }: Named, texts: ChatTexts): string =>
-  firstName ?? lastName ?? texts.get('user.unnamed');
+  decodeHTML(firstName ?? lastName ?? texts.get('user.unnamed'));
 
 /** Where somebody works and as what. */
 export const getWorkplace = ({ location, position }: ChatUser): string =>
   [location, position].filter(Boolean).join(' - ');
 
 export const getGroupTitle = ({ config, name }: ChatUserGroup, locale: string): string =>
-  config?.localization?.[locale]?.title || name || '';
+  decodeHTML(config?.localization?.[locale]?.title || name || '');

@@ -7,6 +7,7 @@ import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
 import { AppHeader } from '@/frame/header/AppHeader';
 import { useChatApi } from '../data/ChatApi';
+import { refreshParticipants } from '../data/cache';
 import { participantsQuery } from '../data/queries';
 import type { Conversation } from '../data/types';
 import { useInterfaceRtl } from '../direction';
@@ -16,7 +17,6 @@ import { ChatElementIds, focusElementById } from '../parts/focus';
 import { ChatBackButton, MobileHeaderButton, MobileTitle } from '../parts/headers';
 import { OverlayPage } from '../parts/OverlayPage';
 import { themeColor } from '../theme';
-import { refreshParticipants } from './useParticipantAdministration';
 
 interface AddParticipantsProps {
   conversation: Conversation;

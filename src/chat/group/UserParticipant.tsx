@@ -51,7 +51,7 @@ export function UserParticipant(props: UserParticipantProps) {
         avatar={user}
         title={
           <TitleContainer>
-            <EllipsisOverflow>{name}</EllipsisOverflow>
+            <EllipsisOverflow dir="auto">{name}</EllipsisOverflow>
             {labels.map((label) => (
               <AdminSpan key={label}>{label}</AdminSpan>
             ))}

@@ -1,9 +1,7 @@
 import { useMemo } from 'react';
-import { appQueryClient } from '@/api/query/client';
 import { useGrowl, useTexts } from '@/core/adapters';
 import { useChatApi } from '../data/ChatApi';
-import { refreshConversationLists, updateConversationQueryData } from '../data/cache';
-import { participantQueryKeys } from '../data/queries';
+import { refreshConversationLists, refreshParticipants, updateConversationQueryData } from '../data/cache';
 import type { ChatParticipant, ChatUser, Conversation } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
 import { getDisplayName, isUserEntity } from '../format/people';
@@ -44,6 +42,3 @@ export function useParticipantAdministration(conversation: Conversation) {
     };
   }, [conversation, chatApi, texts, growl]);
 }
-
-export const refreshParticipants = (conversationId: string): Promise<void> =>
-  appQueryClient.invalidateQueries({ queryKey: participantQueryKeys.list(conversationId) });

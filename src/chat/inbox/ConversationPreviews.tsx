@@ -8,7 +8,7 @@ import { invalidateReadReceipts } from '../data/cache';
 import { conversationListQuery } from '../data/queries';
 import type { Conversation } from '../data/types';
 import { isNewConversation } from '../format/conversations';
-import { restoreInboxFocus } from '../parts/focus';
+import { ChatElementIds, restoreInboxFocus } from '../parts/focus';
 import { CenteredSpinner, ChatEmptyState } from '../parts/states';
 import { conversationPath } from '../routes';
 import { useEndlessList } from '../scrolling';
@@ -48,7 +48,8 @@ export function ConversationPreviews() {
       role="list"
       data-testid="conversation-previews"
     >
-      {list.isLoading && <CenteredSpinner />}
+      {/* What has failed is asked for again by itself. */}
+      {!hasLoaded && !list.isPaused && <CenteredSpinner />}
       {conversations?.length === 0 && (
         <ChatEmptyState
           title={texts.get(isShowingArchive ? 'archive.empty.title' : 'inbox.empty.title')}
@@ -60,7 +61,7 @@ export function ConversationPreviews() {
           key={conversation.id}
           conversation={conversation}
           isActive={conversation.id === active?.id}
-          nextElementId={conversations[index + 1]?.id ?? 'archive-button'}
+          nextElementId={conversations[index + 1]?.id ?? ChatElementIds.archiveButton}
           onOpen={open}
         />
       ))}

@@ -1,30 +1,24 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import styled from 'styled-components';
-import { useNavigationAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { AppHeader } from '@/frame/header/AppHeader';
 import { useChatNavigation } from '../ChatRouter';
-import type { ChatContract } from '../contract';
 import { InboxHeader, NewConversationButton } from '../conversation/InboxHeader';
 import { useChatApi } from '../data/ChatApi';
 import { NewConversation } from '../new-conversation/NewConversation';
-import { restoreInboxFocus } from '../parts/focus';
+import { type ChatPageExits, ChatPageHeader } from '../parts/ChatPageHeader';
+import { ChatElementIds, restoreInboxFocus } from '../parts/focus';
 import { MenuCancelButton, MobileMenu, MobileMenuItem, Separator } from '../parts/MobileMenu';
 import { NEW_CONVERSATION_PATH } from '../routes';
 import { useArchiveVisibility, useChatSettings } from '../store';
 import { themeColor } from '../theme';
 import { ConversationPreviews } from './ConversationPreviews';
 
-export type InboxProps = Pick<
-  ChatContract,
-  'sidebarHasUnreads' | 'onOpenSidebar' | 'onOpenMenu' | 'asOverlay'
->;
-
 /** The conversations, or those that were archived: beside the open one, on phones below it. */
-export function Inbox(props: InboxProps) {
+export function Inbox(props: ChatPageExits) {
   const { toolbarManager } = useChatApi();
   const [isShowingArchive] = useArchiveVisibility();
   const [isCreating, setIsCreating] = useState(false);
@@ -57,10 +51,9 @@ export function Inbox(props: InboxProps) {
 
 const DROPDOWN_ID = 'mobile-header-dropdown';
 
-function MobileInboxHeader({ sidebarHasUnreads, onOpenSidebar, onOpenMenu, asOverlay }: InboxProps) {
+function MobileInboxHeader(exits: ChatPageExits) {
   const texts = useTexts();
   const { toolbarManager } = useChatApi();
-  const navigation = useNavigationAdapter();
   const { push } = useChatNavigation();
   const [isShowingArchive] = useArchiveVisibility();
   const { canCreateNewConversations } = useChatSettings();
@@ -71,20 +64,18 @@ function MobileInboxHeader({ sidebarHasUnreads, onOpenSidebar, onOpenMenu, asOve
       ? [<NewConversationButton key="new" onClick={() => push(NEW_CONVERSATION_PATH)} />]
       : [];
   // On the left stands the way back, or the sidebar's button.
-  const isCreateAtRight = App.isAndroid || asOverlay;
+  const isCreateAtRight = App.isAndroid || exits.asOverlay;
+  const left = isCreateAtRight ? [] : create;
   return (
     <>
-      <AppHeader
-        dir="ltr"
-        withButtons
-        hasUnreads={sidebarHasUnreads}
-        onBack={asOverlay ? () => navigation.hideTopMostOverlay() : undefined}
-        left={isCreateAtRight ? [] : create}
+      <ChatPageHeader
+        {...exits}
+        left={left}
         right={isCreateAtRight ? create : []}
-        {...{ onOpenSidebar, onOpenMenu }}
         title={
           <HeaderDropdown
             id={DROPDOWN_ID}
+            $isFirst={left.length === 0}
             aria-haspopup="true"
             aria-expanded={isMenuOpen}
             onClick={() => {
@@ -153,7 +144,7 @@ function InboxFooter() {
     <FooterStyled data-testid="inbox-footer">
       <ArchiveButton
         type="button"
-        id="archive-button"
+        id={ChatElementIds.archiveButton}
         flavorLight
         char={ICON_GLYPHS.box}
         text={texts.get('archive')}
@@ -183,13 +174,14 @@ const InboxBaseStyled = styled.div`
   }
 `;
 
-const HeaderDropdown = styled.button.attrs({ type: 'button' })`
+/** The rows below begin further in than the header does. */
+const HeaderDropdown = styled.button.attrs({ type: 'button' })<{ $isFirst: boolean }>`
   display: inline-flex;
   gap: 4px;
   align-items: center;
   max-width: 100%;
   height: 40px;
-  padding: 0;
+  padding: 0 ${({ $isFirst }) => ($isFirst ? 8 : 0)}px;
   border: 0;
   background: none;
   color: inherit;

@@ -1,5 +1,6 @@
 import { Fragment, type ReactNode } from 'react';
 import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
 import type { ChatRecipient, ChatUser } from '../data/types';
 import { CenteredSpinner } from '../parts/states';
 import { useEndlessList } from '../scrolling';
@@ -17,8 +18,10 @@ export const byLastName = ({ lastName }: ChatUser): string => lastName ?? '';
 
 /** The entries in the order of the platform, with a heading wherever the first letter changes. */
 export function RecipientList<Recipient extends ChatRecipient>(props: RecipientListProps<Recipient>) {
+  const texts = useTexts();
   const { recipients, sectionHeaderValue, recipientRender } = props;
   const { entries, isFetching, hasFailed, loadMore } = recipients;
+  const isEmpty = entries.length === 0 && !isFetching && !hasFailed && !loadMore;
   const letters = entries.map((entry) => [...sectionHeaderValue(entry).toUpperCase()][0] ?? '#');
   return (
     <List {...useEndlessList(loadMore, { hasFailed })}>
@@ -29,6 +32,7 @@ export function RecipientList<Recipient extends ChatRecipient>(props: RecipientL
         </Fragment>
       ))}
       {isFetching && <CenteredSpinner />}
+      {isEmpty && <NothingFound>{texts.get('search.not-found-title')}</NothingFound>}
     </List>
   );
 }
@@ -42,6 +46,13 @@ const List = styled.div`
   padding-bottom: 32px;
   overflow-y: auto;
   overscroll-behavior: contain;
+`;
+
+const NothingFound = styled.output`
+  padding: 24px 16px;
+  color: ${themeColor('textSecondary')};
+  font-size: 14px;
+  text-align: center;
 `;
 
 const LetterHeading = styled.h2`

@@ -1,6 +1,7 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { type RecipientListParams, useChatApi } from '../data/ChatApi';
+import { whileFailing } from '../data/queries';
 import type { ChatListReply, ChatRecipient, ChatUser, ChatUserGroup } from '../data/types';
 
 const PAGE_SIZE = 32;
@@ -42,6 +43,7 @@ function useRecipients<Recipient extends ChatRecipient>(
     },
     select: ({ pages }) => pages.flatMap((page) => page.data ?? []),
     staleTime: 0,
+    refetchInterval: whileFailing,
   });
   // What was found last stays until the next search has an answer, and when it has none.
   const known = useRef<Recipient[]>([]);

@@ -100,7 +100,7 @@ const BrandCircle = styled(GlyphCircle)`
 
 const GroupCircle = styled(GlyphCircle)`
   background: color-mix(in srgb, ${themeColor('clientPrimary')} 20%, transparent);
-  color: ${themeColor('clientPrimary')};
+  color: ${themeColor('clientPrimaryA11y')};
 `;
 
 const OptOutCircle = styled(GlyphCircle)`

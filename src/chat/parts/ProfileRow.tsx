@@ -66,7 +66,7 @@ export function ConversationProfileRow({ conversation, onClick }: ConversationPr
 
 const Lines = ({ name, second }: { name: string; second?: ReactNode }) => (
   <ProfileData aria-hidden={second ? 'true' : undefined}>
-    <ProfileTop>{name}</ProfileTop>
+    <ProfileTop dir="auto">{name}</ProfileTop>
     {second && <ProfileBottom data-testid="profile-bottom">{second}</ProfileBottom>}
   </ProfileData>
 );
@@ -98,6 +98,8 @@ const ProfileTop = styled.div`
   font-weight: 600;
   font-size: 14px;
   line-height: 1.4;
+  text-align: -webkit-match-parent;
+  text-align: match-parent;
   ${styleMixins.ellipsis}
 `;
 

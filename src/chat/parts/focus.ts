@@ -1,5 +1,6 @@
 /** Elements that get the keyboard focus from other screens. */
 export const ChatElementIds = {
+  archiveButton: 'archive-button',
   archiveBackButton: 'archiveBackButton',
   newConversationButton: 'new-conversation-button',
   addParticipantsButton: 'add-participants-button',

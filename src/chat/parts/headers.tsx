@@ -116,8 +116,9 @@ export const MobileHeaderButton = styled.button.attrs({ type: 'button' })`
 `;
 
 /** A title of the phone's header: in the middle on iOS, at the start elsewhere. */
-export const MobileTitle = styled.span`
+export const MobileTitle = styled.span.attrs({ dir: 'auto' })`
   display: block;
-  text-align: ${() => (App.isIOS ? 'center' : 'start')};
+  text-align: -webkit-match-parent;
+  text-align: ${() => (App.isIOS ? 'center' : 'match-parent')};
   ${styleMixins.ellipsis}
 `;

@@ -22,7 +22,7 @@ export function ChatListItem({ title, avatar, avatarSize, secondaryTitle, onClic
     <HStack onClick={onClick}>
       <ChatAvatar avatar={avatar} size={avatarSize} aria-hidden="true" />
       <VStack data-testid="v-stack">
-        <ItemTitle>{title}</ItemTitle>
+        <ItemTitle dir={typeof title === 'string' ? 'auto' : undefined}>{title}</ItemTitle>
         {secondaryTitle && <SecondaryTitle>{secondaryTitle}</SecondaryTitle>}
       </VStack>
     </HStack>
@@ -70,6 +70,8 @@ const ItemTitle = styled.div`
   font-weight: 600;
   font-size: 14px;
   line-height: 1.4;
+  text-align: -webkit-match-parent;
+  text-align: match-parent;
   ${styleMixins.ellipsis}
 `;
 
