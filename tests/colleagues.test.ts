@@ -19,10 +19,12 @@ test('people find a colleague by department and name, and come back to their sea
   expect(await search.inputValue()).toBe('priya');
 });
 
-test('a new telephone number changes nothing else in the profile', async () => {
+test('a new telephone number changes nothing else in the profile, and is not lost on the way back', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/profile' });
   const saving = page.waitForRequest((request) => request.method() === 'PUT');
   await page.getByLabel('Telephone').fill('+49 561 1');
+  await page.getByText('Back', { exact: true }).click();
+  await page.getByRole('button', { name: 'Keep editing' }).click();
   await page.getByRole('button', { name: 'Save' }).click();
   expect((await saving).postDataJSON()).toEqual({ profile: { phone: '+49 561 1' } });
   await page.getByText('Your profile has been saved.').waitFor();

@@ -7,6 +7,7 @@ import {
   router,
   type SandboxContext,
 } from '../state';
+import { createCrowd } from '../tenant/crowd';
 import { ACCOUNTS, personWithRole, type Role } from '../tenant/people';
 import { createUntidyTenant } from '../tenant/untidy';
 import { UNTIDY_ACCOUNT } from '../tenant/untidy/people';
@@ -16,8 +17,8 @@ export const control = router();
 
 /**
  * Signs in without the sign-in page: `as` names the role. `with` joins the copy of another session, `flags`
- * switches features on (a leading "-" switches one off), `locale` sets the person's language, and
- * `company=untidy` leads into the company whose data nobody has tidied up.
+ * switches features on (a leading "-" switches one off), `locale` sets the person's language, `crowd` adds that many
+ * colleagues, and `company=untidy` leads into the company whose data nobody has tidied up.
  */
 control.post('/sandbox/sign-in', (c) => {
   const role = c.req.query('as') as Role | undefined;
@@ -25,9 +26,12 @@ control.post('/sandbox/sign-in', (c) => {
     return c.text('as=employee, as=editor or as=admin, please', 400);
   }
   const visit = openVisit(new URL(c.req.url).origin, personWithRole(role), companionOf(c));
-  setFlags(visit.tenant.branch.config.flags, c.req.query('flags'));
+  const { branch, origin, people } = visit.tenant;
+  setFlags(branch.config.flags, c.req.query('flags'));
+  const crowd = Number(c.req.query('crowd'));
+  if (crowd) people.push(...createCrowd(origin, people.length, crowd));
   const locale = c.req.query('locale');
-  const person = visit.tenant.people.find(({ id }) => id === visit.personId);
+  const person = people.find(({ id }) => id === visit.personId);
   if (locale && person) person.config.locale = locale;
   giveSession(c, visit);
   c.header('Sandbox-Session', visit.id);

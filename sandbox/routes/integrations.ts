@@ -6,12 +6,21 @@ export const integrations = router();
 
 const HOUR = 60 * 60 * 1000;
 
+type ConnectedSystem = Pick<OutsideSystem, 'target' | 'title' | 'features'>;
+
+/** At the last two one can sign in, but the search finds nothing there. */
+const CONNECTED: ConnectedSystem[] = [
+  ...Object.values(SYSTEMS),
+  { target: 'googleWorkspace', title: ['Google', 'Google'], features: [] },
+  { target: 'serviceNow', title: ['ServiceNow', 'ServiceNow'], features: [] },
+];
+
 integrations.on('GET', ['/api/integrations', '/api/integrations/'], (c) =>
-  c.json({ data: Object.values(SYSTEMS).map((system) => integrationRecord(c, system)) }),
+  c.json({ data: CONNECTED.map((system) => integrationRecord(c, system)) }),
 );
 
 integrations.get('/api/integrations/:target', (c) => {
-  const system = SYSTEMS[c.req.param('target')];
+  const system = CONNECTED.find(({ target }) => target === c.req.param('target'));
   return system ? c.json(integrationRecord(c, system)) : refuse(c, 404, 'NotFoundException');
 });
 
@@ -45,7 +54,7 @@ integrations.delete('/api/integrations/:target/credentials', (c) => {
   return c.json({ target });
 });
 
-function integrationRecord(c: SandboxContext, { target, title, features }: OutsideSystem) {
+function integrationRecord(c: SandboxContext, { target, title, features }: ConnectedSystem) {
   const { origin, search } = c.get('visit').tenant;
   const accessTokenExpiresAt = new Date(Date.now() + HOUR).toISOString();
   return {

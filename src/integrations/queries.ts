@@ -9,10 +9,10 @@ export interface ConnectedIntegration extends Integration {
 
 const integrations = new IntegrationsApi();
 
-/** The systems that the tenant is connected to. */
+/** The systems that the tenant is connected to. The key is not that of the mere list, which the search keeps. */
 export const useIntegrations = () =>
   useQuery({
-    queryKey: ['integrations'],
+    queryKey: ['integrations', 'withAccounts'],
     queryFn: async ({ signal }): Promise<{ data?: ConnectedIntegration[] }> => {
       const reply = await integrations.getIntegrations(signal);
       if (!reply.data) return reply;

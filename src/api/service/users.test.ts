@@ -14,7 +14,8 @@ beforeEach(() => {
 test('a change of one’s own record reaches the session', async () => {
   answerWith(json({ id: 'x' }));
   for (const id of ['me', 'ada', 'bob']) expect(await users.updateUser(id, {})).toBeUndefined();
-  expect(updateUser).toHaveBeenCalledTimes(2);
+  await users.updateUserPrimaryEmail('ada@halvern.example');
+  expect(updateUser).toHaveBeenCalledTimes(3);
 });
 
 test.each([

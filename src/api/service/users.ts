@@ -45,8 +45,10 @@ export class UsersApi extends RestApiBase {
     return this.delete({ endpoint: `/${segment(id)}` });
   }
 
-  updateUserPrimaryEmail(email: string) {
-    return this.put({ endpoint: '/me', body: { 'emails/primary': email } });
+  async updateUserPrimaryEmail(email: string) {
+    const user = await this.put<User | null>({ endpoint: '/me', body: { 'emails/primary': email } });
+    if (user?.id) reach('we.authMgr').updateUser(user);
+    return user;
   }
 
   async getPrimaryEmail() {

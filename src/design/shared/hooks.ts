@@ -98,8 +98,9 @@ export function useInfiniteScroll(loaderOrOptions: PageLoader | InfiniteScrollOp
     typeof loaderOrOptions === 'function' ? { onBottomReached: loaderOrOptions } : loaderOrOptions;
   const latest = useLatest(options);
   return useMemo(() => {
-    const top = { isLoading: false, mayLoadMore: true };
-    const bottom = { isLoading: false, mayLoadMore: true };
+    const newEnd = (mayLoadMore = true) => ({ isLoading: false, mayLoadMore });
+    let top = newEnd();
+    let bottom = newEnd();
     const run = async (end: typeof top, load?: PageLoader) => {
       if (!load || end.isLoading || !end.mayLoadMore) return;
       end.isLoading = true;
@@ -116,9 +117,10 @@ export function useInfiniteScroll(loaderOrOptions: PageLoader | InfiniteScrollOp
         if (scrollTop <= threshold) void run(top, onTopReached);
         if (scrollHeight - offsetHeight - scrollTop <= threshold) void run(bottom, onBottomReached);
       },
+      /** Also forgets what is still being loaded: a request that a newer one has ended never answers. */
       setShouldLoadMore(shouldLoadMore: boolean): void {
-        top.mayLoadMore = shouldLoadMore;
-        bottom.mayLoadMore = shouldLoadMore;
+        top = newEnd(shouldLoadMore);
+        bottom = newEnd(shouldLoadMore);
       },
     };
   }, [latest]);

@@ -69,7 +69,11 @@ async function installation(visit: Visit, type: string, id: string): Promise<Ans
   if (AuthMgr.getUser()) {
     const overlay = data.forceOverlay;
     if (type === 'network') {
-      return routed(visit, { overlay: isKivMobileMenu() ? overlay : false, data: subject });
+      return routed(visit, {
+        overlay: isKivMobileMenu() ? overlay : false,
+        data: { ...subject, className: 'page network' },
+        id: 'network',
+      });
     }
     if (type === 'chat') {
       const conversation = segments[4] ? `/${stripDialogAndPhoto(segments.slice(3).join('/'))}` : '';

@@ -83,6 +83,11 @@ test.each<[path: string, Device, flags: string[], target: string, overlay?: bool
   expect(shown.overlay).toBe(overlay);
 });
 
+test('the people directory has its name and the ground of a page before it shows', async () => {
+  const { page, data } = await navigate(`content/network/${ID}`);
+  expect([page?.id, data?.className]).toEqual(['network', 'page network']);
+});
+
 test('a quick link never stacks pages, whatever the rule says', async () => {
   we.mobile = true;
   expect((await navigate('bookmarks', { from: 'quicklinks' })).overlay).toBe(false);

@@ -68,12 +68,12 @@ function DependencyEntry({ name, licenseText }: Dependency) {
         aria-expanded={licenseText ? isOpen : undefined}
         onClick={() => setOpen(!isOpen && Boolean(licenseText))}
       >
-        {name}
+        <bdi>{name}</bdi>
         {licenseText && <ChevronDownIcon />}
       </button>
       {licenseText && (
         <div className="license" inert={!isOpen}>
-          <pre>{licenseText}</pre>
+          <pre dir="auto">{licenseText}</pre>
         </div>
       )}
     </StyledEntry>

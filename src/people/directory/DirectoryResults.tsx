@@ -92,7 +92,7 @@ export function DirectoryResults({ installation, title, search = location.search
     };
   });
 
-  const renderValues = ({ slug, title }: OfferedField, control: Element | null) =>
+  const renderValues = ({ slug, title }: OfferedField, control: HTMLElement | null) =>
     openSlug === slug && (
       <DirectoryFilterOptions
         {...{ slug, title, showTitle }}

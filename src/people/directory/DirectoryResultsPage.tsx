@@ -17,7 +17,6 @@ export function DirectoryResultsPage() {
   const { menuItem, installation, isError, refresh } = useMenuItemInstallation(menuItemId);
   useImperativeHandle(refreshRef, () => ({ refresh }));
   useEffect(() => {
-    setPageProperty('id', 'network');
     setPageProperty('menuItemID', menuItemId);
     setPageProperty('menuItemData', menuItem);
     setPageProperty('installationData', installation);

@@ -37,7 +37,7 @@ interface DirectoryFilterPanelProps {
   onClearAll?: () => void;
   onRemove: (slug: string, value: string) => void;
   /** The value list of a field, which stands beside its toggle. */
-  renderValues: (field: OfferedField, toggle: Element | null) => ReactNode;
+  renderValues: (field: OfferedField, toggle: HTMLElement | null) => ReactNode;
 }
 
 /** The fields to filter by: a bar below the search, or a window of its own on phones. */
@@ -85,7 +85,7 @@ export function DirectoryFilterPanel(props: DirectoryFilterPanelProps) {
         {Object.entries(selection).flatMap(([slug, values]) =>
           values.map((value) => (
             <Chip key={`${slug} ${value}`} type="button" onClick={() => onRemove(slug, value)}>
-              {value} <IconGlyph char="c" />
+              {value.trim() || texts.get('network.no-data')} <IconGlyph char="c" />
             </Chip>
           )),
         )}
@@ -103,7 +103,7 @@ interface DirectoryFilterToggleProps extends Pick<DirectoryFilterPanelProps, 'on
 /** Opens and closes the values of one field. */
 function DirectoryFilterToggle({ field, count, isOpen, onOpen, renderValues }: DirectoryFilterToggleProps) {
   const { isMobile } = useClientAdapter();
-  const [toggle, setToggle] = useState<Element | null>(null);
+  const [toggle, setToggle] = useState<HTMLElement | null>(null);
   const { slug, title } = field;
   const Control = isMobile ? Row : Tab;
   return (
@@ -126,6 +126,7 @@ function DirectoryFilterToggle({ field, count, isOpen, onOpen, renderValues }: D
   );
 }
 
+/** A press on the text counts as well: the switch alone is small for a finger. */
 function SwitchRow({ title, status, onToggle }: OwnValueSwitch) {
   const pressKey = (event: KeyboardEvent) => {
     if (!FocusMgr.isTriggerKey(event)) return;
@@ -133,9 +134,9 @@ function SwitchRow({ title, status, onToggle }: OwnValueSwitch) {
     onToggle();
   };
   return (
-    <OwnValue>
+    <OwnValue onClick={onToggle}>
       {title}
-      <StyledSwitch status={status} aria-label={title} onClick={onToggle} onKeyDown={pressKey} />
+      <StyledSwitch status={status} aria-label={title} onKeyDown={pressKey} />
     </OwnValue>
   );
 }
@@ -226,6 +227,7 @@ const Row = styled(Control)`
 
 const OwnValue = styled.div`
   display: flex;
+  cursor: pointer;
   gap: 12px;
   align-items: center;
   font-size: 15px;

@@ -49,7 +49,7 @@ interface DirectoryFilterOptionsProps {
   /** Closes the panel around it as well. */
   onConfirm: () => void;
   /** The control that opened the list, and closes it itself. */
-  toggle: Element | null;
+  toggle: HTMLElement | null;
 }
 
 /** The values of the open field. */
@@ -70,7 +70,7 @@ export function DirectoryFilterOptions(props: DirectoryFilterOptionsProps) {
           {(value) => (
             <OptionRow
               key={value}
-              title={value.trim() ? value : texts.get('network.no-data')}
+              title={value.trim() || texts.get('network.no-data')}
               checked={selected.includes(value)}
               onChange={() => onToggle(value)}
             />
@@ -132,7 +132,7 @@ function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
 }
 
 interface DropdownProps {
-  toggle: Element | null;
+  toggle: HTMLElement | null;
   onClose: () => void;
   children: ReactNode;
 }
@@ -155,7 +155,11 @@ function Dropdown({ toggle, onClose, children }: DropdownProps) {
       );
       if (!isInside) latest.current.onClose();
     };
-    const closeByKey = ({ key }: KeyboardEvent) => key === 'Escape' && latest.current.onClose();
+    const closeByKey = ({ key }: KeyboardEvent) => {
+      if (key !== 'Escape') return;
+      latest.current.toggle?.focus();
+      latest.current.onClose();
+    };
     document.addEventListener('mousedown', press, options);
     document.addEventListener('keydown', closeByKey, options);
     return () => stop.abort();

@@ -48,6 +48,8 @@ export const directoryQuery = (installationId: string, term: string, selection: 
     getNextPageParam: ({ next }: DirectoryPage) => next,
     // Otherwise each page would be compared with all before it.
     structuralSharing: false,
+    // Whoever comes back finds the list as it was. Anew, all its pages would be asked for, one after the other.
+    staleTime: Number.POSITIVE_INFINITY,
   });
 };
 

@@ -1,9 +1,8 @@
 import {
   cloneElement,
-  isValidElement,
   type PointerEvent,
+  type PointerEventHandler,
   type ReactElement,
-  type ReactNode,
   useState,
 } from 'react';
 import { FlagMgr } from '@/core/flags';
@@ -14,7 +13,7 @@ const HoverCard = onDemand(async () => (await import('./HoverCard')).HoverCard);
 
 interface ProfileHoverCardProps {
   /** One element, which keeps its place, its focus and its press when the card comes. */
-  children: ReactNode;
+  children: ReactElement<{ onPointerEnter?: PointerEventHandler }>;
   userId: string;
   /** For the card itself. */
   className?: string;
@@ -23,13 +22,13 @@ interface ProfileHoverCardProps {
 /** Tells who somebody is while the pointer rests on the name or picture. */
 export function ProfileHoverCard({ children, userId, className }: ProfileHoverCardProps) {
   const [anchor, setAnchor] = useState<Element | null>(null);
-  if (!isValidElement(children) || !FlagMgr.has('PROFILE_HOVER_CARD')) return children;
+  if (!FlagMgr.has('PROFILE_HOVER_CARD')) return children;
   const onPointerEnter = ({ currentTarget, pointerType }: PointerEvent) => {
     if (pointerType !== 'touch') setAnchor(currentTarget);
   };
   return (
     <>
-      {cloneElement(children as ReactElement<{ onPointerEnter: typeof onPointerEnter }>, { onPointerEnter })}
+      {cloneElement(children, { onPointerEnter })}
       {anchor && <HoverCard {...{ anchor, userId, className }} onGone={() => setAnchor(null)} />}
     </>
   );

@@ -76,9 +76,15 @@ class ProfilePage extends PageObject {
     );
   }
 
+  /** Asks whoever leaves by a button; a page that a finger has swiped away is gone already. */
   override _onClose(event?: Event | null, options?: OverlayOptions): void {
-    super._onClose(event, options);
-    if (this.isOverlay && this.#managesToolbar) this.#toggleToolbar(false);
+    const isButton = event || (event === undefined && App.isAndroid);
+    const close = () => {
+      super._onClose(event, options);
+      if (this.isOverlay && this.#managesToolbar) this.#toggleToolbar(false);
+    };
+    if (isButton && this.isOverlay && this.#hasEntries) void NavigationMgr.confirmChangeDiscard(close);
+    else close();
   }
 
   override dispose(): void {

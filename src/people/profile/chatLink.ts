@@ -1,10 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
-import { api } from '@/api/legacy/client';
 import { segment } from '@/api/path';
 import { RestApiBase } from '@/api/service/rest-api-base';
-import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
-import { FlagMgr } from '@/core/flags';
+import { chatInstallationQuery, hasChat } from '../chatInstallation';
 
 class ChatParticipantsApi extends RestApiBase {
   constructor() {
@@ -24,12 +22,12 @@ class ChatParticipantsApi extends RestApiBase {
 export const chatLinkQuery = ({ id, status }: User) =>
   queryOptions({
     queryKey: ['chat', 'conversation', id],
-    queryFn: async ({ signal }) => {
-      const { data } = await api.getPluginInstallations<{ data?: Array<{ id: string }> }>('chat');
-      if (!data?.[0]) return null;
-      const participant = await new ChatParticipantsApi().getParticipant(data[0].id, id, signal);
+    queryFn: async ({ signal, client }) => {
+      const chat = await client.fetchQuery(chatInstallationQuery);
+      if (!chat) return null;
+      const participant = await new ChatParticipantsApi().getParticipant(chat.id, id, signal);
       return participant.conversationLink ?? null;
     },
-    enabled: status === 'activated' && FlagMgr.has('CHAT') && AuthMgr.hasPlugin('chat') !== false,
+    enabled: status === 'activated' && hasChat(),
     retry: false,
   });

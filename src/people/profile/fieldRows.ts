@@ -19,7 +19,7 @@ export function rowsOf(fields: BranchProfileField[], user: User, isMyself: boole
     const { slug, type, readOnly, visible } = field;
     const isEditable = isMyself && !readOnly;
     const value = plainText(values[slug]);
-    const isShown = isEditable || (slug !== 'lastName' && (value !== '' || slug === 'firstName'));
+    const isShown = isEditable || (slug !== 'lastName' && (value.trim() !== '' || slug === 'firstName'));
     if (!visible || !isShown || type === 'image') return [];
     const place = placeOf(index, isEditable);
     // First and last name share a line.

@@ -74,15 +74,15 @@ function accountAt(site: string) {
 export type Entries = Record<string, string>;
 
 /** Values stand on one line. */
-export const cleaned = (entries: Entries): Entries =>
-  Object.fromEntries(
-    Object.entries(entries).map(([slug, entry]) => [slug, entry.replace(/[\r\n]/g, ' ').trim()]),
-  );
+const cleaned = (entry: string): string => entry.replace(/[\r\n]/g, ' ').trim();
 
-/** What there is to save: null takes a value away. */
-export function changesOf(entries: Entries, stored: Record<string, unknown>): Record<string, string | null> {
-  const changed = Object.entries(entries).filter(([slug, entry]) => entry !== plainText(stored[slug]));
-  return Object.fromEntries(changed.map(([slug, entry]) => [slug, entry || null]));
+/** What differs from the stored texts with which the fields began, as it will be saved. */
+export function changedEntries(entries: Entries, stored: Record<string, unknown>): Entries {
+  const changed = Object.entries(entries).filter(([slug, entry]) => {
+    const text = plainText(stored[slug]);
+    return entry !== text && cleaned(entry) !== text;
+  });
+  return Object.fromEntries(changed.map(([slug, entry]) => [slug, cleaned(entry)]));
 }
 
 /** The error that keeps an entry from being saved. */

@@ -7,10 +7,8 @@ import { App } from '@/core/app';
 import { type ErrorRecord, i18n } from '@/core/i18n';
 import { blur, defaultOnError, highlight } from '@/core/ui/forms';
 import { showGrowl } from '@/design/legacy/Growl';
-import { type BranchProfileField, changesOf, cleaned, type Entries, errorOf, textsOf } from './fieldValues';
+import { type BranchProfileField, changedEntries, type Entries, errorOf, textsOf } from './fieldValues';
 import { spreadOwnProfile } from './spreadOwnProfile';
-
-type Changes = ReturnType<typeof changesOf>;
 
 interface Options {
   user: User;
@@ -25,15 +23,17 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
   const [entries, setEntries] = useState<Entries>({});
   const [isSaving, setSaving] = useState(false);
   const stored = (user.profile ?? {}) as Record<string, unknown>;
-  const hasEntries = Object.keys(changesOf(cleaned(entries), stored)).length > 0;
+  const hasEntries = Object.keys(changedEntries(entries, stored)).length > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new function is no new entry
   useEffect(() => onEdit(hasEntries), [hasEntries]);
 
   const enter = (slug: string, entry: string) => setEntries((current) => ({ ...current, [slug]: entry }));
 
-  const send = async (changes: Changes, sent: Entries) => {
+  const send = async (sent: Entries) => {
+    // Null takes a value away.
+    const changes = Object.entries(sent).map(([slug, entry]) => [slug, entry || null]);
     try {
-      await api.updateUser('me', { profile: changes });
+      await api.updateUser('me', { profile: Object.fromEntries(changes) });
       onSave();
       spreadOwnProfile();
       showGrowl(i18n.get('profile.info.done'), { type: 'success' });
@@ -41,7 +41,7 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
       const isNewer = ([slug, entry]: [string, string]) => entry !== sent[slug];
       setEntries((current) => Object.fromEntries(Object.entries(current).filter(isNewer)));
     } catch (error) {
-      defaultOnError(refusalByPlatform(error as ErrorRecord, fields, changes) ?? error);
+      defaultOnError(refusalByPlatform(error as ErrorRecord, fields, sent) ?? error);
     }
   };
 
@@ -49,17 +49,16 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
     event.preventDefault();
     if (isSaving) return;
     if (App.isTouchDevice) blur();
-    const sent = cleaned(entries);
+    const sent = changedEntries(entries, stored);
     setEntries(sent);
-    const changes = changesOf(sent, stored);
-    const refused = fields.find((field) => refusalOf(field, changes));
+    const refused = fields.find((field) => refusalOf(field, sent));
     if (refused) {
-      showGrowl(refusalOf(refused, changes));
+      showGrowl(refusalOf(refused, sent));
       markWrong(event.currentTarget.elements.namedItem(refused.slug));
       return;
     }
     setSaving(true);
-    await send(changes, sent);
+    await send(sent);
     flushSync(() => setSaving(false));
     saveButton.current?.focus();
   };
@@ -67,13 +66,13 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
   return { entries, enter, isSaving, save };
 }
 
-/** Why a change cannot be sent. */
-function refusalOf({ slug, format }: BranchProfileField, changes: Changes): string | ErrorRecord | undefined {
-  const change = changes[slug];
-  if (change === undefined) return undefined;
+/** Why an entry cannot be sent. */
+function refusalOf({ slug, format }: BranchProfileField, entries: Entries): string | ErrorRecord | undefined {
+  const entry = entries[slug];
+  if (entry === undefined) return undefined;
   const isName = slug === 'firstName' || slug === 'lastName';
-  if (change === null) return isName ? i18n.get(`profile.update.${slug}.empty`) : undefined;
-  const type = errorOf(format, change);
+  if (!entry) return isName ? i18n.get(`profile.update.${slug}.empty`) : undefined;
+  const type = errorOf(format, entry);
   return type && { type };
 }
 
@@ -89,10 +88,10 @@ function markWrong(control: Element | RadioNodeList | null): void {
 function refusalByPlatform(
   { identifier, extended }: ErrorRecord,
   fields: BranchProfileField[],
-  changes: Changes,
+  entries: Entries,
 ): string | undefined {
   const field = fields.find(({ slug }) => slug === extended?.parameterName);
-  if (identifier !== ApiErrorIdentifier.INVALID_PARAMETER || !field || !changes[field.slug]) return undefined;
+  if (identifier !== ApiErrorIdentifier.INVALID_PARAMETER || !field || !entries[field.slug]) return undefined;
   const ownTitle = textsOf(field).title ?? field.slug;
   const title = field.system ? i18n.get(`profile.systemField.${field.slug}.title`, [], ownTitle) : ownTitle;
   const text = 'error.InvalidParameterException.profile';

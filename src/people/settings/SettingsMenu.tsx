@@ -11,8 +11,6 @@ import { FeedbackMailLink } from './FeedbackMailLink';
 import { Group, LogoutButton, type MenuEntry, MenuLink } from './lists';
 
 interface Entry extends MenuEntry {
-  /** The page behind the entry, which the client may not have yet. */
-  page: string;
   isOffered?: () => boolean;
 }
 
@@ -20,20 +18,17 @@ const OWN_SETTINGS: Entry[] = [
   {
     text: 'settings.notifications.configuration',
     href: '/settings/notifications',
-    page: 'NotificationSettingsPage',
     id: 'notificationSettings',
   },
   {
     text: 'settings.language.title',
     href: '/settings/language',
-    page: 'LanguageSettingsPage',
     id: 'languageSettings',
     isOffered: () => i18n.getBranchLocales().length > 1 || !FlagMgr.has('HIDE_DISABLED_LANGUAGES'),
   },
   {
     text: 'settings.account.title',
     href: '/settings/account',
-    page: 'AccountSettingsPage',
     id: 'accountSettings',
     className: 'last',
   },
@@ -42,26 +37,21 @@ const OWN_SETTINGS: Entry[] = [
 const LEGAL: Entry = {
   text: 'about.legaldocument',
   href: '/legal',
-  page: 'LegalDocumentsPage',
   isOffered: () => !App.isWhitelabelApp || Object.keys(AuthMgr.getBranchLegalDocuments()).length > 0,
 };
 
-const APP_INFO: Entry = { text: 'about.appinfo', href: '/about/app', page: 'AboutAppPage' };
-
-type HasPage = (name: string) => boolean;
+const isOffered = (entry: Entry): boolean => entry.isOffered?.() !== false;
 
 /** The user's settings, what there is to know about the client, and the way out. */
-export function SettingsMenu({ hasPage }: { hasPage: HasPage }) {
+export function SettingsMenu() {
   const texts = useTexts();
-  const isOffered = ({ page, isOffered }: Entry) => hasPage(page) && isOffered?.() !== false;
-  const ownSettings = AuthMgr.getUser() ? OWN_SETTINGS.filter(isOffered) : [];
   const logo = bridge.getMutableStaticFilePath('/img/shared/logo_en.png');
   return (
     <>
-      {ownSettings.length > 0 && (
+      {AuthMgr.getUser() && (
         <Group className="settings-group">
           <h2>{texts.get('settings.title')}</h2>
-          {ownSettings.map((entry) => (
+          {OWN_SETTINGS.filter(isOffered).map((entry) => (
             <MenuLink key={entry.href} {...entry} />
           ))}
         </Group>
@@ -86,7 +76,7 @@ export function SettingsMenu({ hasPage }: { hasPage: HasPage }) {
             {texts.get('about.welcome')}
           </button>
         )}
-        {isOffered(APP_INFO) && <MenuLink {...APP_INFO} />}
+        <MenuLink text="about.appinfo" href="/about/app" />
       </Group>
       {AuthMgr.getUser() && (
         <Group className="logout-group">

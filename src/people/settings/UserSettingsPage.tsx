@@ -2,8 +2,6 @@ import type { ReactNode } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { load } from '@/core/on-demand';
-import { onDemand } from '@/core/react/onDemand';
 import { closeButton, sidebarButton } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { PageObject } from '@/frame/PageObject';
@@ -25,7 +23,7 @@ class SettingsPage extends PageObject {
   }
 
   render(): ReactNode {
-    return <Menu />;
+    return <SettingsMenu />;
   }
 
   protected override opensAsOverlay({ forceOverlay, asPage }: NavigationData): boolean {
@@ -38,13 +36,6 @@ class SettingsPage extends PageObject {
     return [this.isOverlay ? { text: i18n.get('back'), action: close } : null];
   }
 }
-
-/** Pages that are still to be built have no entry. */
-const Menu = onDemand(async () => {
-  const { routedPages, pageObjects } = await load('pages');
-  const hasPage = (name: string) => name in routedPages || name in pageObjects;
-  return () => <SettingsMenu hasPage={hasPage} />;
-});
 
 let page: SettingsPage | undefined;
 

@@ -1,23 +1,16 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useReducer, useState } from 'react';
-import { api } from '@/api/legacy/client';
 import { segment } from '@/api/path';
 import { RestApiBase } from '@/api/service/rest-api-base';
-import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ConfirmDialog } from '@/design/shared/controls/ConfirmDialog';
+import { type ChatInstallation, chatInstallationQuery, hasChat } from '../chatInstallation';
 import { SwitchRow } from './SwitchRow';
 
 const TEXTS = 'settings.account.chat';
-
-interface ChatInstallation {
-  id: string;
-  /** Whether the company has read receipts at all. */
-  readReceiptsEnabled?: boolean;
-}
 
 /** How a person takes part in the chat. */
 interface ParticipantSettings {
@@ -42,20 +35,10 @@ class ChatParticipantSettingsApi extends RestApiBase {
 const endpointOf = (chatId: string) => `/${segment(chatId)}/participant-settings/me`;
 
 const settingsApi = new ChatParticipantSettingsApi();
-const hasChat = () => FlagMgr.has('CHAT') && AuthMgr.hasPlugin('chat') !== false;
 
-/** The company's chat, if it has one. */
-export function useChatInstallation() {
-  return useQuery({
-    queryKey: ['chat', 'installations'],
-    queryFn: async () => {
-      const { data } = await api.getPluginInstallations<{ data?: ChatInstallation[] }>('chat');
-      return data?.[0] ?? null;
-    },
-    enabled: hasChat(),
-    staleTime: 0,
-  });
-}
+/** The company's chat, with its settings as they are now. */
+export const useChatInstallation = () =>
+  useQuery({ ...chatInstallationQuery, enabled: hasChat(), staleTime: 0 });
 
 /** The user's settings for the chat; whoever has opted out can always come back. */
 export function ChatSettings({ chat }: { chat: ChatInstallation }) {

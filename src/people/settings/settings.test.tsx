@@ -30,26 +30,33 @@ test.each<[FeedbackFacts, string[]]>([
   expect(buildFeedbackBody(sender)).toBe(['', '', '----------', ...lines].join('\n'));
 });
 
-const entriesOf = async (pages: string[]) => {
-  const { container } = await render(<SettingsMenu hasPage={(name) => pages.includes(name)} />);
+const readEntries = async () => {
+  const { container } = await render(<SettingsMenu />);
   return [...container.querySelectorAll('.item')].map(({ textContent }) => textContent);
 };
 
-test('the menu has an entry for each page that there is, and a way out', async () => {
-  const pages = ['LanguageSettingsPage', 'LegalDocumentsPage'];
-  expect(await entriesOf(pages)).toEqual([
+test('the menu offers what the company and the session have', async () => {
+  expect(await readEntries()).toEqual([
+    'settings.notifications.configuration',
     'settings.language.title',
+    'settings.account.title',
     'about.legaldocument',
     'about.feedback',
+    'about.appinfo',
     'settings.account.logout',
   ]);
   FlagMgr.useDeployedFlags = false;
   FlagMgr.addUserFlag('HIDE_DISABLED_LANGUAGES');
   FlagMgr.addUserFlag('DISABLE_SUPPORT_EMAIL');
   vi.spyOn(App, 'isWhitelabelApp', 'get').mockReturnValue(true);
-  expect(await entriesOf(pages)).toEqual(['settings.account.logout']);
+  expect(await readEntries()).toEqual([
+    'settings.notifications.configuration',
+    'settings.account.title',
+    'about.appinfo',
+    'settings.account.logout',
+  ]);
   AuthMgr.setSessionInfo(null);
-  expect(await entriesOf(pages)).toEqual([]);
+  expect(await readEntries()).toEqual(['about.appinfo']);
 });
 
 test('a sign-out that fails can be tried again', async () => {
