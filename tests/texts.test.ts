@@ -5,7 +5,7 @@ import { expect, test } from 'vitest';
 const REQUEST = /\b(?:i18n|texts|getI18nAdapter\(\))\.get\(\s*((?:'[^']*'|`[^`]*`|[^'`,()])+)/g;
 const LITERAL = /(?<!=== )(?:'([^'\n]+)'|`([^`]+)`)/g;
 /** They begin like texts and are names of something else; the title of the app is set at its start. */
-const NO_KEYS = /^app\.title$|^FileUpload\.(?:[A-Z]\w+|wrong-type)$|^ms365\.\w+$|\.v\d$/;
+const NO_KEYS = /^app\.title$|^FileUpload\.(?:[A-Z]\w+|wrong-type)$|^(?:googleWorkspace|ms365)\.\w+$|\.v\d$/;
 
 const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /(?<!\.test)\.tsx?$/.test(file))

@@ -1,4 +1,5 @@
 import { account } from './account';
+import { answers } from './answers';
 import { bookmarks } from './bookmarks';
 import { chat } from './chat';
 import { comments } from './comments';
@@ -44,6 +45,7 @@ export const routes = [
   profiles,
   users,
   groups,
+  answers,
   conversations,
   search,
   news,

@@ -33,7 +33,11 @@ const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>)
   [firstName, lastName].filter(Boolean).join(' ');
 const textOf = (markup: string) =>
   markup
-    .replace(/<style.*?<\/style>|<[^>]*>/gs, ' ')
+    .replace(/<style.*?<\/style>/gs, ' ')
+    .replace(/<\/?(?:a|b|em|i|span|strong)\b[^>]*>/g, '')
+    // Headings and entries of lists end without a full stop.
+    .replace(/([\p{L}\p{N}])\s*<\/(?:h\d|li|p|div|summary)>/gu, '$1. ')
+    .replace(/<[^>]*>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();
 

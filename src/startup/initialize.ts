@@ -17,6 +17,7 @@ import { initThemeFromBranch, injectIconFontStyles } from '@/design/shared/theme
 import { makeRoomForFrame } from '@/frame/header/initializeNavigation';
 import { bridge } from '@/native/bridge';
 import { getRuntimeAdapter } from '@/native/runtime';
+import { pageHasData } from '@/navigation/frame';
 import { type LoadPage, NavigationMgr } from '@/navigation/NavigationMgr';
 import { fetchPage } from '@/navigation/pages/PageRouteTable';
 import type { NavigationData } from '@/navigation/types';
@@ -60,7 +61,7 @@ export async function initializeApp(session: StartSession): Promise<void> {
   await loadSidebar(session);
   if (we._haltLoadErrorOrUpdate) return;
   await mountQuicklinks().catch(() => {});
-  await mountQuillmateSearch();
+  void mountQuillmateSearch().catch(() => {});
 }
 
 /** A legal page starts although the platform has refused the session. */
@@ -161,9 +162,11 @@ async function mountQuicklinks(): Promise<void> {
   await mountMobileQuicklinks();
 }
 
+/** Nobody waits for the assistant, and the app works without it. */
 async function mountQuillmateSearch(): Promise<void> {
   const isOffered = AuthMgr.hasUser() && !App.isPublic && !App.isLocked && FlagMgr.has('QUILLMATE_SEARCH');
   if (!isOffered || uiState.embedMode.startsWith('sharepoint') || (await isOffline())) return;
+  await pageHasData();
   const { QuillmateSearchBtnInitialize } = await load('quillmateSearch');
-  QuillmateSearchBtnInitialize?.();
+  await QuillmateSearchBtnInitialize();
 }

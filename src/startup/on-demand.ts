@@ -3,7 +3,6 @@ import { later } from '@/core/on-demand';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
 import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
-import type { LoadablePage } from '@/navigation/types';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { AbsenceSettings } from '@/pages/blocks/views/connected';
 
@@ -25,7 +24,7 @@ export const onDemand = {
   groupManager: () => import('@/people/groups/GroupManager'),
   growl: () => import('@/design/legacy/Growl'),
   headerSearch: () => import('@/search/header/HeaderSearchSlot'),
-  hybridAnswers: later<{ HybridAnswerView: ComponentType }>(),
+  hybridAnswers: async () => (await import('@/search/pages')).fetchHybridAnswers(),
   iconGlyph: () => import('@/design/shared/icons/IconGlyph'),
   iframePage: () => import('@/integrations/IframePage'),
   legacyHeader: () => import('@/frame/header/Header'),
@@ -35,8 +34,8 @@ export const onDemand = {
   menuApi: () => import('@/frame/menu/MenuApi'),
   menuStore: () => import('@/frame/menu/MenuStore'),
   mobileAudioPlayer: later<{ MobileAudioPlayer: ComponentType<{ portalKey: string }> }>(),
-  mobileSearch: later<{ createMobileSearchPage(): LoadablePage }>(),
   mobileQuicklinks: () => import('@/frame/mobile/MobileQuicklinks'),
+  mobileSearch: () => import('@/search/pages'),
   myFiles: later<{ MyFilesOverlayLoader: ComponentType<MyFilesOverlayProps> }>(),
   navigation: () => import('@/navigation/NavigationMgr'),
   navigationRules: () => import('@/navigation/rules'),
@@ -52,7 +51,7 @@ export const onDemand = {
   postStatistics: later<{ PostStatisticsOverlay: new () => { show(postId: string): unknown } }>(),
   preparePage: () => import('./initialize'),
   queryPersistence: () => import('@/api/query/persistence'),
-  quillmateSearch: later<{ QuillmateSearchBtnInitialize(): unknown }>(),
+  quillmateSearch: async () => (await import('@/search/pages')).fetchAssistant(),
   requestErrorPage: () => import('@/navigation/pages/RequestErrorPage'),
   reskinWidgets: later<{ writeKivWidgetStyles(): void }>(),
   richText: () => import('@/news/richtext'),

@@ -32,6 +32,7 @@ export const routedPages: RoutedPages = {
   PasskeyAfterSignInPage: () => import('@/auth/passkeys/AfterSignInPage'),
   PasskeySettingsPage: () => import('@/auth/passkeys/SettingsPage'),
   PostDetailPage: () => import('@/news/detail/PostDetailPage'),
+  QuillmateSearchPage: async () => (await import('@/search/pages')).fetchAssistantPage(),
   SearchResultsPage: () => import('@/search/results/SearchResultsPage'),
   ReactorsListPage: () => import('@/interactions/reactors/ReactorsListPage'),
   ProfilePageRoute: () => import('@/people/profile/ProfilePageRoute'),
@@ -50,6 +51,8 @@ export const pageObjects: PageObjects = {
   NotificationSettingsPage: async () =>
     (await import('@/notifications/settings/NotificationSettingsPage')).NotificationSettingsPage,
   NotificationsPage: async () => (await import('@/notifications/inbox/NotificationsPage')).NotificationsPage,
+  TabbedSearchResultsPage: async (type) =>
+    (await import('@/search/pages')).createTabbedSearchResultsPage(type),
   UserList: async () => new (await import('@/interactions/likers/UserList')).UserList(),
   UserSettingsPage: async () => (await import('@/people/settings/UserSettingsPage')).getUserSettingsPage(),
 };

@@ -11,7 +11,7 @@ import { colors } from '@/design/shared/theme/colors';
 import { Avatar, BellIcon, BookmarkOffIcon, PeopleIcon, SearchIcon, SettingsIcon } from '@/design/system';
 import { useUnseenCount } from '@/notifications/inboxSignals';
 import { routeMenuClick } from '../menu/clicks';
-import { hasMobileSearch, openMobileSearch } from './openMobileSearch';
+import { openMobileSearch } from './openMobileSearch';
 
 /** Who is signed in, what is theirs, and the search. */
 export function MobileMenuHeader() {
@@ -32,12 +32,10 @@ export function MobileMenuHeader() {
         )}
         {user && <PersonalLinks />}
       </div>
-      {hasMobileSearch() && (
-        <button type="button" className="search" onClick={openMobileSearch}>
-          <SearchIcon />
-          {placeholder}
-        </button>
-      )}
+      <button type="button" className="search" onClick={openMobileSearch}>
+        <SearchIcon />
+        {placeholder}
+      </button>
     </StyledHeader>
   );
 }

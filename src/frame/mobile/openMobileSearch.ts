@@ -1,14 +1,17 @@
-import { isBuilt } from '@/core/on-demand';
-import { delayedFocus } from '@/core/ui/forms';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { isMissingCode, load } from '@/core/on-demand';
+import { defaultOnError, delayedFocus } from '@/core/ui/forms';
 
 /** The search slides in before its field can take the focus. */
 const ARRIVAL = 500;
 
-/** Phones have a search of their own. */
-export const hasMobileSearch = (): boolean => isBuilt('mobileSearch');
-
-export function openMobileSearch(): void {
+export async function openMobileSearch(): Promise<void> {
+  // While the tap is handled: only then does iOS open its keyboard.
   delayedFocus(() => document.getElementById('app-search-input'), ARRIVAL);
-  NavigationMgr.goTo('/search-mobile', { forceOverlay: true });
+  try {
+    const { createMobileSearchPage } = await load('mobileSearch');
+    const page = await createMobileSearchPage();
+    await page.show({});
+  } catch (error) {
+    defaultOnError(isMissingCode(error) ? { type: 'req-abort-bad-connection' } : error);
+  }
 }

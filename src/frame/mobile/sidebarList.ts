@@ -8,7 +8,7 @@ import { cx } from '@/design/system';
 import { type MenuNodeRecord, SidebarChannelListMode } from '../menu/MenuItem';
 import { MenuItemRenderer } from '../menu/MenuItemRenderer';
 import { getChannels, hasChannelList } from './channels';
-import { hasMobileSearch, openMobileSearch } from './openMobileSearch';
+import { openMobileSearch } from './openMobileSearch';
 import { hasIconMenu } from './profileHeader';
 
 /** The entries of the sidebar. Whatever has to be fetched is there when it resolves. */
@@ -19,7 +19,7 @@ export async function createMenuList(): Promise<HTMLElement> {
   if (!AuthMgr.getUser()) addLoginSection(list);
   // Android keeps the user's own pages behind a button of the header.
   else if (App.isMobile && !App.isAndroid && !hasIconMenu()) await addUserMenu(list);
-  if (App.isMobile && hasMobileSearch()) list.prepend(createSearchButton());
+  if (App.isMobile) list.prepend(createSearchButton());
   return list;
 }
 

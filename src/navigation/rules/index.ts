@@ -211,21 +211,20 @@ async function signIn({ path, data }: Visit): Promise<Answer> {
 
 async function search(visit: Visit): Promise<Answer> {
   if (visit.segments[0] !== 'search') return undefined;
-  const hasNewerPage = FlagMgr.has('SEARCH_RESULTS_PAGE_V2');
-  if (App.isMobile && !hasNewerPage) return undefined;
-  const { TabbedSearchResultsPage } = await getPageObjects();
-  // Until the older page is built, everybody has the newer one.
-  if (hasNewerPage || !TabbedSearchResultsPage) {
+  if (FlagMgr.has('SEARCH_RESULTS_PAGE_V2')) {
     // Older links have the text in their path.
     const term = visit.segments[1];
     const query = term && { search: `?q=${encodeURIComponent(term)}` };
     const className = App.isMobile ? 'page search' : 'search';
     return routed(visit, { target: '/search', data: { className, ...query } });
   }
+  if (App.isMobile) return undefined;
+  const { TabbedSearchResultsPage } = await getPageObjects();
+  if (!TabbedSearchResultsPage) return routed(visit);
   const type = getLocationSearchParam('type', visit.data.search ?? '');
   const { page, searchTerm } = await TabbedSearchResultsPage(type);
   // Written as one segment: a term may hold slashes, question marks and percent signs.
-  const target = `/search/${encodeURIComponent(searchTerm)}`;
+  const target = `/search/${encodeURIComponent(searchTerm).replaceAll('%2C', ',')}`;
   return { page, data: { ...visit.data, searchString: searchTerm }, target };
 }
 
@@ -233,7 +232,7 @@ async function searchOnPhones(visit: Visit): Promise<Answer> {
   if (visit.segments[0] !== 'search-mobile' || !App.isMobile) return undefined;
   if (NavigationMgr.getPage()?.id === 'search-page-mobile') return undefined;
   const { createMobileSearchPage } = await load('mobileSearch');
-  return older(visit, createMobileSearchPage && (async () => createMobileSearchPage()));
+  return older(visit, createMobileSearchPage);
 }
 
 function mobileMenu(visit: Visit): Answer | Promise<Answer> {

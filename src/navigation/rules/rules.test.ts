@@ -49,7 +49,6 @@ test.each<[path: string, Device, flags: string[], target: string, overlay?: bool
   ['bookmarks', 'desktop', [], '/bookmarks', false],
   ['bookmarks/overlay', 'phone', [], '/bookmarks/overlay', true],
   ['search', 'desktop', ['SEARCH_RESULTS_PAGE_V2'], '/search', undefined],
-  ['search/pump', 'desktop', [], '/search', undefined],
   [`content/news/${ID}`, 'phone', [], `/content/news/${ID}`, undefined],
   [`content/news/post/${ID}`, 'phone', [], `/content/news/post/${ID}`, true],
   [`content/news/post/${ID}/photo-view`, 'desktop', [], `/content/news/post/${ID}`, undefined],

@@ -4,7 +4,7 @@ import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
-import { hasMobileSearch, openMobileSearch } from '@/frame/mobile/openMobileSearch';
+import { openMobileSearch } from '@/frame/mobile/openMobileSearch';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import type { OfflineDownloadButtonProps } from '@/pages/offline/OfflineDownloadButton';
 
@@ -25,7 +25,7 @@ interface Page {
 /** What readers find in the header of a page, behind the buttons of editors. */
 export function getHeaderActions({ isHome, summary, portalKey }: Page): ReactNode[] {
   const hasRadio = App.isNative && isHome && FlagMgr.has('RADIO');
-  const hasSearch = App.isMobile && isHome && FlagMgr.has('SEARCH_ICON_HEADER_MOBILE') && hasMobileSearch();
+  const hasSearch = App.isMobile && isHome && FlagMgr.has('SEARCH_ICON_HEADER_MOBILE');
   // Of an empty page there is nothing to keep.
   const hasDownload = !isHome && summary.pageContent !== '' && isOfflinePagesEnabled();
   return [

@@ -5,7 +5,7 @@ import { GhostButton } from '@/design/system';
 import type { SectionList } from './useSectionResults';
 
 /** Loads the next page as soon as it is seen. After a failure it waits to be pressed. */
-export function LoadMoreButton({ list }: { list: SectionList }) {
+export function LoadMoreButton({ list, label }: { list: SectionList; label?: string }) {
   const texts = useTexts();
   const { isFetching, isFetchNextPageError, fetchNextPage } = list;
   const { ref, inView } = useInView();
@@ -25,6 +25,7 @@ export function LoadMoreButton({ list }: { list: SectionList }) {
         type="button"
         className="search-load-more"
         aria-busy={isFetching}
+        aria-label={label}
         onClick={() => fetchNextPage()}
       >
         {texts.get('search.load-more')}

@@ -14,7 +14,7 @@ import { SectionResults } from './SectionResults';
 import { SearchResultsSkeleton } from './Skeletons';
 import { SortingSelect } from './SortingSelect';
 import type { SectionKind } from './sectionKinds';
-import { type SectionResult, useSectionResults } from './useSectionResults';
+import { useSectionResults, withoutRepeats } from './useSectionResults';
 
 interface SearchResultSectionProps {
   section: SearchSection;
@@ -89,10 +89,6 @@ export function SearchResultSection({ section, kind }: SearchResultSectionProps)
     </section>
   );
 }
-
-/** What is published while somebody reads moves the last hits of a page to the next one. */
-const withoutRepeats = (results: SectionResult[] = []) =>
-  [...new Map(results.toReversed().map((result) => [result.id, result])).values()].toReversed();
 
 /** Opening a section leads the keyboard to its first result. */
 function useFocusOnOpening(isActive: boolean) {

@@ -42,6 +42,10 @@ export function useSectionResults(section: SearchSection, query: string, { sorti
   });
 }
 
+/** What is published while somebody reads moves the last hits of a page to the next one. */
+export const withoutRepeats = (results: SectionResult[] = []): SectionResult[] =>
+  [...new Map(results.toReversed().map((result) => [result.id, result])).values()].toReversed();
+
 export async function fetchSearchSectionPage(
   section: SearchSection,
   query: string,

@@ -1,8 +1,10 @@
 import { decodeHTML, sanitize } from '@/core/util/html';
 import { decode } from '@/core/util/url-parameters';
-import { DATE_FILTER_KEYS } from '../types';
+import { DATE_FILTER_KEYS, SearchFilterKey } from '../types';
 
 type Filters = Record<string, string[] | Record<string, string>>;
+
+const FILTER_KEYS: readonly string[] = Object.values(SearchFilterKey);
 
 /** What the address of the older results page says, such as "/search/budget?type=post&author=a,b". */
 export class SearchState {
@@ -25,6 +27,7 @@ export class SearchState {
     for (const [name, value] of searchParams) {
       const [key = '', part] = name.split('.', 2);
       if (name === 'type') continue;
+      if (!FILTER_KEYS.includes(key)) continue;
       if (part === undefined) filters[name] = value.split(',').map((piece) => clean(piece));
       else if (DATE_FILTER_KEYS.includes(key)) filters[key] = { ...filters[key], [part]: clean(value) };
     }

@@ -1,6 +1,5 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { isBuilt } from '@/core/on-demand';
 import { browserHistory, type HistoryLocation } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { FilterValues } from '../definitions/filters';
@@ -17,7 +16,7 @@ export const RESULTS_PATH = '/search';
 export const ALL_SECTIONS = 'all';
 /** The answers of the AI search. */
 export const SEMANTIC_SECTION = 'semantic';
-export const hasSemanticSearch = (): boolean => FlagMgr.has('SEMANTIC_SEARCH') && isBuilt('hybridAnswers');
+export const hasSemanticSearch = (): boolean => FlagMgr.has('SEMANTIC_SEARCH');
 
 export interface SearchAddress {
   /** Null when the address names none. */

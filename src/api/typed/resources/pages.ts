@@ -112,6 +112,7 @@ export const pages = {
         },
     ),
     post: json('POST /api/search', 'body'),
+    hybrid: json('POST /api/search/hybrid', 'body'),
   },
   quillmateSearch: {
     callBuildResponse: via(

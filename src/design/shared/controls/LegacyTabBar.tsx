@@ -67,7 +67,8 @@ const TabItem = styled.button`
     color: ${colors.textPrimary};
   }
 
-  &.active {
+  /* Not by the class: a finger that leaves takes it away. */
+  &[aria-selected='true'] {
     border-color: ${({ theme }) => theme.bgColorDarkened2 || colors.blue};
     color: ${colors.textPrimary};
     font-weight: 600;

@@ -1,0 +1,60 @@
+import { AppQueryProvider } from '@/api/query/client';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import { renderInto } from '@/core/react/render';
+import { DomUtil } from '@/core/util/dom';
+import { ThemeProvider } from '@/design/shared/theme';
+import { cx, DesignThemeProvider } from '@/design/system';
+import { QuillmateSearchButton } from './QuillmateSearchButton';
+import { type QuillmateBlacklists, quillmateSearch } from './quillmateClient';
+import './quillmate.css';
+
+const ROOT_ID = 'quillmate-search-root';
+const GRANTED = 204;
+
+/** Pages of phones end above the button, whatever their own styles say. */
+const ROOM_BELOW_PAGES = `
+:root { --quillmate-search-FAB-overlap-padding: 38px; }
+html.mobile.with-quillmate-search .page-content {
+  padding-bottom: calc(24px + var(--custom-safe-area-inset-bottom, 0px) + var(--quillmate-search-FAB-overlap-padding, 0px)) !important;
+}`;
+
+/** Offers the assistant to those who may use it. For all others the page stays as it is. */
+export async function QuillmateSearchBtnInitialize(): Promise<void> {
+  const lists = await fetchLists().catch(() => undefined);
+  if (!lists) return;
+  const root = DomUtil.createEl('div', cx(ROOT_ID, (await isAboveBar()) && 'raised'), null, {
+    id: ROOT_ID,
+    'data-testid': ROOT_ID,
+  });
+  document.body.append(root);
+  DomUtil.createEl('style', null, ROOM_BELOW_PAGES, { id: 'adjustments-for-quillmatesearch' }, document.head);
+  await renderInto(
+    root,
+    <AppQueryProvider>
+      <DesignThemeProvider>
+        <ThemeProvider>
+          <QuillmateSearchButton lists={lists} />
+        </ThemeProvider>
+      </DesignThemeProvider>
+    </AppQueryProvider>,
+  );
+}
+
+/** Nothing for those without access. */
+async function fetchLists(): Promise<Required<QuillmateBlacklists> | undefined> {
+  const { statusCode } = await quillmateSearch().getQuillmateSearchPermissionInfo();
+  if (statusCode !== GRANTED) return undefined;
+  const lists = await quillmateSearch().getBlacklists<QuillmateBlacklists | null>();
+  return {
+    fab_id_blacklist: lists?.fab_id_blacklist ?? [],
+    fab_url_blacklist: lists?.fab_url_blacklist ?? [],
+  };
+}
+
+async function isAboveBar(): Promise<boolean> {
+  if (!App.isMobile) return false;
+  if (FlagMgr.has('MOBILE_QUICKLINKS_V2')) return document.getElementById('mobile-quicklinks') !== null;
+  return (await load('toolbar')).toolbar.shouldShow();
+}

@@ -1,0 +1,127 @@
+import { type KeyboardEvent, useCallback, useEffect, useRef, useState } from 'react';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { useNetworkStatus } from '@/navigation/pages/useNetworkStatus';
+import type { NavigablePage } from '@/navigation/types';
+import { QuillmateFlyout } from './QuillmateFlyout';
+import { INPUT_ID } from './QuillmateQuestionForm';
+import { QuillmateSearchIcon } from './QuillmateSearchIcon';
+import type { QuillmateBlacklists } from './quillmateClient';
+
+declare global {
+  interface Window {
+    focusQuillmateSearch?: () => void;
+    closeQuillmateSearch?: () => void;
+  }
+}
+
+/** The conversation stands there after so long. */
+const OPENING_TIME = 100;
+
+const focusInput = () => document.getElementById(INPUT_ID)?.focus();
+const focusInputSoon = () => setTimeout(focusInput, OPENING_TIME);
+
+/** Floats above every page that is not on one of the lists, and opens the conversation. */
+export function QuillmateSearchButton({ lists }: { lists: Required<QuillmateBlacklists> }) {
+  const texts = useTexts();
+  const { isOfflineMode } = useNetworkStatus();
+  const [isOpen, setIsOpen] = useState(false);
+  const isHidden = useIsHidden(
+    lists,
+    useCallback(() => setIsOpen(false), []),
+  );
+  const toggle = useRef<HTMLButtonElement>(null);
+  const isVisible = !isOpen && !isHidden;
+
+  const close = useCallback(() => {
+    const hadFocus = document.getElementById('quillmate-search')?.contains(document.activeElement);
+    setIsOpen(false);
+    // The button is there again with the next drawing.
+    if (hadFocus) setTimeout(() => toggle.current?.focus());
+  }, []);
+
+  useEffect(() => {
+    window.focusQuillmateSearch = () => {
+      if (toggle.current?.ariaExpanded === 'true') return focusInput();
+      setIsOpen(true);
+      focusInputSoon();
+    };
+    window.closeQuillmateSearch = close;
+    const closeOnEscape = ({ key }: Pick<KeyboardEvent, 'key'>) => {
+      if (key === 'Escape' || key === 'Esc') close();
+    };
+    document.addEventListener('keydown', closeOnEscape);
+    return () => document.removeEventListener('keydown', closeOnEscape);
+  }, [close]);
+  useEffect(() => {
+    if (isOpen && App.isMobile) NavigationMgr.goTo('/quillmatesearch');
+  }, [isOpen]);
+  useEffect(() => {
+    if (!isOfflineMode) document.documentElement.classList.toggle('with-quillmate-search', isVisible);
+  }, [isOfflineMode, isVisible]);
+
+  const pressKey = (event: KeyboardEvent) => {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    setIsOpen(!isOpen);
+    focusInputSoon();
+  };
+  if (isOfflineMode) return null;
+  const label = texts.get('quillmateSearch.toggleButton.label');
+  return (
+    <>
+      <button
+        ref={toggle}
+        type="button"
+        id="quillmate-search-toggle"
+        className="quillmate-search-toggle"
+        data-testid="quillmate-search__button-open"
+        title={label}
+        aria-label={label}
+        aria-haspopup="dialog"
+        aria-controls="quillmate-search"
+        aria-expanded={isOpen}
+        hidden={!isVisible}
+        onClick={() => setIsOpen(!isOpen)}
+        onKeyDown={pressKey}
+      >
+        <QuillmateSearchIcon className="quillmate-search-toggle__icon-svg" />
+      </button>
+      {isOpen && !App.isMobile && <QuillmateFlyout onClose={close} />}
+    </>
+  );
+}
+
+type Lists = Required<QuillmateBlacklists>;
+
+const isListedPage = ({ fab_id_blacklist: ids }: Lists, page?: NavigablePage | null): boolean =>
+  Boolean(page?.id && ids.includes(page.id));
+
+/** Pages without an address of their own are known by the current one. */
+function isListedPath({ fab_url_blacklist: paths }: Lists, address = ''): boolean {
+  const path = `/${(address || NavigationMgr.getCurrentURL()).replace(/^\//, '')}`;
+  return paths.some((start) => path.startsWith(start));
+}
+
+/** Follows the pages: whether the one that shows is on a list. */
+function useIsHidden(lists: Lists, onHide: () => void): boolean {
+  const [isHidden, setIsHidden] = useState(() => isListedPath(lists));
+  useOnNavigate(
+    useCallback(
+      ({ page, targetURL }) => {
+        const isListed = isListedPage(lists, page) || isListedPath(lists, targetURL);
+        setIsHidden(isListed);
+        if (isListed) onHide();
+      },
+      [lists, onHide],
+    ),
+  );
+  useEffect(
+    () =>
+      NavigationMgr.on('onOverlayClosed', () => setIsHidden(isListedPage(lists, NavigationMgr.getPage()))),
+    [lists],
+  );
+  return isHidden;
+}

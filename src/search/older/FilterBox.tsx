@@ -1,0 +1,107 @@
+import DatePicker from 'react-datepicker';
+import { useTexts } from '@/core/adapters';
+import { dateLocale } from '@/core/i18n';
+import { Checkbox } from '@/design/system';
+import type { ResultSet } from '../suggestions';
+import {
+  type FilterChange,
+  fromStoredDay,
+  isDateFilter,
+  mergeFilterSuggestions,
+  type TabFilters,
+  toStoredDay,
+  updateSelectedFilters,
+} from './filters';
+import 'react-datepicker/dist/react-datepicker.css';
+
+const FILTER_LABELS: Record<string, string> = {
+  author: 'searchResult.filtering.author',
+  hashtag: 'searchResult.filtering.hashtag',
+  newsChannel: 'searchResult.filtering.channel',
+  updatedAt: 'searchResult.filtering.date',
+  uploadedAt: 'searchResult.filtering.upload-date',
+  referencedOn: 'searchResult.filtering.file-location',
+  mimeTypeCategory: 'searchResult.filtering.file-type',
+};
+
+interface FilterBoxProps {
+  keys: string[];
+  set?: ResultSet;
+  filters: TabFilters;
+  onFilter: (filters: TabFilters) => void;
+}
+
+/** A column for each filter. Every choice counts at once. */
+export function FilterBox({ keys, set, filters, onFilter }: FilterBoxProps) {
+  const texts = useTexts();
+
+  return (
+    <div className="filters">
+      {keys.map((key) => {
+        const chosen = filters[key];
+        const label = FILTER_LABELS[key];
+        const change = (value: FilterChange) => onFilter(updateSelectedFilters(filters, key, value));
+        return (
+          <fieldset key={key}>
+            <legend>{label ? texts.get(label) : key}:</legend>
+            {isDateFilter(key) ? (
+              <DateRangeColumn range={Array.isArray(chosen) ? {} : chosen} onChange={change} />
+            ) : (
+              <FilterBoxColumn
+                options={mergeFilterSuggestions(set, key)}
+                chosen={Array.isArray(chosen) ? chosen : []}
+                onChange={change}
+              />
+            )}
+          </fieldset>
+        );
+      })}
+    </div>
+  );
+}
+
+interface FilterBoxColumnProps {
+  options: ReturnType<typeof mergeFilterSuggestions>;
+  chosen: string[];
+  onChange: (id: string) => void;
+}
+
+function FilterBoxColumn({ options, chosen, onChange }: FilterBoxColumnProps) {
+  const texts = useTexts();
+  if (options.length === 0) return <p>{texts.get('searchResult.filtering.empty')}</p>;
+  return options.map(({ id, title }) => (
+    <Checkbox key={id} label={title} checked={chosen.includes(id)} onChange={() => onChange(id)} />
+  ));
+}
+
+interface DateRangeColumnProps {
+  range?: Record<string, string>;
+  onChange: (change: FilterChange) => void;
+}
+
+function DateRangeColumn({ range = {}, onChange }: DateRangeColumnProps) {
+  const texts = useTexts();
+  const shared = {
+    dateFormat: 'MMMM d yyyy',
+    locale: dateLocale,
+    isClearable: true,
+    // Days are picked: whatever is typed could be read in more than one way.
+    onChangeRaw: (event?: { preventDefault(): void }) => event?.preventDefault(),
+  };
+  return (
+    <>
+      <DatePicker
+        {...shared}
+        selected={fromStoredDay(range.from)}
+        placeholderText={texts.get('searchResult.filtering.date.from')}
+        onChange={(day: Date | null) => onChange({ from: toStoredDay(day) })}
+      />
+      <DatePicker
+        {...shared}
+        selected={fromStoredDay(range.to)}
+        placeholderText={texts.get('searchResult.filtering.date.to')}
+        onChange={(day: Date | null) => onChange({ to: toStoredDay(day) })}
+      />
+    </>
+  );
+}

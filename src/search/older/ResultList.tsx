@@ -1,0 +1,63 @@
+import type { EntryLayout } from '../entries/EntryThumbnail';
+import { SearchEntryItem } from '../entries/SearchEntryItem';
+import { ResultsOrNotFound } from '../entries/SearchNotFound';
+import { SearchFailure } from '../results/SearchFailure';
+import type { ResultSet } from '../suggestions';
+import type { SearchEntry } from '../types';
+import type { ResultKey } from './kinds';
+import { SearchLoadMore } from './SearchLoadMore';
+import type { SearchResultSets } from './useSearchResults';
+
+export type PageLayout = Exclude<EntryLayout, 'flyout'>;
+
+interface ResultListProps {
+  search: SearchResultSets;
+  kind: ResultKey;
+  layout: PageLayout;
+}
+
+/** Everything that has been found of one kind, or why there is nothing. */
+export function ResultList({ search, kind, layout }: ResultListProps) {
+  const { data, query } = search;
+  const set = data[kind];
+  if (hasFailed(set)) return <SearchFailure onRetry={() => search.fetchAllResults(query)} />;
+  return (
+    <ResultsOrNotFound query={query} entries={set?.entries ?? []}>
+      <ResultEntries search={search} kind={kind} layout={layout} />
+      <MoreOf search={search} kind={kind} layout={layout} />
+    </ResultsOrNotFound>
+  );
+}
+
+export const hasFailed = (set?: ResultSet): boolean => set !== undefined && 'error' in set;
+
+interface ResultEntriesProps extends ResultListProps {
+  /** Those to show, when they are not all. */
+  entries?: SearchEntry[];
+  /** How many results of other kinds stand before them. */
+  before?: number;
+}
+
+export function ResultEntries({ search, kind, layout, entries, before = 0 }: ResultEntriesProps) {
+  const set = search.data[kind];
+  const shown = entries ?? set?.entries ?? [];
+  return shown.map((entry, position) => (
+    <SearchEntryItem
+      key={entry.id}
+      result={entry}
+      layout={layout}
+      categoryIndex={position}
+      totalIndex={before + position}
+      source="MainSearchResultsPage"
+      searchTerm={search.query}
+      sortType={set?.request?.sort?.[0]?.type ?? ''}
+    />
+  ));
+}
+
+/** The way to the next page, as long as there is one. */
+export function MoreOf({ search, kind, layout }: ResultListProps) {
+  const loadMore = search.showMore(kind);
+  if (!loadMore || !search.data[kind]?.cursor) return null;
+  return <SearchLoadMore key={search.answers} loadMoreData={loadMore} layout={layout} />;
+}

@@ -1,0 +1,131 @@
+import { appQueryClient } from '@/api/query/client';
+import type { Integration } from '@/api/service/integrations';
+import { getGrowlAdapter } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
+import { shouldLoadIntegrations } from '../definitions/integrations';
+import { searchIntegrationsQuery } from '../definitions/queries';
+import { createSearchSuggestions, type ResultSet } from '../suggestions';
+import { trackSearchActivity } from '../tracking';
+import { type SearchRequest, SearchType } from '../types';
+import { PAGE_LENGTH, type ResultKey, type SectionRequests } from './kinds';
+
+type Filters = NonNullable<SearchRequest['filters']>;
+export type SortOrder = NonNullable<SearchRequest['sort']>[number];
+
+export interface ResultState {
+  /** What has been found, by the key of its kind. */
+  data: Record<string, ResultSet | undefined>;
+  /** The text that it was found for. */
+  query: string;
+  status: 'idle' | 'pending' | 'fulfilled';
+  /** Counts the searches that have been answered: what belongs to a first page ends with it. */
+  answers: number;
+  integrations: Integration[];
+}
+
+export const NOTHING_FOUND: ResultState = {
+  data: {},
+  query: '',
+  status: 'idle',
+  answers: 0,
+  integrations: [],
+};
+
+/** Searches for each kind by itself, and again for a single one. Only the newest search has a say. */
+export function createResultSets(start: SectionRequests, tell: (state: ResultState) => void) {
+  const keysWithMore = Object.keys(start);
+  const multiSearch = createSearchSuggestions(Object.values(start));
+  let requests = start;
+  let state = NOTHING_FOUND;
+  let newestSearch = 0;
+  /** The text of a search for everything that has not been answered yet. */
+  let openQuery: string | null = null;
+
+  const change = (changes: Partial<ResultState>): void => {
+    state = { ...state, ...changes };
+    tell(state);
+  };
+  const begin = (): number => {
+    multiSearch.abortSearchRef.current.abort();
+    change({ status: 'pending' });
+    return ++newestSearch;
+  };
+  const run = async (search: number, query: string, keys: string[]): Promise<void> => {
+    const found = await multiSearch.search(
+      query,
+      keys.map((key) => requests[key] as SearchRequest),
+    );
+    if (search !== newestSearch) return;
+    openQuery = null;
+    const sets = Object.fromEntries(keys.map((key, position) => [key, found[position]]));
+    change({ data: { ...state.data, ...sets }, query, status: 'fulfilled', answers: state.answers + 1 });
+  };
+
+  const fetchAllResults = async (query: string): Promise<void> => {
+    const search = begin();
+    openQuery = query;
+    if (shouldLoadIntegrations(state.integrations)) await addSignedInSystems();
+    if (search !== newestSearch) return;
+    if (query) return run(search, query, Object.keys(requests));
+    openQuery = null;
+    change({ query, status: state.integrations.length > 0 ? 'fulfilled' : 'idle' });
+  };
+
+  /** Systems that the tenant has not switched on for the search are searched by those who have signed in there. */
+  const addSignedInSystems = async (): Promise<void> => {
+    try {
+      const { data = [] } = await appQueryClient.fetchQuery(searchIntegrationsQuery);
+      for (const { target, credentials } of data) {
+        const type = SearchType[target as keyof typeof SearchType];
+        const isAsked = Object.values(requests).some(({ types }) => types?.includes(type));
+        if (credentials && type && !isAsked)
+          requests = { ...requests, [type]: { types: [type], limit: PAGE_LENGTH } };
+      }
+      change({ integrations: data });
+    } catch {
+      getGrowlAdapter().show(i18n.get('searchResult.integrations.failure'), { type: 'error' });
+    }
+  };
+
+  /** Whoever is faster than a search for everything gets that with the new choice. */
+  const runAgain = (key: ResultKey, choice: Pick<SearchRequest, 'sort' | 'filters'>): Promise<void> => {
+    requests = { ...requests, [key]: { ...requests[key], ...choice } };
+    return openQuery === null ? run(begin(), state.query, [key]) : fetchAllResults(openQuery);
+  };
+
+  return {
+    fetchAllResults,
+    sortTab: (key: ResultKey, order: SortOrder) => runAgain(key, { sort: [order] }),
+    filterTab(key: ResultKey, filters: Filters): Promise<void> {
+      const counts = Object.entries(filters).map(([name, value]) => [
+        name,
+        Array.isArray(value) ? value.length : 1,
+      ]);
+      if (counts.length > 0) {
+        trackSearchActivity('SearchFilterApplied', {
+          source: 'MainSearchResultsPage',
+          searchTerm: state.query,
+          filtersApplied: Object.fromEntries(counts),
+        });
+      }
+      return runAgain(key, { filters });
+    },
+    /** Adds the next page of a kind. Absent for those that have none. */
+    showMore(key: ResultKey): (() => Promise<void>) | undefined {
+      const fetchMore = multiSearch.fetchMore[keysWithMore.indexOf(key)];
+      if (!fetchMore) return undefined;
+      return async () => {
+        const page = await fetchMore(PAGE_LENGTH);
+        const shown = state.data[key]?.entries ?? [];
+        const known = new Set(shown.map(({ id }) => id));
+        const entries = [...shown, ...page.entries.filter(({ id }) => !known.has(id))];
+        change({ data: { ...state.data, [key]: { ...page, entries } } });
+      };
+    },
+    /** Nobody waits for an answer any longer. */
+    end(): void {
+      newestSearch++;
+      multiSearch.abortSearchRef.current.abort();
+    },
+  };
+}

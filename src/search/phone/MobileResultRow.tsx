@@ -1,0 +1,64 @@
+import type { MouseEvent } from 'react';
+import { useUser } from '@/api/query/users';
+import { useTexts } from '@/core/adapters';
+import type { SearchSection } from '../definitions/sections';
+import { openHitOfKind } from '../openHit';
+import type { ResultRecord } from '../records';
+import { ResultThumbnail } from '../results/ResultThumbnail';
+import { ResultAuthorLine, ResultBreadcrumbs, ResultExcerpt } from '../results/resultParts';
+import { windowOf } from '../results/SearchResultCard';
+import { useMobileSearchState } from './mobileSearchState';
+
+const DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
+
+interface MobileResultRowProps {
+  result: ResultRecord;
+  section: SearchSection;
+}
+
+export function MobileResultRow({ result, section }: MobileResultRowProps) {
+  const texts = useTexts();
+  const { query } = useMobileSearchState().state;
+  const { title, content, url, imageUrl, icon, authorId, breadcrumbs } = result;
+  const { id: sectionId, datePrefix } = section;
+  const { data: author } = useUser(authorId);
+  const date = datePrefix && { updated: result.updatedAt, published: result.publishedAt }[datePrefix];
+  const open = (event: MouseEvent) => {
+    event.stopPropagation();
+    openHitOfKind({ kind: sectionId, link: url, query }, event);
+  };
+  return (
+    <a
+      className="search-phone-row"
+      href={url}
+      {...windowOf(url)}
+      aria-label={texts.get('search.result.label', title, sectionId)}
+      onClick={open}
+    >
+      <span aria-hidden="true">
+        <ResultThumbnail
+          imageUrl={imageUrl}
+          fallbackIcon={section.icon ?? section.iconUrl}
+          title={title}
+          authorAvatarUrl={author?.profile?.avatar?.thumb?.url}
+          icon={icon}
+        />
+      </span>
+      <span className="text">
+        <h3 dir="auto">{title}</h3>
+        {(date || author) && (
+          <span className="date">
+            {date && (
+              <time dateTime={date.toISOString()}>
+                {date.toLocaleDateString(texts.locale.replace('_', '-'), DATE)}
+              </time>
+            )}
+            {author && <ResultAuthorLine author={author} url={`/profile/${authorId}`} isDisabledLink />}
+          </span>
+        )}
+        {breadcrumbs.length > 0 && <ResultBreadcrumbs items={breadcrumbs} withLink />}
+        {content && <ResultExcerpt content={content} />}
+      </span>
+    </a>
+  );
+}

@@ -1,0 +1,108 @@
+import { useEffect } from 'react';
+import { useTexts } from '@/core/adapters';
+import { applyFilterParsers } from '../definitions/filters';
+import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import type { SearchSection } from '../definitions/sections';
+import { formatPlaceholders, searchText } from '../definitions/texts';
+import type { PersonRecord, ResultRecord } from '../records';
+import { ExpandSectionButton } from '../results/ExpandSectionButton';
+import { IntegrationSignInCard } from '../results/IntegrationSignInCard';
+import { LoadMoreButton } from '../results/LoadMoreButton';
+import { PersonResultCard } from '../results/PersonResultCard';
+import { SearchNoResults } from '../results/SearchNoResults';
+import { useSectionResults, withoutRepeats } from '../results/useSectionResults';
+import { ALL_SECTIONS } from '../state/address';
+import { MobileResultRow } from './MobileResultRow';
+import { useMobileSearchState } from './mobileSearchState';
+import { SectionResultsPlaceholder } from './SectionResultsPlaceholder';
+import { useSectionFilters } from './sectionFilters';
+
+/** So many show beside the results of other sections. */
+const PREVIEW_COUNT = 3;
+
+/** The results of one section: a few beside the others, or all of them while it is open. */
+export function MobileSectionResults({ section }: { section: SearchSection }) {
+  const texts = useTexts();
+  const { id, displayTitle, displayType, isAuthenticated, integration } = section;
+  const { state, dispatch } = useMobileSearchState();
+  const { query, activeSection, activeSorting, results } = state;
+  const definitions = useSearchDefinitions();
+  const { activeFilters } = useSectionFilters(id);
+  const list = useSectionResults(section, query, {
+    sorting: activeSorting[id],
+    filters: applyFilterParsers(activeFilters, definitions.filters),
+  });
+  const { data, isError } = list;
+  useEffect(() => {
+    const report = isAuthenticated ? data : { pages: [] };
+    if (report || isError) dispatch({ type: 'RESULTS', payload: { sectionId: id, query, data: report } });
+  }, [id, query, isAuthenticated, data, isError, dispatch]);
+
+  const isActive = activeSection === id;
+  if (!isActive && activeSection !== ALL_SECTIONS) return null;
+  if (!isAuthenticated) return isActive && <SignIn section={section} query={query} />;
+  if (list.isLoading) {
+    return (
+      // biome-ignore lint/a11y/useAriaPropsSupportedByRole: tells what is on its way
+      <div aria-live="polite" aria-label={texts.get('search.section.loading', displayTitle)}>
+        <SectionResultsPlaceholder />
+      </div>
+    );
+  }
+  const loaded = withoutRepeats(data?.pages.flatMap((page) => page.results));
+  const total = results[id]?.total?.value ?? 0;
+  if (loaded.length === 0) {
+    const isEmpty = isActive && data && results[ALL_SECTIONS]?.total?.value !== 0;
+    return isEmpty && <SearchNoResults align="center" query={query} />;
+  }
+
+  const shown = isActive ? loaded : loaded.slice(0, PREVIEW_COUNT);
+  const expandText = searchText(definitions.localizations, integration ? 'showAllResults' : 'showAll');
+  return (
+    <section
+      aria-label={texts.get('search.header.result', displayTitle)}
+      aria-live="polite"
+      aria-atomic="false"
+    >
+      {!isActive && (
+        <header>
+          <h2>{displayTitle}</h2>
+          <h3 aria-label={texts.get('search.header.result.aria-label', total)}>{total}</h3>
+        </header>
+      )}
+      {shown.map((result) =>
+        displayType === 'people' ? (
+          <PersonResultCard key={result.id} person={result as PersonRecord} size="mobile" />
+        ) : (
+          <MobileResultRow key={result.id} result={result as ResultRecord} section={section} />
+        ),
+      )}
+      {!isActive && loaded.length > PREVIEW_COUNT && (
+        <ExpandSectionButton
+          expandText={formatPlaceholders(expandText, displayTitle)}
+          moreResultsCount={total - PREVIEW_COUNT}
+          onExpand={() => dispatch({ type: 'ACTIVE_SECTION', payload: id })}
+        />
+      )}
+      {isActive && list.hasNextPage && (
+        <LoadMoreButton list={list} label={texts.get('search.load-more.aria-label', displayTitle)} />
+      )}
+    </section>
+  );
+}
+
+function SignIn({ section, query }: { section: SearchSection; query: string }) {
+  const { integrations } = useSearchDefinitions();
+  const { displayTitle, icon, iconUrl, metaTypes, integration: system } = section;
+  const integration = integrations.find(({ target }) => metaTypes.includes(target) || target === system);
+  if (!integration) return null;
+  return (
+    <IntegrationSignInCard
+      displayTitle={displayTitle}
+      icon={integration.imageUrl ?? icon ?? iconUrl}
+      integration={integration}
+      query={query}
+      isMobile
+    />
+  );
+}

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { useTexts } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
+import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
+import { Badge, Button, CloseIcon, cx, IconGhostButton, RadioGroup, SortIcon } from '@/design/system';
+import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import { useMobileSearchState } from './mobileSearchState';
+
+const TITLE_ID = 'search-sorting-title';
+/** The ids of the options are unique in the whole document. */
+const OPTION = 'search-sorting-';
+
+/** Sorts the open section. */
+export function MobileSortingControl() {
+  const texts = useTexts();
+  const { sections } = useSearchDefinitions();
+  const { state, dispatch } = useMobileSearchState();
+  const [isOpen, setIsOpen] = useState(false);
+  // Its place, as two options may have one title.
+  const [selected, setSelected] = useState(0);
+
+  const section = sections.find(({ id }) => id === state.activeSection);
+  const options = section?.sortingOptions ?? [];
+  if (options.length === 0 || !section?.isAuthenticated) return null;
+  const titles = options.map(({ title }) => i18n.getContent(title) ?? '');
+  const isApplied = selected !== 0;
+  const label = isApplied
+    ? texts.get('searchResult.sorting.applied', titles[selected])
+    : texts.get('searchResult.sorting.sort-by');
+  const close = () => setIsOpen(false);
+  const apply = () => {
+    close();
+    const option = options[selected];
+    if (option) dispatch({ type: 'SORTING', payload: option });
+  };
+  return (
+    <>
+      <button
+        type="button"
+        className={cx('search-pill sorting', isApplied && 'applied')}
+        title={label}
+        aria-label={label}
+        aria-haspopup="dialog"
+        onClick={() => setIsOpen(true)}
+      >
+        <SortIcon />
+        {isApplied && <Badge variant="primary" />}
+      </button>
+      <ModalBottomSheet isOpen={isOpen} onClose={close} className="search-sheet" aria-labelledby={TITLE_ID}>
+        <header>
+          <SortIcon />
+          <h1 id={TITLE_ID}>{texts.get('searchResult.sorting')}</h1>
+          <IconGhostButton
+            type="button"
+            variant="secondary"
+            icon={<CloseIcon />}
+            title={texts.get('navigation.close')}
+            aria-label={texts.get('navigation.close')}
+            onClick={close}
+          />
+        </header>
+        <RadioGroup
+          groupLabel={texts.get('searchResult.sorting.group-label')}
+          options={titles.map((title, position) => ({
+            value: `${OPTION}${position}`,
+            label: title,
+            name: 'sorting',
+            checked: position === selected,
+          }))}
+          onChange={({ target }) => setSelected(Number(target.value.slice(OPTION.length)))}
+        />
+        <Button type="button" className="apply" onClick={apply}>
+          {texts.get('searchResult.sorting.apply')}
+        </Button>
+      </ModalBottomSheet>
+    </>
+  );
+}

@@ -1,0 +1,101 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { type ReactNode, useEffect, useState } from 'react';
+import { useTexts } from '@/core/adapters';
+import { CloseIcon, LockIcon } from '@/design/system';
+import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import type { SearchSection } from '../definitions/sections';
+import { ALL_SECTIONS } from '../state/address';
+import { FilterPill } from './FilterPill';
+import { inOrder } from './inOrder';
+import { useMobileSearchState } from './mobileSearchState';
+import { countSectionFilters } from './sectionFilters';
+
+/** The region has to be empty again before it can say the same once more. */
+const ANNOUNCEMENT_TIME = 1000;
+
+/** The sections in which something was found. The open one stands alone, and leads back to all when pressed. */
+export function SectionChips() {
+  const texts = useTexts();
+  const cache = useQueryClient();
+  const { sections } = useSearchDefinitions();
+  const { state, dispatch } = useMobileSearchState();
+  const [announcement, setAnnouncement] = useState('');
+  useEffect(() => {
+    if (!announcement) return;
+    const timer = setTimeout(() => setAnnouncement(''), ANNOUNCEMENT_TIME);
+    return () => clearTimeout(timer);
+  }, [announcement]);
+
+  const { activeSection, results } = state;
+  const countOf = ({ id }: SearchSection) => results[id]?.total?.value ?? 0;
+  // What chosen filters have emptied has to be reachable, or nobody could take them back.
+  const isOffered = (section: SearchSection) =>
+    countOf(section) > 0 || !section.isAuthenticated || countSectionFilters(cache, section.id) > 0;
+  const isEmpty = results[ALL_SECTIONS]?.total?.value === 0;
+  const shown =
+    activeSection === ALL_SECTIONS
+      ? inOrder(sections).filter(isEmpty ? ({ id }) => countSectionFilters(cache, id) > 0 : isOffered)
+      : inOrder(sections).filter(({ id }) => id === activeSection);
+  if (shown.length === 0) return null;
+
+  const press = ({ id, displayTitle }: SearchSection) => {
+    const isOpen = id === activeSection;
+    dispatch({ type: 'ACTIVE_SECTION', payload: isOpen ? ALL_SECTIONS : id });
+    setAnnouncement(
+      isOpen
+        ? texts.get('search.section.a11y.showing-all-results')
+        : texts.get('search.section.a11y.showing-results-for', displayTitle),
+    );
+  };
+  return (
+    <>
+      <output className="sr-only" aria-live="assertive" aria-atomic="true">
+        {announcement}
+      </output>
+      <div className="chips">
+        {shown.map((section) => (
+          <SectionChip
+            key={section.id}
+            title={section.displayTitle}
+            icon={section.icon ?? section.iconUrl}
+            count={countOf(section)}
+            isActive={section.id === activeSection}
+            isLocked={!section.isAuthenticated}
+            onClick={() => press(section)}
+          />
+        ))}
+      </div>
+    </>
+  );
+}
+
+interface SectionChipProps {
+  title: string;
+  /** An icon, or the address of a picture. */
+  icon?: ReactNode;
+  count: number;
+  isActive: boolean;
+  isLocked: boolean;
+  onClick: () => void;
+}
+
+function SectionChip({ title, icon, count, isActive, isLocked, onClick }: SectionChipProps) {
+  const texts = useTexts();
+  const state = isLocked
+    ? texts.get('search.category.locked')
+    : `${count} ${texts.get('search.category.results-found')}`;
+  return (
+    <FilterPill
+      isActive={isActive}
+      icon={typeof icon === 'string' ? <img src={icon} alt="" width={16} height={16} /> : icon}
+      aria-label={`${title}, ${state}`}
+      onClick={onClick}
+    >
+      <span aria-hidden="true">{title}</span>
+      <span className="count" aria-hidden="true">
+        {isLocked ? <LockIcon className="lock-icon" /> : count}
+      </span>
+      {isActive && <CloseIcon className="close" aria-hidden="true" />}
+    </FilterPill>
+  );
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+test('the assistant answers with the company’s own words and says plainly when it has none', async () => {
+  const page = await openApp({ as: 'employee' });
+  await page.getByRole('button', { name: 'Ask Quillmate' }).press('Enter');
+  const field = page.locator('#quillmate-search-input:focus');
+  await field.fill('What does the canteen cook with less salt?');
+  await field.press('Enter');
+  const log = page.getByRole('log');
+  await log.getByText('And with more herbs').waitFor();
+  await field.fill('Where is the amber room?');
+  await field.press('Enter');
+  await log.getByText('I found no answer').waitFor();
+  await log.getByRole('link', { name: 'The canteen cooks with less salt' }).click();
+  await page.waitForURL('**/content/news/**');
+  // The conversation stays beside the page until somebody closes it.
+  await page.keyboard.press('Escape');
+  expect(await log.count()).toBe(0);
+});
+
+test('the AI search shows what it was found in, and nothing that nobody wrote', async () => {
+  const page = await openApp({ as: 'employee', path: '/search?q=canteen%2520salt&s=semantic' });
+  const results = page.getByTestId('search-container');
+  await results.getByRole('heading', { name: 'AI Summary' }).waitFor();
+  await results.getByRole('link', { name: 'The canteen cooks with less salt' }).waitFor();
+  await page.goto('/search?q=amber%2520room&s=semantic');
+  await results.getByText('No results for “amber room”').waitFor();
+  expect(await results.getByRole('heading', { name: 'AI Summary' }).count()).toBe(0);
+});

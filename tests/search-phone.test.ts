@@ -1,0 +1,32 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const field = (page: Page) => page.locator('#app-search-input');
+
+async function openSearch(page: Page): Promise<void> {
+  await page.getByRole('link', { name: 'Menu', exact: false }).last().tap();
+  await page.getByRole('button', { name: 'Search Halvern' }).tap();
+  await page.locator('#app-search-input:focus').waitFor();
+}
+
+test('a phone searches while one types, and filters that leave nothing can be taken back', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  await openSearch(page);
+  await field(page).pressSequentially('a');
+  await page.getByRole('button', { name: /^News, \d+ results/ }).tap();
+  await page.getByRole('button', { name: 'Filter results' }).tap();
+  const sheet = page.getByRole('dialog', { name: /Filters|Channel/ });
+  await sheet.getByRole('button', { name: 'Channel' }).tap();
+  await sheet.getByText('Leeds').tap();
+  await sheet.getByRole('button', { name: /^Show results \(\d\)/ }).tap();
+
+  await field(page).fill('canteen salt');
+  await page.getByText('No results for “canteen salt”').waitFor();
+  await page.getByRole('button', { name: 'Filter results' }).tap();
+  await sheet.getByRole('button', { name: 'Clear all filters' }).tap();
+  await sheet.getByRole('button', { name: 'Close' }).tap();
+  await page.getByRole('link', { name: /^The canteen cooks with less salt/ }).tap();
+  await page.locator('.feed-post-page').getByRole('button', { name: 'Back' }).tap();
+  expect(await field(page).inputValue()).toBe('canteen salt');
+});
