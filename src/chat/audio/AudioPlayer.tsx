@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react';
 import styled, { useTheme } from 'styled-components';
 import { useTexts } from '@/core/adapters';
-import { rtlFlipped } from '../direction';
+import { rtlFlipped, useInterfaceRtl } from '../direction';
 import { themeColor } from '../theme';
 import { describePlayTime, formatPlayTime } from './playTime';
 import { useWaveform } from './useWaveform';
@@ -30,6 +30,7 @@ export function AudioPlayer({ audio, autoload, variant, size, className, ...prop
   const { playLabel, pauseLabel, onPlayPause, onSeek, onStart, isInterrupted = false } = props;
   const texts = useTexts();
   const theme = useTheme();
+  const isRtl = useInterfaceRtl();
   const isPrimary = variant === 'primary';
   const color = themeColor(isPrimary ? 'textOnPrimary' : 'textSecondary')({ theme });
   const wave = useRef<HTMLDivElement>(null);
@@ -60,6 +61,8 @@ export function AudioPlayer({ audio, autoload, variant, size, className, ...prop
       role="region"
       aria-label={texts.get('audio-player')}
       className={className}
+      // Not that of the message around it, which follows its text.
+      dir={isRtl ? 'rtl' : 'ltr'}
       $isPrimary={isPrimary}
       $isBroad={size === 'broad'}
     >

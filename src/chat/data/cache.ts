@@ -62,6 +62,13 @@ export function changeMessageInCache(
     chatMessageQueryKeys.message(messageId),
     (message) => message && { ...message, ...change(message) },
   );
+  // The inbox quotes the last one.
+  const changeLast = ({ lastMessage }: Conversation): Partial<Conversation> =>
+    lastMessage?.id === messageId ? { lastMessage: { ...lastMessage, ...change(lastMessage) } } : {};
+  appQueryClient.setQueriesData<ConversationPages>(
+    { queryKey: conversationQueryKeys.lists },
+    (list) => list && changeConversation(list, conversationId, changeLast),
+  );
 }
 
 /** Something new has happened in a conversation. */

@@ -19,7 +19,8 @@ type PartKind = 'voice' | 'reply' | 'text' | 'image' | 'video' | 'file';
 
 /** Decides how a part of a message is shown, previewed and read out. */
 export function kindOf(part: MessagePart): PartKind {
-  if ('type' in part) return part.type === 'VOICE_MESSAGE' ? 'voice' : 'reply';
+  if ('type' in part && part.type === 'VOICE_MESSAGE') return 'voice';
+  if ('type' in part && part.type === 'REPLYING_TO_MESSAGE_ID') return 'reply';
   if (!isAttachmentPart(part)) return 'text';
   if (IMAGE_TYPES.includes(part.mimeType)) return 'image';
   return VIDEO_TYPES.includes(part.mimeType) ? 'video' : 'file';

@@ -49,18 +49,21 @@ function answer({ after, before, limit, inclusive }: MessageListParams) {
   return { data, total: left.length };
 }
 
-const show = (props: Partial<Conversation> = {}) =>
-  render(
-    <div data-testid="pane" style={{ display: 'flex', flexDirection: 'column', width: 800, height: 600 }}>
-      <ChatThemeProvider>
-        <AppQueryProvider>
-          <ChatApiContext value={chatApi}>
-            <MessagesLog conversation={{ ...conversation, ...props }} />
-          </ChatApiContext>
-        </AppQueryProvider>
-      </ChatThemeProvider>
-    </div>,
-  );
+const show = (props: Partial<Conversation> = {}) => render(pane(props));
+const pane = (props: Partial<Conversation>, shouldUsePolling = false) => (
+  <div data-testid="pane" style={{ display: 'flex', flexDirection: 'column', width: 800, height: 600 }}>
+    <ChatThemeProvider>
+      <AppQueryProvider>
+        <ChatApiContext value={chatApi}>
+          <MessagesLog conversation={{ ...conversation, ...props }} shouldUsePolling={shouldUsePolling} />
+        </ChatApiContext>
+      </AppQueryProvider>
+    </ChatThemeProvider>
+  </div>
+);
+const rest = async () => {
+  for (let frame = 0; frame < 20; frame++) await new Promise(requestAnimationFrame);
+};
 const log = () => page.getByTestId('messages-log').element() as HTMLElement;
 const topOf = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top;
 const topOfLog = () => log().getBoundingClientRect().top;
@@ -95,6 +98,29 @@ test('messages in sight stay in their place when older ones come; at the end it 
   (page.getByTestId('pane').element() as HTMLElement).style.height = '400px';
   await vi.waitFor(() => expect(log().clientHeight).toBeLessThan(400));
   await expect.element(page.getByText('Message 60')).toBeInViewport();
+
+  // Who reads a little above the end stays there when the room comes back.
+  log().scrollTop -= 120;
+  await rest();
+  const lowest = log().scrollHeight - log().scrollTop - log().clientHeight;
+  (page.getByTestId('pane').element() as HTMLElement).style.height = '600px';
+  // Turned phones tell of the way to the new end before they tell of the new size.
+  log().scrollTop = log().scrollHeight;
+  log().dispatchEvent(new Event('scroll'));
+  await rest();
+  expect(log().clientHeight).toBeGreaterThan(400);
+  expect(Math.abs(log().scrollHeight - log().scrollTop - log().clientHeight - lowest)).toBeLessThan(60);
+});
+
+test('while it polls it stays where it is, and offers the way to what has come', async () => {
+  const { rerender } = await render(pane({ status: {} }, true));
+  await expect.element(page.getByText('Message 59')).toBeInViewport();
+  const news = message(60);
+  addMessageToCache(news);
+  await rerender(pane({ lastMessage: news, status: { oldestUnreadMessageId: news.id } }, true));
+  await expect.element(page.getByText('Message 60')).not.toBeInViewport();
+  (page.getByRole('button', { name: 'conversation.jump.new' }).element() as HTMLElement).click();
+  await expect.element(page.getByText('Message 60')).toBeInViewport();
 });
 
 test('newer messages that could not be loaded are not asked for without end, but when the line is back', async () => {
@@ -108,7 +134,7 @@ test('newer messages that could not be loaded are not asked for without end, but
   await expect.element(page.getByText('Message 35')).toBeInTheDocument();
   await vi.waitFor(() => expect(getMessages.mock.calls.some(([, { before }]) => before)).toBe(true));
   const calls = getMessages.mock.calls.length;
-  for (let frame = 0; frame < 20; frame++) await new Promise(requestAnimationFrame);
+  await rest();
   expect(getMessages.mock.calls.length).toBeLessThanOrEqual(calls + 1);
 
   getMessages.mockImplementation(async (_, params) => answer(params));

@@ -18,6 +18,7 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
   #lastVisible?: HTMLElement;
   #rest?: ReturnType<typeof setTimeout>;
   #isAtEnd = false;
+  #size = '';
 
   get element(): HTMLDivElement {
     return this.#container.current as HTMLDivElement;
@@ -41,6 +42,7 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
   }
 
   override componentDidMount(): void {
+    this.#size = sizeOf(this.element);
     this.#observer = new ResizeObserver(() => this.#keepLowerEdge());
     this.#observer.observe(this.element);
   }
@@ -76,6 +78,8 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
         className="messages-log"
         onScroll={(event) => {
           onScroll?.(event);
+          // It has grown beyond its end, and is put right in a moment.
+          if (this.#size !== sizeOf(this.element)) return;
           this.#isAtEnd = this.scrollBottom <= 1;
           clearTimeout(this.#rest);
           this.#rest = setTimeout(() => {
@@ -95,6 +99,7 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
 
   /** The keyboard, the composer or the window take or leave room: what was lowest stays lowest. */
   #keepLowerEdge(): void {
+    this.#size = sizeOf(this.element);
     const child = this.#lastVisible;
     if (this.#isAtEnd) this.scrollToBottom();
     else if (child?.isConnected) {
@@ -108,6 +113,8 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
 const REST = 100;
 /** What a child that was scrolled to keeps above it. */
 const EDGE = 12;
+
+const sizeOf = ({ offsetWidth, offsetHeight }: HTMLElement): string => `${offsetWidth} ${offsetHeight}`;
 
 const distanceBetween = (container: Element, child: Element): number =>
   child.getBoundingClientRect().top - container.getBoundingClientRect().top;

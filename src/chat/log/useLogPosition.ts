@@ -75,10 +75,10 @@ export function useLogPosition(options: LogPositionOptions) {
     measure(view);
   });
 
-  // What comes in while one looks at the end needs no line above it, which would be gone after a moment.
+  // What comes into sight by itself needs no line above it, which would be gone after a moment.
   const [marked, setMarked] = useState({ oldestUnreadId, firstUnreadId: oldestUnreadId });
   if (marked.oldestUnreadId !== oldestUnreadId) {
-    const isWatched = isAtBottom.current && !destination.current && !document.hidden;
+    const isWatched = isFollowing && isAtBottom.current && !destination.current && !document.hidden;
     setMarked({ oldestUnreadId, firstUnreadId: isWatched ? undefined : oldestUnreadId });
   }
 

@@ -43,7 +43,7 @@ function MenuContent({ message, actions, onClose, onAction, onCancel }: MenuCont
       {!isExpanded &&
         entries.map((action) => (
           <Fragment key={action.id}>
-            <Separator />
+            {action !== actions[0] && <Separator />}
             <MobileMenuItem
               icon={action.id === 'share' && App.isIOS ? 'shareIos' : action.glyph}
               text={texts.get(action.text)}

@@ -40,7 +40,8 @@ function Part({ part, conversationId, message, ownMessage }: MessagePartsProps &
   if (isReplyPart(part)) {
     return <QuotedMessage {...{ conversationId }} messageId={part.id} isReplyInOwnMessage={ownMessage} />;
   }
-  if (!isAttachmentPart(part)) return <TextMessage text={part.body} />;
+  // Beside a file the text may be empty or missing.
+  if (!isAttachmentPart(part)) return part.body && <TextMessage text={part.body} />;
   const kind = kindOf(part);
   const status = getMessageStatus(message);
   const { attachment } = part;

@@ -23,10 +23,14 @@ interface AttachmentProps {
 /** A picture that opens at its full size. */
 export function ImageAttachment({ status, ...props }: AttachmentProps) {
   const chatApi = useChatApi();
-  const { url, width = 0, height = 0 } = props.attachment.resourceInfo;
+  const { url, width, height } = props.attachment.resourceInfo;
   const open = actionProperties((event) => {
     event.stopPropagation();
-    if (status !== 'rejected') chatApi.openImage({ src: url, w: width, h: height });
+    if (status === 'rejected') return;
+    // Without a size the viewer would stretch it.
+    const { naturalWidth, naturalHeight } = event.currentTarget as HTMLImageElement;
+    const [w, h] = width && height ? [width, height] : [naturalWidth, naturalHeight];
+    chatApi.openImage({ src: url, w, h });
   });
   return (
     <PictureBox>
@@ -110,7 +114,7 @@ export function FileAttachment({ attachment, messageId, ownMessage }: Omit<Attac
       <FileLine>
         {format && <Badge $isPdf={format === 'pdf'}>{format}</Badge>}
         <FileName>{name}</FileName>
-        <span>({size})</span>
+        <FileSize>({size})</FileSize>
       </FileLine>
     </FileLink>
   );
@@ -199,4 +203,9 @@ const Badge = styled.span<{ $isPdf: boolean }>`
 const FileName = styled.span`
   min-width: 0;
   ${styleMixins.ellipsis}
+`;
+
+const FileSize = styled.span`
+  flex: none;
+  white-space: nowrap;
 `;

@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import type { I18nAdapter } from '@/core/adapters';
 import type { ChatMessage, MessagePart, PendingMessage } from '../data/types';
+import { MessageParts } from './MessageParts';
 import { getMessageActions } from './messageActions';
 import { getMessageSummary } from './summary';
 import { TextMessage } from './TextMessage';
@@ -90,4 +91,12 @@ test('web and mail addresses in a text are links, whatever else looks like one s
   links[0]?.addEventListener('click', (event) => event.preventDefault());
   links[0]?.click();
   expect(onBalloonClick).not.toHaveBeenCalled();
+});
+
+test('a part without a text leaves the others readable', async () => {
+  const empty = { mimeType: 'text/plain' } as MessagePart;
+  await render(
+    <MessageParts conversationId="c1" message={message([empty, text('Hi')])} ownMessage={false} />,
+  );
+  await expect.element(page.getByText('Hi')).toBeInTheDocument();
 });

@@ -53,23 +53,19 @@ export function MobileReactionToolbar({
   );
 }
 
+/** Rows of seven, however wide the phone is: both toolbars stand in the same columns. */
 const ReactionsToolbar = styled.div`
-  display: flex;
+  display: grid;
   flex: none;
-  justify-content: space-evenly;
+  grid-template-columns: repeat(7, 1fr);
+  justify-items: center;
   width: 100%;
   max-width: 358px;
   margin: 8px 0;
 `;
 
-const ExtendedReactionsToolbar = styled.div`
-  display: flex;
-  flex: none;
-  flex-wrap: wrap;
-  justify-content: space-evenly;
-  width: 100%;
-  max-width: 358px;
-  margin-bottom: 16px;
+const ExtendedReactionsToolbar = styled(ReactionsToolbar)`
+  margin: 0 0 16px;
   animation: chat-reactions-in 0.2s ease-out;
 
   @keyframes chat-reactions-in {

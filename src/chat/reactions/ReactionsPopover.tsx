@@ -41,12 +41,14 @@ export function ReactionsPopover({ button, anchor, onClose, ...message }: Reacti
   const isRtl = useInterfaceRtl();
   const [isExpanded, setIsExpanded] = useState(false);
   const wasExpandedByKey = useRef(false);
+  // A long message may begin above the log and end below it.
+  const room = { boundary: button.closest('.messages-log') ?? undefined, padding: 8 };
   const { refs, context, floatingStyles } = useFloating({
     open: true,
     onOpenChange: onClose,
     elements: { reference: button },
     placement: 'top',
-    middleware: [offset(8), flip({ padding: 8 }), shift({ padding: 8 })],
+    middleware: [offset(8), flip(room), shift({ ...room, crossAxis: true })],
     whileElementsMounted: autoUpdate,
   });
   const { getFloatingProps } = useInteractions([useDismiss(context, { ancestorScroll: true })]);
