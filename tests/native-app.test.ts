@@ -40,6 +40,20 @@ test('a photo from the phone goes into a comment', async () => {
   await comment.getByTestId('comment-image').waitFor();
 });
 
+test('a tap on the bar asks before it takes away what was typed', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'ios' });
+  await page.getByText('Our Kassel plant now heats itself').waitFor();
+  await page.evaluate(() => {
+    nativeShell.answers['Dialog.confirm'] = () => ({ value: false });
+  });
+  await calls(page, 'CorvantelDeepLink.notifyReadyForMessages');
+  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://profile' });
+  await page.getByLabel('Headline').fill('Heat pumps');
+  await page.locator('.bottom-bar').getByText('People').tap();
+  await calls(page, 'Dialog.confirm');
+  expect(await page.getByLabel('Headline').inputValue()).toBe('Heat pumps');
+});
+
 test('an update that the app cannot do without leaves nothing else to use', async () => {
   const update = { optional: false, title: 'Time for a new version' };
   const user = { id: 'u1', branch: { slug: 'halvern' } };

@@ -45,6 +45,19 @@ test('the page of the focused field makes room for the keyboard and gets it back
   expect(find('.page').style.height).toBe('');
 });
 
+test('a small form is seen down to its button', async () => {
+  const form = document.createElement('form');
+  find('input').before(form);
+  form.innerHTML = '<textarea style="display: block; height: 60px"></textarea><button>Send</button>';
+  find('textarea').focus({ preventScroll: true });
+  keyboard('WillShow', 300);
+  await vi.waitFor(() => {
+    expect(form.getBoundingClientRect().bottom).toBeCloseTo(window.innerHeight - 300, -1);
+  });
+  keyboard('WillHide');
+  keyboard('DidHide');
+});
+
 test('a field outside of a page resizes nothing', () => {
   find('button').focus();
   keyboard('WillShow', 300);

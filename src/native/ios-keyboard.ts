@@ -72,10 +72,15 @@ export async function addKeyboardListenersForIos(state: KeyboardState): Promise<
 export function needsScrollAdjust(keyboardHeight: number): boolean {
   const field = document.activeElement;
   if (!field || field === document.body) return false;
+  return neededBottom(field, keyboardHeight) > window.innerHeight - keyboardHeight;
+}
+
+/** Down to where one has to see while typing: the end of a small form, with its button, or else the field's start. */
+function neededBottom(field: Element, keyboardHeight: number): number {
+  const form = field.closest('form')?.getBoundingClientRect();
+  if (form && form.height < (window.innerHeight - keyboardHeight) / 2) return form.bottom;
   const { top, height } = field.getBoundingClientRect();
-  return (
-    top + Math.min(height, keyboardAnimationConfig.SAFE_AREA_BOTTOM) > window.innerHeight - keyboardHeight
-  );
+  return top + Math.min(height, keyboardAnimationConfig.SAFE_AREA_BOTTOM);
 }
 
 /** Shrinks the page from one height of the keyboard to another, and scrolls the focused field above it. */
@@ -94,8 +99,10 @@ function makeRoom(page: HTMLElement, from: number, to: number, needsScroll: bool
   if (isChat(page)) setChatPadding(page, Math.min(MOST_FOOTER_PADDING, to * 0.05));
 
   const content = needsScroll ? page.querySelector('.page-content') : null;
-  const fieldTop = document.activeElement?.getBoundingClientRect().top ?? 0;
-  const distance = to - (innerHeight - (fieldTop + SAFE_AREA_BOTTOM));
+  const field = document.activeElement;
+  const fieldTop = field?.getBoundingClientRect().top ?? 0;
+  const bottom = Math.max(fieldTop + SAFE_AREA_BOTTOM, field ? neededBottom(field, to) : 0);
+  const distance = to - (innerHeight - bottom);
   const scrolled = content?.scrollTop ?? 0;
   animate((progress) => {
     page.style.height = `${innerHeight - (from + (to - from) * progress)}px`;

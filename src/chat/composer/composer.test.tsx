@@ -14,7 +14,7 @@ import {
   setActiveReplyMessage,
 } from '../store';
 import { ChatThemeProvider } from '../theme';
-import { keepDraft } from './drafts';
+import { changeChosenFiles, keepDraft } from './drafts';
 import { MessageComposer } from './MessageComposer';
 
 const conversationWith = (id: string, name: string): Conversation => ({
@@ -40,7 +40,10 @@ beforeEach(async () => {
   await cleanup();
   appQueryClient.clear();
   resetChatStore();
-  for (const key of ['Ana', 'Ben', 'm1']) keepDraft(key);
+  for (const key of ['Ana', 'Ben', 'm1']) {
+    keepDraft(key);
+    changeChosenFiles(key, () => []);
+  }
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getConversation').mockResolvedValue(null);
   vi.spyOn(chatApi, 'sendMessage').mockImplementation(async ({ id }) => ({ ...message, conversationID: id }));
@@ -73,7 +76,7 @@ test('a text that was not sent waits in its own conversation, also when a draft 
   await expect.element(field).toHaveValue('Half a thought, and the rest');
 });
 
-test('files that the picker answers late stay out of another conversation', async () => {
+test('files wait in the conversation for which they were chosen, also when the picker answers late', async () => {
   let answer: (files: FileHandle[]) => unknown = () => {};
   vi.spyOn(getRuntimeAdapter(), 'requestFiles').mockImplementation((_request, callback) => {
     answer = callback;
@@ -89,6 +92,8 @@ test('files that the picker answers late stay out of another conversation', asyn
   await answer(files());
   await expect.element(field).toBeVisible();
   expect(previews.elements()).toEqual([]);
+  await screen.rerender(composer(withAna));
+  await expect.element(previews.nth(2)).toBeVisible();
 });
 
 test('a reply is one message: what is written while it is sent answers nothing', async () => {

@@ -1,4 +1,5 @@
 import { ObservableStore, useObservableStore } from '@/core/adapters';
+import type { AttachmentHandle } from '../actions/sendMessage';
 
 /** Texts that were typed and not sent, by the conversation or by the message that they correct. */
 const drafts = new ObservableStore<Readonly<Record<string, string>>>({});
@@ -10,4 +11,20 @@ export const useDraft = (key: string): string | undefined => useObservableStore(
 export function keepDraft(key: string, text?: string): void {
   const { [key]: _known, ...others } = drafts.get();
   drafts.set(text === undefined ? others : { ...others, [key]: text });
+}
+
+/** Files that were chosen and not sent, by conversation. They wait as the texts do. */
+const chosenFiles = new ObservableStore<Readonly<Record<string, readonly AttachmentHandle[]>>>({});
+
+const NONE: readonly AttachmentHandle[] = [];
+
+export const useChosenFiles = (key: string): readonly AttachmentHandle[] =>
+  useObservableStore(chosenFiles)[0][key] ?? NONE;
+
+export function changeChosenFiles(
+  key: string,
+  change: (known: readonly AttachmentHandle[]) => readonly AttachmentHandle[],
+): void {
+  const all = chosenFiles.get();
+  chosenFiles.set({ ...all, [key]: change(all[key] ?? NONE) });
 }

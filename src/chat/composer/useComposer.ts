@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect } from 'react';
 import { useFeatureFlags, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { useLatest } from '@/design/shared/hooks';
@@ -17,7 +17,7 @@ import {
   setActiveReplyMessage,
   useConversationState,
 } from '../store';
-import { keepDraft, useDraft } from './drafts';
+import { changeChosenFiles, keepDraft, useChosenFiles, useDraft } from './drafts';
 import { toMessageParts } from './outgoing';
 import { useAnnouncement } from './useAnnouncement';
 
@@ -47,7 +47,7 @@ export function useComposer(
   const draftKey = edited?.id ?? key;
   const text = useDraft(draftKey) ?? (edited ? getMessageText(edited) : '');
   const trimmedText = text.trim();
-  const { attachments, add, remove, take } = useAttachments(!edited && !replied);
+  const { attachments, add, remove, take } = useAttachments(key, !edited && !replied);
   const recording = recorder.recordingState === 'preview' ? recorder.recordingData : undefined;
   const nothingToSend = !trimmedText && attachments.length === 0 && !recording;
 
@@ -130,22 +130,14 @@ function useStopAtEnd(recorder: ReturnType<typeof useVoiceRecorder>): void {
 }
 
 /** The chosen files. Neither replies nor corrections take any. */
-function useAttachments(isAllowed: boolean) {
-  const [attachments, setAttachments] = useState<readonly AttachmentHandle[]>([]);
+function useAttachments(key: string, isAllowed: boolean) {
+  const attachments = useChosenFiles(key);
   const latest = useLatest({ attachments, isAllowed });
-  const isMounted = useRef(false);
   useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-      free(latest.current.attachments);
-    };
-  }, [latest]);
-  useEffect(() => {
-    if (isAllowed) return;
+    if (isAllowed || latest.current.attachments.length === 0) return;
     free(latest.current.attachments);
-    setAttachments([]);
-  }, [isAllowed, latest]);
+    changeChosenFiles(key, () => []);
+  }, [key, isAllowed, latest]);
 
   return {
     attachments,
@@ -153,16 +145,16 @@ function useAttachments(isAllowed: boolean) {
       const added: AttachmentHandle[] = [];
       for (const file of files) added.push({ file, previewUri: await file.previewUri() });
       // The picker may have stayed open for minutes.
-      if (isMounted.current && latest.current.isAllowed) setAttachments((known) => [...known, ...added]);
+      if (latest.current.isAllowed) changeChosenFiles(key, (known) => [...known, ...added]);
       else free(added);
     },
     remove(attachment: AttachmentHandle) {
       free([attachment]);
-      setAttachments((known) => known.filter((other) => other !== attachment));
+      changeChosenFiles(key, (known) => known.filter((other) => other !== attachment));
     },
     /** Hands them over to a message. */
     take() {
-      setAttachments([]);
+      changeChosenFiles(key, () => []);
       return [...attachments];
     },
   };

@@ -17,6 +17,7 @@ import {
   isLeftButton,
   type PreparedHeader,
 } from './headerOptions';
+import './mobileHeader.css';
 
 /** Something in the menus behind the sidebar's button waits for the user. */
 export function hasSidebarUnreads(): boolean {
@@ -70,7 +71,7 @@ function createDropdownTitle({ text = '' }: HeaderTitle): HTMLElement {
 }
 
 function createHeading({ text, dom, icon }: HeaderTitle, subtitle?: string | null): HTMLElement {
-  const element = DomUtil.createEl(dom ? 'div' : 'h1', 'title');
+  const element = DomUtil.createEl(dom ? 'div' : 'h1', cx('title', App.isIOS && 'centered'));
   if (icon) element.append(createTitleIcon(icon));
   if (text || !dom) element.append(createText('span', 'title-span', text));
   else element.append(dom);
@@ -87,6 +88,7 @@ function createButton(entry: HeaderButton, options: PreparedHeader): HTMLElement
   const isBack = type.toLowerCase() === 'back';
   const { title, subtitle } = (isBack && options.titleInBackButton) || {};
   if (title?.icon) button.append(createTitleIcon(title.icon));
+  if (title?.text) button.classList.add('with-title');
   button.append((title ? title.text : text) ?? '');
   if (subtitle) button.append(createText('small', 'subtitle', subtitle));
   const isIdle = isBack && options.fromQuicklinks === true;

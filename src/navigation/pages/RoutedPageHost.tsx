@@ -125,9 +125,10 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
 
   setFocus(): void {
     const { elementToFocus, widget } = this;
+    const header = widget?.querySelector('header');
     if (elementToFocus) elementToFocus.focus();
-    // On iOS the header, unless it is still loading.
-    else if (!(App.isIOS && widget && FocusMgr.focusFirstDescendant(widget)))
+    // On iOS the header, unless it is still loading: a field of the content would bring up the keyboard.
+    else if (!(App.isIOS && header && FocusMgr.focusFirstDescendant(header)))
       FocusMgr.attemptFocus(widget, true);
   }
 

@@ -10,6 +10,7 @@ import { blur } from '@/core/ui/forms';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
 import { FIELD_ID } from '../phone/PhoneSearchPage';
 import { trackSearchActivity } from '../tracking';
+import '@/frame/header/mobileHeader.css';
 
 /** The field with the way back. The results below follow what is typed. */
 export function MobileSearchHeader({ onClose }: { onClose: () => void }) {
