@@ -60,3 +60,17 @@ test('what an editor hides, others no longer read until it is approved', async (
   await page.getByRole('button', { name: 'Approve' }).click();
   await comment(page, text).getByText('Approved').waitFor();
 });
+
+test.each([
+  ['an old comment', '01/comments/636f6d6d656e740000000001', 'Wann kommt das nach Leeds?'],
+  ['an answer', '02/comments/636f6d6d656e740000000006', 'Finally!'],
+])('the address of %s leads to it, however many came later', async (_, path, text) => {
+  const page = await openApp({
+    as: 'employee',
+    size: 'phone',
+    path: `/content/news/article/706f737400000000000000${path}`,
+  });
+  const named = comment(page, text).first();
+  await expect.poll(async () => (await named.boundingBox())?.y, { timeout: 15_000 }).toBeGreaterThan(44);
+  await expect.poll(async () => (await named.boundingBox())?.y).toBeLessThan(700);
+});

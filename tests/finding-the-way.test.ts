@@ -74,3 +74,32 @@ test('breadcrumbs lead up from a page, quick links across', async () => {
   await page.getByRole('menuitem', { name: 'Meeting rooms' }).waitFor();
   expect(await breadcrumbs.locator('[aria-current]').textContent()).toBe('Work');
 });
+
+test('visitors of the public area reach its menu and the legal pages on a phone', async () => {
+  const page = await openApp({ size: 'phone' });
+  await page.context().request.post('/sandbox/visit?menu=public');
+  await page.reload();
+  await page.getByRole('button', { name: 'Menu' }).tap();
+  await page.locator('#sidebar').getByText('About this app').tap();
+  await page.getByRole('link', { name: 'Legal information' }).tap();
+  await page.getByRole('button', { name: 'Back' }).last().tap();
+  // The page itself offers the menu again.
+  await page.getByRole('button', { name: 'Menu' }).last().tap();
+  await page.locator('#sidebar').getByText('Locations').tap();
+  await page.getByRole('heading', { name: 'Locations' }).waitFor();
+});
+
+test('the way back on a phone leads from the chat to the profile and the comment that one came from', async () => {
+  const path = '/content/news/article/706f73740000000000000001/comments';
+  const page = await openApp({ as: 'employee', size: 'phone', path });
+  await page.getByTestId('comment-item').getByRole('link', { name: 'Wen Li' }).tap();
+  await page.getByRole('button', { name: 'Chat with Wen Li' }).tap();
+  await page.getByText('No messages yet').waitFor();
+  const back = page.getByRole('button', { name: 'Back' }).last();
+  await back.tap();
+  await page.getByText('Inbox').waitFor();
+  await back.tap();
+  await page.getByRole('button', { name: 'Chat with Wen Li' }).waitFor();
+  await back.tap();
+  await page.getByTestId('comment-item').getByRole('link', { name: 'Wen Li' }).waitFor();
+});

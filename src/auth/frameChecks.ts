@@ -29,6 +29,8 @@ export const isDesktopMenuAccessibility = (): boolean => FlagMgr.has('DESKTOP_ME
 
 export function isKivMobileMenu(): boolean {
   if (!FlagMgr.has('KIV_MOBILE_MENU')) return false;
+  // The bar alone leads to this menu: visitors who get none keep the sidebar.
+  if (App.isPublic && !isToolbarAllowed()) return false;
   return !FlagMgr.has('KIV_MOBILE_MENU_FOR_EDITORS') || AuthMgr.hasRight('ACCESS_ADMIN_MENU');
 }
 

@@ -34,12 +34,13 @@ const BackButtonStyled = styled(IconButtonStyled)`
   margin-inline-start: ${() => (App.isWeb ? -10 : 0)}px;
   padding-inline: ${() => (App.isAndroid ? '15px 10px' : App.isWeb ? '13px' : '3px')};
   font: inherit;
+  font-size: ${() => (App.isMobile ? 16 : 14)}px;
   white-space: nowrap;
 `;
 
 const BackIcon = styled(IconGlyph)`
   && {
-    font-size: ${() => (App.isIOS ? 18 : 15)}px;
+    font-size: ${() => (App.isMobile && !App.isAndroid ? 18 : 15)}px;
   }
   ${rtlFlipped}
 `;

@@ -7,8 +7,9 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { _getUserImageCharacters, name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme/colors';
-import { Avatar, BellIcon, BookmarkOffIcon, PeopleIcon, SearchIcon, SettingsIcon } from '@/design/system';
+import { Avatar, BellIcon, PeopleIcon, SearchIcon, SettingsIcon } from '@/design/system';
 import { useUnseenCount } from '@/notifications/inboxSignals';
 import { routeMenuClick } from '../menu/clicks';
 import { openMobileSearch } from './openMobileSearch';
@@ -46,7 +47,7 @@ function PersonalLinks() {
   return (
     <ul>
       <MobileMenuHeaderLink href="/bookmarks" ariaLabel={texts.get('menu.bookmarks')}>
-        <BookmarkOffIcon />
+        <IconGlyph name="star" />
       </MobileMenuHeaderLink>
       {AuthMgr.hasGroups() && (
         <MobileMenuHeaderLink
@@ -149,6 +150,7 @@ const StyledHeader = styled.nav`
     height: 48px;
     color: ${colors.textSecondary};
     font-size: 22px;
+    text-decoration: none;
   }
 
   .notifications__unseen-count {

@@ -164,7 +164,7 @@ function CommentLikeCount({ comment }: CommentProps) {
       <a
         className="comment-like-count internal-link clickable"
         href={likesLink}
-        aria-label={`${texts.get('userList.likes.dialog.title')}: ${likeCount}`}
+        aria-label={`${texts.get('userList.commentLikes.dialog.title')}: ${likeCount}`}
         data-testid="comment-like-count"
         onClick={open}
       >

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useRef } from 'react';
+import { type RefObject, useContext, useEffect, useMemo, useRef } from 'react';
 import { isReplyingToComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -53,6 +53,8 @@ function CommentReplies({ comment, allowEmpty }: CommentRepliesProps) {
   const { id, postId = '', replyCount } = comment;
   const replies = useCommentReplies(id, postId);
   const { data, refetch } = replies;
+  const { focusTarget } = useContext(CommentSectionContext);
+  const isTargetHere = useNamedComment(focusTarget)?.parentID === id;
   const knownCount = data?.pages.at(-1)?.total;
   const hasNewReplies = replyCount > 0 && knownCount !== undefined && knownCount !== replyCount;
   useEffect(() => {
@@ -66,6 +68,7 @@ function CommentReplies({ comment, allowEmpty }: CommentRepliesProps) {
       sort="asc"
       showPostLinks={false}
       allowEmpty={allowEmpty}
+      focusTarget={isTargetHere ? focusTarget : undefined}
     />
   );
 }
@@ -101,6 +104,7 @@ export function CommentSection(props: CommentSectionProps) {
 
   const pages = query.data?.pages;
   const comments = useMemo(() => withoutRepeats(flattenPages(pages) ?? []), [pages]);
+  useTargetLoaded(query, comments, focusTarget);
   const isReplies = parentType === 'comment';
   const isLoading = !pages && !isReplies;
   // What has been loaded stays when it cannot be loaded again, and with it what somebody is writing.
@@ -156,6 +160,25 @@ function useFocusTarget(
     }, ENTRANCE);
     return () => clearTimeout(timer);
   }, [focusTarget, key, refetch, section]);
+}
+
+/** The comment that the address names, unless it names the section or its form. */
+const useNamedComment = (focusTarget = '') =>
+  useComment(/^(stream|create)$/.test(focusTarget) ? '' : focusTarget).data;
+
+/** So far back the comment of an old notification is looked for. */
+const SEARCHED_PAGES = 20;
+
+/** Loads older comments until the named one, or the one that it answers, is there. */
+function useTargetLoaded(query: Thread, comments: CommentRecord[], focusTarget?: string): void {
+  const named = useNamedComment(focusTarget);
+  const { data, hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = query;
+  const isLoaded = !named || comments.some(({ id }) => id === named.id || id === named.parentID);
+  const canSearch = hasNextPage && !isFetching && !isFetchNextPageError;
+  const isSearching = !isLoaded && canSearch && (data?.pages.length ?? 0) < SEARCHED_PAGES;
+  useEffect(() => {
+    if (isSearching) void fetchNextPage({ cancelRefetch: false });
+  }, [isSearching, fetchNextPage]);
 }
 
 interface LoadMoreCommentsProps {

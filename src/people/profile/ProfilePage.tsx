@@ -70,7 +70,9 @@ class ProfilePage extends PageObject {
         }}
         openChat={(path) => {
           this.widget?.classList.add('skip-transition');
-          NavigationMgr.goTo(path);
+          // The way back leads here again, unless the chat is where one came from.
+          const isAbove = App.isMobile && !NavigationMgr.isPageShown('chat');
+          NavigationMgr.goTo(path, isAbove ? { forceOverlay: true } : {});
         }}
       />
     );

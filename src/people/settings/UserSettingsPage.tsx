@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { isKivMobileMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
@@ -33,7 +34,8 @@ class SettingsPage extends PageObject {
   protected override headerButtons(): Array<HeaderEntry | null> {
     const close = (event: Event) => this._onClose(event);
     if (App.isIOS) return [null, this.isOverlay ? closeButton(close) : sidebarButton()];
-    return [this.isOverlay ? { text: i18n.get('back'), action: close } : null];
+    if (this.isOverlay) return [{ text: i18n.get('back'), action: close }];
+    return App.isMobile && !isKivMobileMenu() ? [null, sidebarButton()] : [null];
   }
 }
 

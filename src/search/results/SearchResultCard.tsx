@@ -1,6 +1,7 @@
 import type { MouseEvent, ReactNode } from 'react';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { Pill } from '@/design/system';
 import { openWithOnPageSearch } from '../openHit';
@@ -65,7 +66,7 @@ export function SearchResultCard({
         {date && (
           <div className="date">
             <ResultDate date={date} prefix={datePrefix} />
-            {author && <ResultAuthorLine author={author} url={`/profile/${authorId}`} />}
+            {author && !App.isPublic && <ResultAuthorLine author={author} url={`/profile/${authorId}`} />}
           </div>
         )}
         {breadcrumbs.length > 0 && <ResultBreadcrumbs items={breadcrumbs} />}
