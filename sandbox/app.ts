@@ -1,3 +1,4 @@
+import { compress } from 'hono/compress';
 import { getCookie } from 'hono/cookie';
 import { routes } from './routes';
 import {
@@ -42,6 +43,8 @@ export { acceptSocket } from './chat/sockets';
 
 /** The platform's API, served from memory. */
 export const sandboxApp = router();
+
+sandboxApp.use(compress());
 
 sandboxApp.use(async (c, next) => {
   const visit = findVisit(getCookie(c, cookieName(c))) ?? receive(c);

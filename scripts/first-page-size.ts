@@ -12,7 +12,6 @@ const PIECES = {
   boot: ['startup/main.ts', 'native/bridge.ts'],
   app: [
     'startup/client.ts',
-    'startup/pages.ts',
     'design/legacy/Growl.ts',
     'frame/header/PageHeader.tsx',
     'frame/header/initAppHeader.tsx',
@@ -104,7 +103,7 @@ export function firstPageSize(): Plugin {
     },
     writeBundle(_options, bundle) {
       const sizes = Object.entries(firstPageFiles(bundle)).map(
-        ([device, files]) => `${Math.round(sizeOf(files))} KB (${device})`,
+        ([device, files]) => `${sizeOf(files).toFixed(1)} KB (${device})`,
       );
       console.log(`First page: ${sizes.join(', ')} of ${FIRST_PAGE_BUDGET} KB (gzipped code and style)`);
     },

@@ -1,9 +1,14 @@
+import { chromium } from 'playwright';
 import { expect, inject, test } from 'vitest';
+import { findChromium } from '../scripts/chromium.mjs';
+import { measureFirstCard } from '../scripts/first-card.mjs';
 import { FIRST_PAGE_BUDGET, sizeOf } from '../scripts/first-page-size';
 import { openApp } from './app';
 
 declare const firstPage: { shownAt?: number };
 
+/** What may have come until the first news card shows on a phone, in KB: code, texts, answers and fonts. */
+const FIRST_CARD_BUDGET = 350;
 const HEADLINE = '.news-feed-post-headline';
 
 /** Notes when the first post stands on the page. */
@@ -42,3 +47,10 @@ test.each(['desktop', 'phone'] as const)(
     expect(sizeOf(files)).toBeLessThan(FIRST_PAGE_BUDGET);
   },
 );
+
+test('the first news card waits for little on a poor line', async () => {
+  const browser = await chromium.launch({ executablePath: findChromium() ?? undefined });
+  const { bytes } = await measureFirstCard(browser, inject('address'));
+  await browser.close();
+  expect(bytes / 1024).toBeLessThan(FIRST_CARD_BUDGET);
+});

@@ -1,3 +1,4 @@
+import { textsLoaded } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import type { ApiErrorRecord } from './errors';
 
@@ -38,7 +39,10 @@ export const neverSettled = (): Promise<never> => new Promise(() => {});
  */
 export async function loadErrorMgr() {
   try {
-    return (await load('errorMgr')).errorMgr;
+    const { errorMgr } = await load('errorMgr');
+    // It asks people, which needs words.
+    await textsLoaded();
+    return errorMgr;
   } catch {
     return null;
   }

@@ -17,3 +17,9 @@ test('a script that could not be loaded is tried again', async () => {
   expect(count(url)).toBe(0);
   await expect(loadMicroFrontend(url)).rejects.toThrow(`Failed to load micro-frontend at: ${url}`);
 });
+
+test('a script finds at once what it knows by older names', async () => {
+  const names = ['we.util.text.createSlug', 'we.util.ui.getPluginAdminLink', 'we.api.getArticle'];
+  await loadMicroFrontend(script(`window.found=[${names.map((name) => `typeof(${name})`)}]`));
+  expect((window as { found?: string[] }).found).toEqual(names.map(() => 'function'));
+});

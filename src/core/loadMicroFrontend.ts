@@ -1,3 +1,5 @@
+import { load } from './on-demand';
+
 /** A script that could not be loaded; a later call tries again. */
 export class MicroFrontendLoadError extends Error {
   constructor(url: string) {
@@ -9,9 +11,19 @@ const loads = new Map<string, Promise<void>>();
 
 /** Runs a script that the platform or a plugin's maker serves on its own, once for the life of the page. */
 export function loadMicroFrontend(url: string): Promise<void> {
-  const load = loads.get(url) ?? addScript(url);
-  loads.set(url, load);
-  return load;
+  const run = loads.get(url) ?? runScript(url);
+  loads.set(url, run);
+  return run;
+}
+
+async function runScript(url: string): Promise<void> {
+  try {
+    await load('olderNames');
+    await addScript(url);
+  } catch {
+    loads.delete(url);
+    throw new MicroFrontendLoadError(url);
+  }
 }
 
 function addScript(url: string): Promise<void> {
@@ -22,9 +34,8 @@ function addScript(url: string): Promise<void> {
   return new Promise((resolve, reject) => {
     script.onload = () => resolve();
     script.onerror = () => {
-      loads.delete(url);
       script.remove();
-      reject(new MicroFrontendLoadError(url));
+      reject();
     };
     document.body.append(script);
   });

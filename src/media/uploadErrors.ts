@@ -1,6 +1,7 @@
 import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { i18n } from '@/core/i18n';
-import { defaultOnError, defaultOnUploadError } from '@/core/ui/forms';
+import { defaultOnError } from '@/core/ui/forms';
+import { defaultOnUploadError } from '@/core/ui/upload-errors';
 
 interface FailedUpload {
   type?: string;

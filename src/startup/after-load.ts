@@ -81,6 +81,7 @@ async function loadLater(): Promise<void> {
   await pageHasData(FIRST_PAGE_INTERVAL);
   // Tenants' own markup borrows the classes of components that the first page can do without.
   await import('@/design/system/moreStyles');
+  await Promise.all([load('pages'), load('olderNames')]);
   await pageHasData();
   await load('dialog');
   const { ContentBlockRegistry } = await loadBlocks();
@@ -96,7 +97,7 @@ const loadBlocks = () => import('@/pages/blocks/registry');
 async function loadCustomScripts(addresses: string[]): Promise<void> {
   if (addresses.length === 0) return;
   void load('dialog');
-  await loadBlocks().catch(reportError);
+  await Promise.all([loadBlocks().catch(reportError), load('olderNames').catch(reportError)]);
   for (const address of new Set(addresses)) {
     if (!address) {
       Logger.warn('Empty or invalid URL. Skipping.');

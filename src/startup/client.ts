@@ -5,20 +5,18 @@ import { initializeAuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { ClientErrorReporter } from '@/core/error-reporter';
 import { initializeI18n } from '@/core/i18n';
-import '@/core/text';
-import '@/core/ui';
 import { initializeUi } from '@/core/ui/device';
 import { fetchFirstPage } from './initialize';
 import { start } from './start';
 import './we-helpers';
 
-/** The fixed order of the start: each step relies on those before it. */
+/** The fixed order of the start: each step relies on those before it. The session is asked for while texts come. */
 export async function startClient(): Promise<void> {
   ClientErrorReporter.register();
   initializeAuthMgr();
   fetchFirstPage();
   initializeUi();
-  await initializeI18n();
+  void initializeI18n();
   appClient.baseURL = App.apiBaseUrl;
   registerServices();
   await start();

@@ -23,7 +23,6 @@ import { fetchPage } from '@/navigation/pages/PageRouteTable';
 import type { NavigationData } from '@/navigation/types';
 import { afterLoad } from './after-load';
 import { leaveForAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
-import { routedPages } from './pages';
 import { addKivGlobalReskinStyles, initializeKivStyles } from './reskin';
 import { removeSecretsFromAddress } from './secrets-in-address';
 import { isInputRequired, type StartSession } from './session';
@@ -76,7 +75,7 @@ function forgetQuestions(): void {
 export function fetchFirstPage(): void {
   if (!AuthMgr.hasUser()) return;
   const { pathname } = location;
-  const code = pathname === '/' ? routedPages.NewsPage?.() : fetchPage(pathname);
+  const code = pathname === '/' ? load('newsPage') : fetchPage(pathname);
   // The page asks again and tells of the failure.
   code?.catch(() => {});
 }

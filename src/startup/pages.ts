@@ -26,7 +26,6 @@ export const routedPages: RoutedPages = {
   MobileJourneyDetail: () => import('@/news/journeys/MobileJourneyDetail'),
   MobileMenuPage: () => import('@/frame/mobile/MobileMenuPage'),
   MyGroupsPage: () => import('@/people/groups/MyGroupsPage'),
-  NewsPage: () => import('@/news/pages/NewsPage'),
   NotFoundPage: () => import('@/navigation/pages/NotFoundPage'),
   OfflineOverviewPage: () => import('@/navigation/pages/OfflineOverviewPage'),
   PasskeyAfterSignInPage: () => import('@/auth/passkeys/AfterSignInPage'),

@@ -3,6 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { PHONE_SIMULATION, we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
+import { textsLoaded } from '@/core/i18n';
 import { uiState } from '@/core/ui/state';
 import { isInFrame, isWebView } from '@/core/util/frame';
 import { bridge } from '@/native/bridge';
@@ -97,6 +98,7 @@ export async function checkLoginState(): Promise<void> {
     return;
   }
   const session = await findSession();
+  await textsLoaded();
   // Somebody of another branch is being signed out; the page then loads anew.
   if (session !== undefined && !AuthMgr.isForeignBranch(session)) await initializeApp(session);
 }

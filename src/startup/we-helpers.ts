@@ -3,9 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { ErrorRecord, SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
-import { i18n } from '@/core/i18n';
 import { AppStorage } from '@/core/storage';
-import { openLink } from '@/core/ui/open-link';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 
 type Session = SessionInfo | null | undefined;
@@ -69,29 +67,8 @@ export async function afterSignupStep(
 /** Recommends a newer native app, once for each version. */
 export async function checkUpdateAvailable(): Promise<void> {
   if (!App.isNative || !AuthMgr.isUpdateAvailable()) return;
-  const link = AuthMgr.getCustomDownloadLink();
-  const version = AuthMgr.getUpdateVersion() || undefined;
-  if (!link || AuthMgr.hasSeenUpdateNotification(version)) return;
-  const { Dialog } = await import('@/design/legacy/Dialog');
-  const target = App.isIOS ? (AuthMgr.getRedirectURL(link) ?? link) : link;
-  const dialog = new Dialog(
-    {
-      type: 'confirm',
-      headline: i18n.get('update.recommended.title'),
-      content: i18n.get('update.recommended.content', [i18n.get('app.title')]),
-      okButtonText: i18n.get('update.recommended.install'),
-      okButtonLink: link,
-      cancelButtonText: i18n.get('update.recommended.cancel'),
-      cssClass: 'update-notification',
-      autoHide: false,
-    },
-    (event?: Event) => {
-      event?.preventDefault();
-      openLink({ useDefault: true }, target);
-    },
-    () => dialog.hide(),
-  );
-  AuthMgr.markUpdateNotificationSeen(version);
+  const { recommendUpdate } = await import('./recommend-update');
+  await recommendUpdate();
 }
 
 export function reload(): void {

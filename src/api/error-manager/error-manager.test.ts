@@ -4,7 +4,7 @@ import { App } from '@/core/app';
 import { provideOnDemand } from '@/core/on-demand';
 import { AppStorage } from '@/core/storage';
 import { onDemand } from '@/startup/on-demand';
-import { api } from '../legacy/client';
+import { api } from '../legacy/operations';
 import { AppApiClient } from '../typed/client';
 import { errorMgr } from './manager';
 

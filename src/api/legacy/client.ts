@@ -2,13 +2,10 @@ import { register } from '@/core/registry';
 import type { ApiErrorRecord } from '../errors';
 import { onFirstCall } from '../service/on-first-call';
 import { abortCall, apiEvents, call, getAppInfo } from './call';
-import { followLink, getPluginLink, search, uploadImage, uploadMedia } from './links';
-import { branch } from './operations/branch';
-import { conversations } from './operations/conversations';
-import { news } from './operations/news';
+import { followLink, getPluginLink, search } from './links';
 import { people } from './operations/people';
-import { plugins } from './operations/plugins';
-import { analytics, csv, tracking } from './operations/statistics';
+import { places } from './operations/places';
+import { tracking } from './operations/tracking';
 import * as session from './session';
 import { performLogout } from './sign-out';
 
@@ -34,18 +31,11 @@ const client = Object.assign(apiEvents, {
 
   followLink,
   getPluginLink,
-  uploadImage,
-  uploadMedia,
   search,
 
-  ...branch,
-  ...news,
   ...people,
-  ...plugins,
-  ...conversations,
+  ...places,
   ...tracking,
-  analytics,
-  csv,
 
   integrations: {
     user: onFirstCall(async () => new (await import('../service/integrations')).IntegrationsApi()),
@@ -64,5 +54,8 @@ declare module '@/core/registry' {
   }
 }
 
-/** The platform as older code reaches it: `api.getUser(id).done(show).fail(defaultOnError)`. */
+/**
+ * The platform as older code reaches it: `api.getUser(id).done(show).fail(defaultOnError)`. `./operations` adds what no
+ * first page asks for.
+ */
 export const api: LegacyApiClient = register('we.api', client);

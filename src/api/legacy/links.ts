@@ -2,8 +2,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { reach } from '@/core/registry';
 import type { LinkDescription } from '../links';
-import { type ApiResult, call, rejected, resolvedWith, withQuery } from './call';
-import { send } from './operations/send';
+import { type ApiResult, call, rejected, withQuery } from './call';
 
 type Params = Record<string, unknown>;
 
@@ -60,97 +59,5 @@ export function getPluginLink(
   return address.href;
 }
 
-/** Form data with the kind of its content, which travels in a header. */
-type Upload = FormData & { type?: string };
-
-export function uploadImage(data?: Upload | null, raw?: boolean): ApiResult {
-  if (!data) return rejected();
-  data.type ??= 'simple';
-  const meta = { imageType: data.type, fileName: fileNameIn(data, 'image') };
-  return call('images', data, { type: 'POST', apiPath: 'upload/', headers: raw ? mediaMeta(meta) : {} });
-}
-
-/** With `raw` the payload is what is sent; otherwise it describes the data and travels beside it. */
-export function uploadMedia(
-  data?: Upload | null,
-  raw?: boolean,
-  payload?: Upload | Params | null,
-): ApiResult {
-  const upload = raw ? (payload as Upload | null | undefined) : data;
-  if (!upload) return rejected();
-  if (raw) {
-    const meta = { type: upload.type, fileName: fileNameIn(upload, 'file') };
-    return call('media', upload, { type: 'POST', headers: mediaMeta(meta) });
-  }
-  const description = JSON.stringify({ ...payload, type: payload?.type || 'raw' });
-  upload.append('metadata', new Blob([description], { type: 'application/json' }));
-  return call('media', upload, { type: 'POST' });
-}
-
-function fileNameIn(data: Upload, field: string): string | undefined {
-  const file = data.get(field);
-  return (file instanceof File && file.name) || data.type || undefined;
-}
-
-/** Headers hold no characters beyond Latin: the JSON writes them, such as those of a Greek name, as escapes. */
-function mediaMeta(meta: Params): Record<string, string> {
-  const escaped = (character: string) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`;
-  return { 'Corvantel-Media-Meta': JSON.stringify(meta).replace(/[\u0080-\uffff]/g, escaped) };
-}
-
-interface SearchQuery {
-  query?: string;
-  offset?: number;
-  limit?: number;
-  groupID?: string;
-  status?: string;
-  extended?: boolean;
-  sourceType?: string;
-  filter?: string;
-  sections?: string;
-  /** Asks the general endpoint although the session names a link of its own. */
-  skipLink?: boolean;
-}
-
-const GET = () => ({ type: 'GET' });
-const nothing = () => resolvedWith(null);
-
-const page = ({ query, offset, limit }: SearchQuery) => ({
-  query,
-  offset: offset || undefined,
-  limit: limit || undefined,
-});
-const people = (query: SearchQuery) => ({
-  ...page(query),
-  groupID: query.groupID,
-  status: query.status,
-  extended: query.extended === true,
-  sourceType: query.sourceType,
-});
-
-export const search = {
-  /** Whether the session may search for people; known once a session has been applied. */
-  available: false,
-
-  posts: (query: SearchQuery = {}): ApiResult => call('posts', page(query), GET()),
-
-  installations: (query: SearchQuery = {}): ApiResult => call('installations', page(query), GET()),
-
-  users(query?: SearchQuery | null): ApiResult {
-    if (!search.available || !query?.query) return nothing();
-    const params = { ...people(query), filter: query.filter };
-    const link = query.skipLink ? undefined : reach('we.authMgr').getUserSearchLink();
-    return link?.href ? followLink(link, { options: params }) : call('users', params, GET());
-  },
-
-  spaces(query?: SearchQuery | null): ApiResult {
-    if (!query?.query) return nothing();
-    const { limit, offset, sections } = query;
-    return call('spaces', { limit, offset, query: query.query, sections }, GET());
-  },
-
-  installationUsers(installationId?: string | null, query?: SearchQuery | null): ApiResult {
-    if (!search.available || !installationId || !query?.query) return nothing();
-    return send('GET installations/{id}/users', 'params')(installationId, people(query));
-  },
-};
+/** Whether the session may search for people; known once a session has been applied. */
+export const search = { available: false };

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '@/core/app';
 import { session } from '../test-surroundings';
-import { api } from './client';
+import { api } from './operations';
 
 const sent: string[] = [];
 const reply = { id: 'reply', slug: 'phone' };

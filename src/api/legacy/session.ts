@@ -3,6 +3,7 @@ import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
+import { textsLoaded } from '@/core/i18n';
 import { Logger } from '@/core/logger';
 import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
@@ -34,6 +35,7 @@ export function discover(
       queryKey: [`${cachePrefix}_${key}`],
       queryFn: async () => discoverFetch(params, options),
     });
+    await textsLoaded();
     // An answer that was kept by an earlier page is not yet the session of this one.
     const isApplied = reach('we.authMgr').getUser() || !reply?.user;
     return isApplied ? reply : afterDiscoverCall(options, reply);
@@ -50,7 +52,10 @@ export function discoverFetch(params: Params = {}, options: LegacyCallOptions = 
   const request = reach('we.authMgr').isAdminPanel()
     ? discoverAdminUI(params)
     : call<SessionInfo>('discover', params, options);
-  return request.then((reply) => afterDiscoverCall(options, reply));
+  return request.then(async (reply) => {
+    await textsLoaded();
+    return afterDiscoverCall(options, reply);
+  });
 }
 
 export function discoverAdminUI(params: Params = {}): ApiResult<SessionInfo> {

@@ -11,7 +11,7 @@ export { isContentRtl, isInterfaceRtl } from './direction';
 export type { ErrorRecord } from './error-text';
 export type { Language, LanguageMap } from './languages';
 export { getClientLanguageKey, setInitialPendingUserClientLanguage } from './locale';
-export { initializeDateLocales, initializeI18n } from './start';
+export { initializeDateLocales, initializeI18n, textsLoaded } from './start';
 
 /** Texts and languages: `i18n.get('update.recommended.content', [name])`. */
 export const i18n = {

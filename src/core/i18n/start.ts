@@ -20,8 +20,18 @@ import {
 
 const TITLE_METAS = ['application-name', 'apple-mobile-web-app-title'];
 
-/** Chooses the languages and loads the texts; runs once, after the session manager has started. */
-export async function initializeI18n(): Promise<void> {
+let initialized: Promise<void> | undefined;
+
+/** Chooses the languages at once and loads the texts; runs once, after the session manager has started. */
+export function initializeI18n(): Promise<void> {
+  initialized = initialize();
+  return initialized;
+}
+
+/** Answers may come before the texts that tell of them. */
+export const textsLoaded = async (): Promise<void> => initialized;
+
+async function initialize(): Promise<void> {
   readDevMode();
   const authMgr = reach('we.authMgr');
   const branchConfig = authMgr.getBranchConfig(true);

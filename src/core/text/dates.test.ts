@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { i18n } from '../i18n';
-import { type DateOptions, dateDistanceInDays, dateIsPast, formatDate, formatDateForNews } from './dates';
+import { type DateOptions, dateDistanceInDays, formatDate, formatDateForNews } from './dates';
+import { dateIsPast } from './script-text';
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2024, 5, 15, 12) });

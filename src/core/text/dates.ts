@@ -71,15 +71,6 @@ export function dateIsInvalid(value: unknown): boolean {
   return value instanceof Date && Number.isNaN(value.getTime());
 }
 
-/** Whether the date lies more than the margin (in milliseconds) before the reference. */
-export function dateIsPast(date: Date, reference = new Date(), margin = 0): boolean {
-  return reference.getTime() - date.getTime() > (Number(margin) || 0);
-}
-
-export function dateIsToday(date: Date): boolean {
-  return dateDistanceInDays(date) === 0;
-}
-
 export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { i18n } from '../i18n';
-import * as text from './html-text';
+import * as text from './functions';
 
 for (const key of ['image', 'video', 'gallery', 'attachment']) i18n.set(`rendering.${key}`, key);
 

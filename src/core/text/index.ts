@@ -1,11 +1,7 @@
 import { register } from '../registry';
-import * as bytes from '../util/bytes';
-import * as addresses from './addresses';
-import * as dates from './dates';
-import * as htmlText from './html-text';
-import * as mediaBox from './media-box';
+import * as functions from './functions';
 
-const text = { ...htmlText, ...addresses, ...dates, ...mediaBox, ...bytes };
+const text = { ...functions };
 
 declare module '@/core/registry' {
   interface Registered {
@@ -13,5 +9,5 @@ declare module '@/core/registry' {
   }
 }
 
-/** The older core's text utilities; newer code imports the functions from their modules. */
+/** Scripts find them on one object, which they may change; newer code imports the functions from their modules. */
 register('we.util.text', text);

@@ -7,9 +7,9 @@ import {
   getImageTransformationData,
   loadImages,
   optimizeImages,
-  preloadImgWithRetry,
   prepareImages,
 } from './content-images';
+import { preloadImgWithRetry } from './script-images';
 
 const START = 'https://media.corvantel.example/acme/image/upload/';
 const PICTURE = `${START}v1/a.png`;

@@ -259,15 +259,6 @@ export function preloadImgProm(address: string): Promise<HTMLImageElement> {
   });
 }
 
-/** Makes one try fewer than the count. */
-export async function preloadImgWithRetry(address: string, count = 3): Promise<HTMLImageElement | undefined> {
-  for (let attempt = 1; attempt < count; attempt++) {
-    const image = await preloadImgProm(address).catch(() => undefined);
-    if (image) return image;
-  }
-  return undefined;
-}
-
 /** The values of an address's first transformation, such as `{c: 'crop', w: '100', h: '80'}`. */
 export function getImageTransformationData(address?: string | null): Record<string, string> | undefined {
   if (!address) return undefined;

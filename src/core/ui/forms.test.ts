@@ -2,7 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { we } from '../device';
 import { i18n } from '../i18n';
 import { provideOnDemand } from '../on-demand';
+import { checkBtnStateOnInput, setBtnLoading } from './buttons';
 import * as forms from './forms';
+import { getFlagElementClasses } from './script-forms';
+import { defaultOnUploadError } from './upload-errors';
 
 const showGrowl = vi.fn();
 const hide = vi.fn();
@@ -35,17 +38,17 @@ const button = () => document.querySelector('button') as HTMLButtonElement;
 const input = () => document.querySelector('input') as HTMLInputElement;
 
 test('a busy button shows its text and spinner once, and its content afterwards', async () => {
-  expect(forms.setBtnLoading(button(), true, 'Saving', true)).toBe(button());
-  expect(forms.setBtnLoading(button())).toBeNull();
+  expect(setBtnLoading(button(), true, 'Saving', true)).toBe(button());
+  expect(setBtnLoading(button())).toBeNull();
   await vi.waitFor(() => expect(button().innerHTML).toBe('<i class=""></i>Saving'));
-  forms.setBtnLoading(button(), false);
+  setBtnLoading(button(), false);
   expect(button().outerHTML).toBe('<button><b>Save</b></button>');
   expect(hide).toHaveBeenCalledOnce();
 });
 
 test('a spinner that arrives after the work has ended does not show', async () => {
-  forms.setBtnLoading(button(), true, null, {});
-  forms.setBtnLoading(button(), false);
+  setBtnLoading(button(), true, null, {});
+  setBtnLoading(button(), false);
   await new Promise((done) => setTimeout(done));
   expect(button().outerHTML).toBe('<button><b>Save</b></button>');
 });
@@ -72,14 +75,14 @@ test.each<[unknown, unknown]>([
   [{ type: 'medialibrary-register' }, undefined],
   [{ type: 'other' }, 'Over 25.0 MB'],
 ])('the failed upload %j shows %j', async (error, notice) => {
-  forms.defaultOnUploadError(error);
+  defaultOnUploadError(error);
   await new Promise((done) => setTimeout(done));
   expect(showGrowl.mock.calls).toEqual(notice ? [[notice]] : []);
 });
 
 test('a button waits until what has been typed is enough', () => {
   vi.useFakeTimers();
-  forms.checkBtnStateOnInput(input(), button(), () => input().value !== '');
+  checkBtnStateOnInput(input(), button(), () => input().value !== '');
   expect(button().disabled).toBe(true);
   for (const [value, disabled] of [
     ['a', false],
@@ -107,7 +110,7 @@ test('on iOS another field holds the keyboard open until the target takes over',
 });
 
 test('flags follow the region', () => {
-  expect(['de_AT', 'en_GB', ''].map(forms.getFlagElementClasses)).toEqual([
+  expect(['de_AT', 'en_GB', ''].map(getFlagElementClasses)).toEqual([
     'lang lang-at',
     'lang lang-en',
     undefined,

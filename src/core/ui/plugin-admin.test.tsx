@@ -4,7 +4,8 @@ import { i18n } from '../i18n';
 import { provideOnDemand } from '../on-demand';
 import { renderInto } from '../react/render';
 import { DomUtil } from '../util/dom';
-import { getPluginAdminLink, getPublicLoginHint } from './plugin-admin';
+import { getPublicLoginHint } from './login-hint';
+import { getPluginAdminLink } from './plugin-admin';
 
 const dialogs: Dialog[] = [];
 class Dialog {

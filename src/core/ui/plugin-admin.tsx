@@ -6,8 +6,8 @@ import { i18n } from '../i18n';
 import { load } from '../on-demand';
 import { wait } from '../util/common';
 import { DomUtil } from '../util/dom';
+import { getEnhancedTheme } from './enhanced-theme';
 import { _sendTrackingEvent, type TrackingOptions } from './forms';
-import { getEnhancedTheme } from './theme';
 
 export interface PluginAdminOptions extends TrackingOptions {
   /** Address of the plugin's administration page. */
@@ -115,32 +115,6 @@ export async function _showAdminDialog(options: PluginAdminOptions): Promise<voi
   dialog.okButton?.after(anchor);
   const { TolvaneLinkHelper } = await load('tolvaneLinkHelper');
   TolvaneLinkHelper.appendOpenInPanelBtn(anchor);
-}
-
-/** Invites visitors of the public area to sign in. */
-export function getPublicLoginHint({ buttonClass = 'positive' }: { buttonClass?: string } = {}): HTMLElement {
-  const hint = DomUtil.createEl('div', 'public-login-hint');
-  const text = i18n.get('feed.public.login', [i18n.get('app.title')]);
-  const description = DomUtil.createEl('p', 'description', text, null, hint);
-  DomUtil.on(description, 'click', 'a[target="_blank"]', function (event) {
-    event.preventDefault();
-    window.open((this as HTMLAnchorElement).href)?.focus();
-  });
-  const label = i18n.get('feed.public.login.button');
-  const attributes = { id: 'public-login-hint', type: 'button' };
-  const button = DomUtil.createEl('button', buttonClass, label, attributes, hint);
-  button.addEventListener('click', (event) => void onClickPublicAreaLoginHint(event, button));
-  return hint;
-}
-
-/** Signs in at once where the tenant's single sign-on needs no page of ours. */
-export async function onClickPublicAreaLoginHint(
-  event: Event,
-  focusTarget?: { focus?(): void } | null,
-): Promise<void> {
-  const { SigninPage } = await load('signinPage');
-  if (SigninPage.canSubmitWithoutShow()) await SigninPage.submitWithoutShow(event);
-  else SigninPage.show({ onCloseCallback: () => focusTarget?.focus?.() });
 }
 
 export const ButtonStyledLink = styled.button<{ $flavour: 'default' | 'light' }>`

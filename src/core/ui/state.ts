@@ -1,12 +1,13 @@
 import { App } from '../app';
+import { register } from '../registry';
 import { extendedSanitizationAttributes, extendedSanitizationElements } from '../util/html';
 import type { LinkOptions } from './open-link';
 
 const text = (parameter: string) => App.urlParameters[parameter] ?? '';
 
 /**
- * What the page was opened with. These fields are members of `we.util.ui` too, where hosts and scripts change
- * them: read them at the moment of use.
+ * What the page was opened with. These fields are members of `we.util.ui`, where hosts and scripts change them: read
+ * them at the moment of use. The functions there come with the first script.
  */
 export const uiState = {
   /** The host that shows the client in a frame, such as "sharepoint". */
@@ -30,6 +31,14 @@ export const uiState = {
     | ((address: string, context: { options: LinkOptions; event?: Event }) => unknown)
     | undefined,
 };
+
+declare module '@/core/registry' {
+  interface Registered {
+    'we.util.ui': typeof uiState;
+  }
+}
+
+register('we.util.ui', uiState);
 
 /** The full-screen photo viewer is reachable as a page global while it is open. */
 export function openPhotoViewer(): { updateSize(): void; close(): void } | undefined {

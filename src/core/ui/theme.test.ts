@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { we } from '../device';
 import { FlagMgr } from '../flags';
-import { applyInlineStyles, applySafeAreaInsets } from './page-styles';
-import { applyTheming, getBranchStatusBarStyle, getEnhancedTheme, getThemeInfo } from './theme';
+import { getEnhancedTheme } from './enhanced-theme';
+import { applyInlineStyles } from './inline-styles';
+import { applySafeAreaInsets } from './page-styles';
+import { applyTheming, getBranchStatusBarStyle, getThemeInfo } from './theme';
 
 const branch = {
   colors: { backgroundColor: '#ffffff', textColor: '#222222' },

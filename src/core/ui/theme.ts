@@ -4,13 +4,7 @@ import { load } from '../on-demand';
 import { reach } from '../registry';
 import { getAppTheme, type ThemeImage } from '../theme/app-theme';
 import { applyBrandColors } from '../theme/colors';
-import {
-  convertColorLum,
-  convertColorOpacity,
-  getColorLum,
-  getInverseTextColor,
-  mixColors,
-} from '../util/colours';
+import { convertColorLum, convertColorOpacity, getColorLum, getInverseTextColor } from '../util/colours';
 
 /** The look that a branch record carries. */
 export interface ThemedBranch {
@@ -43,15 +37,6 @@ export interface EnhancedTheme {
   textColor?: string;
 }
 
-const ADMIN_THEME: EnhancedTheme = {
-  bgColor: '#00a4fd',
-  bgColorOpaque: 'rgba(0, 164, 253, 0.8)',
-  bgColorHover: 'rgb(51, 182, 253)',
-  bgColorDarkened1: '#00a4fd',
-  bgColorDarkened2: '#00a4fd',
-  textColor: '#fff',
-};
-
 /** The colours and pictures of a branch, or of the loaded branding theme. */
 export function getThemeInfo(branch: ThemedBranch | null = currentBranch()): ThemeInfo {
   const theme = getAppTheme();
@@ -78,27 +63,6 @@ export function getThemeInfo(branch: ThemedBranch | null = currentBranch()): The
     outlineColor: convertColorLum(bgColor, -0.8),
     tooLightBg: bgColorLum > 250,
   };
-}
-
-export function getEnhancedTheme(overrides?: object): EnhancedTheme {
-  return App.component === 'admin' ? getEnhancedAdminTheme(overrides) : getEnhancedClientTheme(overrides);
-}
-
-export function getEnhancedClientTheme(overrides?: object): EnhancedTheme {
-  const { bgColor, bgColorDarkened1, bgColorDarkened2, bgColorDarkened2Opaque, textColor } = getThemeInfo();
-  return {
-    bgColor,
-    bgColorOpaque: bgColorDarkened2Opaque,
-    bgColorHover: bgColorDarkened1 && mixColors('#ffffff', bgColorDarkened1, 0.8),
-    bgColorDarkened1,
-    bgColorDarkened2,
-    textColor,
-    ...overrides,
-  };
-}
-
-export function getEnhancedAdminTheme(overrides?: object): EnhancedTheme {
-  return { ...ADMIN_THEME, ...overrides };
 }
 
 /** Whether the device writes its status bar dark or light over the branch's colour. */

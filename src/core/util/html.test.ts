@@ -6,8 +6,8 @@ import {
   type SanitizeMode,
   type SanitizeOptions,
   sanitize,
-  sanitizeWidgetTitleAttributes,
 } from './html';
+import { sanitizeWidgetTitleAttributes } from './script-html';
 
 test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   [7, undefined, {}, ''],

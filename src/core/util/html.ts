@@ -1,6 +1,5 @@
 import DOMPurify, { type Config, type UponSanitizeAttributeHookEvent } from 'dompurify';
 import { ObservableStore } from '../adapters';
-import { parseInert } from './dom';
 
 /** "basic" for content, "formatOnly" for short texts with simple formatting, "flat" for plain text. */
 export type SanitizeMode = 'basic' | 'formatOnly' | 'flat';
@@ -118,21 +117,6 @@ export function extendSanitizationRules(extension: { elements?: string[]; attrib
     if (!RUNS_SCRIPTS.test(name)) extendedSanitizationAttributes.add(name);
   }
   if (size() > before) sanitizationRulesStore.set(size());
-}
-
-/** Attribute values of titled widgets are edited as markup; they leave here as plain text. */
-export function sanitizeWidgetTitleAttributes(html: string): string {
-  const body = parseInert(html);
-  for (const element of body.querySelectorAll('[widget-title]')) {
-    for (const attribute of element.attributes) {
-      if (attribute.value.includes('<')) attribute.value = sanitize(attribute.value, 'flat');
-    }
-  }
-  return body.innerHTML;
-}
-
-export function validateTag(name: string): boolean {
-  return /^[a-z0-9:_-]*$/.test(name);
 }
 
 const CHARACTERS: Record<string, string> = {

@@ -4,7 +4,8 @@ import { we } from '@/core/device';
 import { FocusMgr } from '@/core/focus';
 import { isInterfaceRtl } from '@/core/i18n';
 import { register, tryReach } from '@/core/registry';
-import { blur, defaultOnError, setBtnLoading } from '@/core/ui/forms';
+import { setBtnLoading } from '@/core/ui/buttons';
+import { blur, defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import {
   type CompleteDialogOptions,

@@ -2,6 +2,7 @@ import { we } from '@/core/device';
 import { DomUtil } from '@/core/util/dom';
 import { ICON_GLYPHS } from '../shared/icons/IconGlyph';
 import { Loader } from './Loader';
+import './pullToRefresh.css';
 
 interface PullToRefreshOptions {
   /** Starts the refresh and calls `afterLoad` in any case when it is done. */

@@ -1,4 +1,4 @@
-import { onClickPublicAreaLoginHint } from '@/core/ui/plugin-admin';
+import { onClickPublicAreaLoginHint } from '@/core/ui/login-hint';
 
 interface LoginHintButtonProps {
   text: string;

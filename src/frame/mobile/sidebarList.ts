@@ -2,7 +2,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { getPublicLoginHint } from '@/core/ui/plugin-admin';
+import { getPublicLoginHint } from '@/core/ui/login-hint';
 import { DomUtil } from '@/core/util/dom';
 import { cx } from '@/design/system';
 import { type MenuNodeRecord, SidebarChannelListMode } from '../menu/MenuItem';

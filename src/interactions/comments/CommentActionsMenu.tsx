@@ -2,7 +2,7 @@ import type { MouseEvent } from 'react';
 import { clientStore, setCommentEditable } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
-import { setBtnLoading } from '@/core/ui/forms';
+import { setBtnLoading } from '@/core/ui/buttons';
 import { Dialog } from '@/design/legacy/Dialog';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { askAndCarryOut } from './CommentDialog';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { api } from '@/api/legacy/client';
+import { api } from '@/api/legacy/operations';
 import '@/auth/session/AuthMgr';
 import { Deferred } from '@/core/deferred';
 import { i18n } from '@/core/i18n';

@@ -1,5 +1,5 @@
 import type { ApiErrorRecord } from '@/api/errors';
-import { api } from '@/api/legacy/client';
+import { api } from '@/api/legacy/operations';
 import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';

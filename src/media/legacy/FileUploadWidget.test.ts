@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { tracking } from '@/api/legacy/operations/statistics';
+import { tracking } from '@/api/legacy/operations/tracking';
 import { i18n } from '@/core/i18n';
 import { MediaLibraryApi } from '../MediaLibraryApi';
 import type { MediaUploadResult } from '../values';

@@ -1,4 +1,4 @@
-import { tracking } from '@/api/legacy/operations/statistics';
+import { tracking } from '@/api/legacy/operations/tracking';
 import { i18n } from '@/core/i18n';
 import { register } from '@/core/registry';
 import { formatBytes } from '@/core/util/bytes';

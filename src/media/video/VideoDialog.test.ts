@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { tracking } from '@/api/legacy/operations/statistics';
+import { tracking } from '@/api/legacy/operations/tracking';
 import { AppApiClient } from '@/api/typed/client';
 import '@/auth/session/AuthMgr';
 import { App } from '@/core/app';

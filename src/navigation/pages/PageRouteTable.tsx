@@ -155,11 +155,17 @@ function Page({ page, LaterPage }: { page: string; LaterPage: ComponentType }) {
 }
 
 async function loadPage(name: string): Promise<{ default: ComponentType }> {
-  const { routedPages } = await load('pages');
-  const module: Record<string, ComponentType> | undefined = await routedPages[name as RoutedPageName]?.();
+  const module: Record<string, ComponentType> | undefined = await fetchCode(name as RoutedPageName);
   const component = module?.[name] ?? MissingPage;
   fetchedPages.set(name, component);
   return { default: component };
+}
+
+/** Most people begin with news: that page does not wait for the list of all others. */
+async function fetchCode(name: RoutedPageName) {
+  if (name === 'NewsPage') return load('newsPage');
+  const { routedPages } = await load('pages');
+  return routedPages[name]?.();
 }
 
 function Redirect({ to }: { to: string }) {

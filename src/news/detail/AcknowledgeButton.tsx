@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
-import { api } from '@/api/legacy/client';
+import { api } from '@/api/legacy/operations';
 import { appQueryClient } from '@/api/query/client';
 import { clientStore, updatePostAcknowledgements } from '@/api/store';
 import { i18n } from '@/core/i18n';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { cleanup, render } from 'vitest-browser-react';
-import { api } from '@/api/legacy/client';
+import { api } from '@/api/legacy/operations';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { clearPostCache, clientStore } from '@/api/store';
 import { UnreadsMgr } from '@/auth/unreads';

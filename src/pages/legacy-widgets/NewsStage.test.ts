@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { api } from '@/api/legacy/client';
+import { api } from '@/api/legacy/operations';
 import NewsStage from './NewsStage';
 
 test('a stage without slides says why; slides that cannot be loaded again stay', async () => {

@@ -1,11 +1,12 @@
 import type { Swiper } from 'swiper';
+import { api } from '@/api/legacy/operations';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode } from '@/auth/session/types';
 import { UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
-import { reach, register } from '@/core/registry';
+import { register } from '@/core/registry';
 import { getArticleImageSize } from '@/core/ui/content-images';
 import { background } from '@/core/ui/picture-elements';
 import { DomUtil } from '@/core/util/dom';
@@ -164,7 +165,6 @@ export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof O
     }
     this.#isLoading = true;
     const spinner = new Loader({ parent: frame.widget });
-    const api = reach('we.api');
     const isDashboard = !channelId && feedType === 'dashboard';
     const range = isDashboard ? { postLimit: limit } : { limit, offset };
     try {

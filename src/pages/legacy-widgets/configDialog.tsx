@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { getEnhancedTheme } from '@/core/ui/theme';
+import { getEnhancedTheme } from '@/core/ui/enhanced-theme';
 import { DomUtil } from '@/core/util/dom';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { ConfigThemeProvider } from '@/editor/widget-config/ConfigForm';

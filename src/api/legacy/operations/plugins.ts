@@ -11,7 +11,6 @@ export const plugins = {
   getManagablePluginTypes: ({ products = ['APP', 'INTRANET'] }: { products?: string[] } = {}) =>
     send('GET branch/plugins', 'params')({ products }),
   getMyPlugins: send('GET users/me/plugins'),
-  getPluginType: send('GET plugins/{id}'),
 
   createInstallation: (installation: object, plugin?: Plugin): ApiResult<Installation> =>
     send(
@@ -22,7 +21,6 @@ export const plugins = {
   getManagedInstallations: send('GET installations/managed', 'params'),
   getAdministratedInstallations: (pluginID?: string, spaceIDs?: string[]) =>
     send('GET installations/administrated', 'params')({ pluginID, spaceIDs }),
-  getPluginInstallations: send('GET plugins/{pluginId}/installations', 'params'),
   getInstallation: send('GET installations/{id}'),
   updateInstallation: send('POST installations/{id}', 'json', keepInstallation),
   moveInstallation(id: string, before?: string): ApiResult {
@@ -57,7 +55,6 @@ export const plugins = {
   getRestrictedMenuItems: send('GET menu/restrictedPluginID/{pluginId}'),
 
   getSpaces: send('GET spaces', 'params'),
-  getSpace: send('GET spaces/{id}', 'params'),
   deleteSpaceByID: send('DELETE spaces/{id}'),
   createSpaceInstallation: send('POST spaces/{spaceId}/installations', 'json'),
   getSpaceInstallations: send('GET spaces/{spaceId}/installations'),

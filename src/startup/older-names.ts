@@ -1,0 +1,7 @@
+/**
+ * What only scripts of tenants and plugins call, by its older name and without waiting: it stands here before any of
+ * them runs.
+ */
+import '@/api/legacy/operations';
+import '@/core/text';
+import '@/core/ui';
