@@ -28,3 +28,15 @@ test('the AI search shows what it was found in, and nothing that nobody wrote', 
   await results.getByText('No results for “amber room”').waitFor();
   expect(await results.getByRole('heading', { name: 'AI Summary' }).count()).toBe(0);
 });
+
+test('phones type their question above the results, in plain words', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/search' });
+  await page.getByText('What are you looking for?').waitFor();
+  const field = page.getByRole('searchbox');
+  await field.fill('How do I lease a bike?');
+  await field.press('Enter');
+  await page.getByRole('link', { name: 'Bike leasing' }).first().waitFor();
+  await page.getByRole('button', { name: 'AI Search' }).tap();
+  await page.getByText('Choose a bicycle in any shop').first().waitFor();
+  expect(await field.inputValue()).toBe('How do I lease a bike?');
+});

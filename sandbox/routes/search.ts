@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type Document, documentsFor } from '../search/documents';
-import { asMarkup, excerpt, likeness, wordsOf } from '../search/words';
+import { asMarkup, excerpt, kinship, likeness, topicOf, wordsOf } from '../search/words';
 import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
 import { HASHTAGS } from '../tenant/hashtags';
 import { SEARCH_DISCOVERY, searchSettings } from '../tenant/search';
@@ -39,12 +39,16 @@ search.post('/api/search', async (c) => {
   const wanted = wordsOf(request.q ?? '');
   // Signs alone are no words, and find nothing. Without any text everything is listed.
   const isAnswerable = wanted.length > 0 || !request.q?.trim();
-  const hits = isAnswerable ? find(c, request, wanted) : [];
+  const exact = isAnswerable ? find(c, request, wanted, likeness) : [];
+  const isKnown = exact.length > 0 || find(c, { types: request.types }, wanted, likeness).length > 0;
+  // Whoever asks in plain words means what the question is about.
+  const topic = isKnown ? [] : topicOf(request.q ?? '');
+  const hits = topic.length > 0 ? find(c, request, topic, kinship) : exact;
   const start = Number(request.cursor) || 0;
   const end = start + (request.limit ?? PAGE_LENGTH);
   const { filterSuggestions, filterDescriptions } = request.include ?? {};
   return c.json({
-    entries: hits.slice(start, end).map((hit) => toEntry(hit, wanted)),
+    entries: hits.slice(start, end).map((hit) => toEntry(hit, topic.length > 0 ? topic : wanted)),
     total: hits.length,
     cursor: end < hits.length ? String(end) : undefined,
     request,
@@ -53,24 +57,24 @@ search.post('/api/search', async (c) => {
   });
 });
 
-function find(c: SandboxContext, request: Request, wanted: string[]): Hit[] {
+function find(c: SandboxContext, request: Request, wanted: string[], compare: typeof likeness): Hit[] {
   const types = request.types?.flatMap((type) => (type === 'content' ? ['post', 'installation'] : type));
   const hits = documentsFor(c.get('visit').tenant, signedIn(c))
     .filter((document) => types?.includes(document.searchType) && passes(document, request.filters ?? {}))
-    .map((document) => ({ ...document, score: score(document, wanted) }))
+    .map((document) => ({ ...document, score: score(document, wanted, compare) }))
     .filter((hit) => hit.score > 0);
   return hits.sort(orderOf(request.sort?.[0]));
 }
 
 /** Every word has to be found; in the title it counts most. */
-function score({ title, text }: Document, wanted: string[]): number {
+function score({ title, text }: Document, wanted: string[], compare: typeof likeness): number {
   const titleWords = wordsOf(title);
   const textWords = wordsOf(text);
   const scores = wanted.map((word) =>
     Math.max(
       0,
-      ...titleWords.map((each) => likeness(word, each) * 3),
-      ...textWords.map((each) => likeness(word, each)),
+      ...titleWords.map((each) => compare(word, each) * 3),
+      ...textWords.map((each) => compare(word, each)),
     ),
   );
   return scores.includes(0) ? 0 : scores.reduce((sum, each) => sum + each, 1);

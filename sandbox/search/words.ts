@@ -24,6 +24,38 @@ export function likeness(wanted: string, word: string): number {
   return beginnings.some((beginning) => differByOne(wanted, beginning)) ? 0.4 : 0;
 }
 
+/** Words that say nothing about what a question is about. */
+const SMALL_WORDS = new Set(
+  wordsOf(`a about all am an and any are as at be by can could did do does for from get give go had has have how i if in
+    into is it its know like long make many may me much must my need new of on one or our out please should so some tell
+    than that the their them there these they this to up us was we were what when where which who whom why will with
+    would you your
+    ab aber alle als am an auch auf aus bei bekomme bekommt bin bis bitte brauche da damit dann das dass dem den der des
+    die dies doch du durch ein eine einem einen einer es für gibt habe haben hat ich ihr im in ist ja kann können lange
+    man mehr mein meine mich mir mit muss nach nicht noch nur oder ohne sich sie sind so soll über um und uns unser
+    viel vom von vor wann warum was welche wenn wer werden wie wird wir wo zu zum zur`),
+);
+/** What a word keeps in most of its forms: "leas" of "lease", "leased" and "leasing". */
+const STEM = /^(.{4,}?)(?:ing|ed|es|en|e|s|n)$/;
+
+/** What a question in plain words is about. */
+export const topicOf = (question: string): string[] => [
+  ...new Set(
+    wordsOf(question)
+      .filter((word) => word.length > 1 && !SMALL_WORDS.has(word))
+      .map((word) => word.replace(STEM, '$1')),
+  ),
+];
+
+/**
+ * 1 for a word of the topic, also as a later part of a longer word: "Fahrradleasing" is about "leas", too.
+ * Short words have to stand there as they are.
+ */
+export function kinship(stem: string, word: string): number {
+  if (stem.length < 4) return word === stem || word === `${stem}s` ? 1 : 0;
+  return word.startsWith(stem) || word.indexOf(stem, 4) > 0 ? 1 : 0;
+}
+
 /** One letter more, less, other, or two changed places. */
 function differByOne(one: string, other: string): boolean {
   if (Math.abs(one.length - other.length) > 1) return false;

@@ -13,6 +13,7 @@ import { searchText } from '../definitions/texts';
 import { redirectAddress } from '../redirect';
 import { ALL_SECTIONS } from '../state/address';
 import { SearchStateProvider, useSearchState } from '../state/SearchStateProvider';
+import { PhoneResultsField } from './PhoneResultsField';
 import { RedirectNotice } from './RedirectNotice';
 import { SearchFailure } from './SearchFailure';
 import { SearchFilterPanel } from './SearchFilterPanel';
@@ -52,6 +53,7 @@ function ResultsPage() {
         <h1 className="a11y-description">
           {texts.get('search.results-for')} <mark>{query}</mark>
         </h1>
+        {App.isMobile && <PhoneResultsField key={query} />}
         <div
           className={cx('search-columns', scrollsInside && 'scrolls-inside')}
           dir={isInterfaceRtl() ? 'rtl' : 'ltr'}
@@ -78,8 +80,7 @@ function Results() {
     const body = (
       <>
         <h2>{texts.get('searchResult.no-query.title')}</h2>
-        {/* Phones have no field above. */}
-        {!App.isMobile && <p>{texts.get('searchResult.no-query.subtitle')}</p>}
+        <p>{texts.get('searchResult.no-query.subtitle')}</p>
       </>
     );
     return <SearchNoResults body={body} />;
