@@ -4,7 +4,7 @@ import { FlagMgr } from '@/core/flags';
 import { SearchMoreButton } from '../entries/SearchMoreButton';
 import { SearchNotFound } from '../entries/SearchNotFound';
 import { SearchFailure } from '../results/SearchFailure';
-import { hasFailed, MoreOf, ResultEntries } from './ResultList';
+import { countHits, hasFailed, MoreOf, ResultEntries } from './ResultList';
 import type { SearchResultSets } from './useSearchResults';
 
 const MOST_PEOPLE = 4;
@@ -33,7 +33,7 @@ export function AllResultsTab({
         <Section
           title={texts.get('search.users-section')}
           shown={preview.length}
-          total={data.users?.total ?? people.length}
+          total={countHits(data.users)}
         >
           {[preview.slice(0, ROW_LENGTH), preview.slice(ROW_LENGTH)].map((row) => (
             <div key={row[0]?.id ?? ''} className="people">
@@ -55,7 +55,7 @@ export function AllResultsTab({
         <Section
           title={texts.get('search.top-results')}
           shown={hits.length}
-          total={data.topResults?.total ?? hits.length}
+          total={countHits(data.topResults)}
         >
           <hr data-testid="thematic-break" />
           <ResultEntries search={search} kind="topResults" layout="result-page" before={people.length} />

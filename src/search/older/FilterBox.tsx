@@ -1,7 +1,9 @@
+import { useQuery } from '@tanstack/react-query';
 import DatePicker from 'react-datepicker';
 import { useTexts } from '@/core/adapters';
-import { dateLocale } from '@/core/i18n';
+import { dateLocale, i18n } from '@/core/i18n';
 import { Checkbox } from '@/design/system';
+import { searchDiscoveryQuery } from '../definitions/queries';
 import type { ResultSet } from '../suggestions';
 import {
   type FilterChange,
@@ -34,16 +36,19 @@ interface FilterBoxProps {
 /** A column for each filter. Every choice counts at once. */
 export function FilterBox({ keys, set, filters, onFilter }: FilterBoxProps) {
   const texts = useTexts();
-
+  const { data: discovery } = useQuery(searchDiscoveryQuery);
+  const titleOf = (key: string) => {
+    const label = FILTER_LABELS[key];
+    return label ? texts.get(label) : (i18n.getContent(discovery?.filters?.[key]?.title) ?? key);
+  };
   return (
     <div className="filters">
       {keys.map((key) => {
         const chosen = filters[key];
-        const label = FILTER_LABELS[key];
         const change = (value: FilterChange) => onFilter(updateSelectedFilters(filters, key, value));
         return (
           <fieldset key={key}>
-            <legend>{label ? texts.get(label) : key}:</legend>
+            <legend>{titleOf(key)}:</legend>
             {isDateFilter(key) ? (
               <DateRangeColumn range={Array.isArray(chosen) ? {} : chosen} onChange={change} />
             ) : (

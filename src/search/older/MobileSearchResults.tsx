@@ -13,7 +13,6 @@ import { scrollToPageTop } from '@/core/ui/scroll';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { LegacyTabBar } from '@/design/shared/controls/LegacyTabBar';
 import { cx } from '@/design/system';
-import { BlankPage } from '@/frame/header/BlankPage';
 import { searchPageConstants } from '../constants';
 import { isIntegrationSignedIn } from '../definitions/integrations';
 import { searchDiscoveryQuery } from '../definitions/queries';
@@ -21,7 +20,8 @@ import { SearchMoreButton } from '../entries/SearchMoreButton';
 import { ResultsOrNotFound } from '../entries/SearchNotFound';
 import { SearchFailure } from '../results/SearchFailure';
 import { buildSectionRequests, phoneTabs, type ResultKey, type ResultTab } from './kinds';
-import { hasFailed, MoreOf, ResultEntries, ResultList } from './ResultList';
+import { countHits, hasFailed, MoreOf, ResultEntries, ResultList } from './ResultList';
+import { SearchBlank } from './SearchBlank';
 import { SystemTab } from './SystemTab';
 import { type SearchResultSets, useSearchResults } from './useSearchResults';
 
@@ -45,7 +45,7 @@ export function MobileSearchResults() {
     bar.current
       ?.querySelector('[aria-selected="true"]')
       ?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-  }, [storedTab, isPending]);
+  }, [storedTab, isPending, query]);
 
   if (isPending) return <LoaderComponent />;
   const tabs = phoneTabs({ discovery, integrations: search.integrations });
@@ -80,7 +80,7 @@ export function MobileSearchResults() {
 }
 
 function hasHits({ data, integrations }: SearchResultSets, { key }: ResultTab): boolean {
-  const isFound = (kind: ResultKey) => (data[kind]?.total ?? 0) > 0;
+  const isFound = (kind: ResultKey) => countHits(data[kind]) > 0;
   if (key === 'topResults') return isFound('users') || isFound('topResults');
   // This system does not count its hits.
   if (key === 'googleWorkspace') {
@@ -90,20 +90,11 @@ function hasHits({ data, integrations }: SearchResultSets, { key }: ResultTab): 
 }
 
 function TabContent({ search, tab, query }: { search: SearchResultSets; tab: ResultTab; query: string }) {
-  const texts = useTexts();
   const { status, integrations } = search;
   const { key, isSystem } = tab;
   if (query && (status !== 'fulfilled' || search.query !== query)) return <LoaderComponent />;
   const isForeign = isSystem && !isIntegrationSignedIn(integrations, key);
-  if (!query && !isForeign) {
-    return (
-      <BlankPage
-        title={texts.get('search.empty-state-title')}
-        subtitle={texts.get('search.empty-state-subtitle')}
-        data-testid="search-results-blank-page"
-      />
-    );
-  }
+  if (!query && !isForeign) return <SearchBlank />;
   if (key === 'topResults') return <MobileAllResultsTab search={search} />;
   if (key === 'ms365' || key === 'googleWorkspace' || key === 'serviceNow') {
     return <SystemTab search={search} target={key} layout="mobile" />;
@@ -131,7 +122,7 @@ function MobileAllResultsTab({ search }: { search: SearchResultSets }) {
       <ResultsOrNotFound query={search.query} entries={[...people, ...hits]}>
         {people.length > 0 && (
           <section>
-            <Heading title={texts.get('search.users-section')} total={users?.total} />
+            <Heading title={texts.get('search.users-section')} count={countHits(users)} />
             <ResultEntries search={search} kind="users" layout="mobile" entries={preview} />
             {people.length > preview.length && (
               <SearchMoreButton
@@ -146,7 +137,7 @@ function MobileAllResultsTab({ search }: { search: SearchResultSets }) {
         )}
         {hits.length > 0 && (
           <section>
-            <Heading title={texts.get('search.top-results')} total={topResults?.total} />
+            <Heading title={texts.get('search.top-results')} count={countHits(topResults)} />
             <ResultEntries search={search} kind="topResults" layout="mobile" before={people.length} />
             <MoreOf search={search} kind="topResults" layout="mobile" />
           </section>
@@ -156,9 +147,8 @@ function MobileAllResultsTab({ search }: { search: SearchResultSets }) {
   );
 }
 
-function Heading({ title, total }: { title: string; total?: number | null }) {
+function Heading({ title, count }: { title: string; count: number }) {
   const texts = useTexts();
-  const count = total ?? 0;
   return (
     <h2>
       {title} <span>{texts.get(count === 1 ? 'search.result.single' : 'search.result', count)}</span>

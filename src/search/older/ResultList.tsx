@@ -31,6 +31,9 @@ export function ResultList({ search, kind, layout }: ResultListProps) {
 
 export const hasFailed = (set?: ResultSet): boolean => set !== undefined && 'error' in set;
 
+/** Of hits that the platform has not counted, those that are here. */
+export const countHits = (set?: ResultSet): number => set?.total ?? set?.entries.length ?? 0;
+
 interface ResultEntriesProps extends ResultListProps {
   /** Those to show, when they are not all. */
   entries?: SearchEntry[];

@@ -13,8 +13,9 @@ interface SearchLoadMoreProps {
 export function SearchLoadMore({ loadMoreData, layout }: SearchLoadMoreProps) {
   const texts = useTexts();
   const [status, setStatus] = useState<'idle' | 'pending' | 'rejected'>('idle');
+  const isPending = status === 'pending';
   const load = () => {
-    if (status === 'pending') return;
+    if (isPending) return;
     setStatus('pending');
     loadMoreData().then(
       () => setStatus('idle'),
@@ -25,11 +26,16 @@ export function SearchLoadMore({ loadMoreData, layout }: SearchLoadMoreProps) {
   return (
     <div className="older-search-more">
       {status === 'rejected' && <p role="alert">{texts.get('search.load-more.failed')}</p>}
-      {status === 'pending' ? (
-        <LoadingSpinner sizing="24px" a11yDescription={texts.get('search.loading')} />
-      ) : (
-        <SearchMoreButton type="button" layout={layout} char={'\uE86B'} text={label} onClick={load} />
-      )}
+      {/* It stays while it loads, and with it the focus of whoever has pressed it by keyboard. */}
+      <SearchMoreButton
+        type="button"
+        layout={layout}
+        char={'\uE86B'}
+        text={label}
+        aria-disabled={isPending}
+        onClick={load}
+      />
+      {isPending && <LoadingSpinner sizing="24px" a11yDescription={texts.get('search.loading')} />}
     </div>
   );
 }

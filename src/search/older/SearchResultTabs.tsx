@@ -10,9 +10,10 @@ import { searchDiscoveryQuery } from '../definitions/queries';
 import type { SearchState } from '../state/SearchState';
 import { AllResultsTab } from './AllResultsTab';
 import type { TabFilters } from './filters';
-import { desktopTabs, PAGE_LENGTH, type ResultKey, type ResultTab } from './kinds';
-import { ResultList } from './ResultList';
+import { desktopTabs, PAGE_LENGTH, type ResultTab } from './kinds';
+import { countHits, ResultList } from './ResultList';
 import type { SortOrder } from './resultSets';
+import { SearchBlank } from './SearchBlank';
 import { SystemTab } from './SystemTab';
 import { TabToolbar } from './TabToolbar';
 import type { SearchResultSets } from './useSearchResults';
@@ -70,7 +71,7 @@ export function SearchResultTabs({ search, start, onTypeChange, onFiltersChange 
         }))}
       />
       <div className={cx('tab-content', search.status === 'pending' && 'pending')}>
-        {tab.type && isSignedIn && (
+        {tab.type && isSignedIn && search.query && (
           <TabToolbar
             key={tab.key}
             search={search}
@@ -94,7 +95,8 @@ interface TabContentProps {
   onShowPeople: () => void;
 }
 
-function TabContent({ search, tab: { key }, onShowPeople }: TabContentProps) {
+function TabContent({ search, tab: { key, isSystem }, onShowPeople }: TabContentProps) {
+  if (!search.query && !isSystem) return <SearchBlank />;
   if (key === 'topResults') return <AllResultsTab search={search} onShowPeople={onShowPeople} />;
   if (key === 'ms365' || key === 'googleWorkspace' || key === 'serviceNow') {
     return <SystemTab search={search} target={key} layout="result-page" />;
@@ -116,15 +118,15 @@ function countOf(
   { data, integrations }: SearchResultSets,
   { key, isSystem }: ResultTab,
 ): number | string | null {
-  const totalOf = (kind: ResultKey) => data[kind]?.total ?? 0;
   if (key === 'topResults') {
-    return totalOf('topResults') + (FlagMgr.has('USERS_IN_SEARCH_RESULTS') ? totalOf('users') : 0);
+    const people = FlagMgr.has('USERS_IN_SEARCH_RESULTS') ? countHits(data.users) : 0;
+    return countHits(data.topResults) + people;
   }
   const set = data[key];
   if (isSystem && (!isIntegrationSignedIn(integrations, key) || !set?.entries.length)) return null;
   // This system does not count its hits.
   if (key === 'googleWorkspace') return set?.cursor ? `${PAGE_LENGTH}+` : (set?.entries.length ?? 0);
-  return totalOf(key);
+  return countHits(set);
 }
 
 const EXTENSIONS = ['search-extension.min.js', 'searchextension.min.js'];

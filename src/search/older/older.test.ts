@@ -89,9 +89,14 @@ test('only the newest search has a say, and a choice made meanwhile counts for i
     filters: { author: ['u1'] },
     sort: [{ type: 'recent' }],
   });
+  // Another kind's choice takes the unanswered one along, and no page follows what is about to go.
+  void sets.sortTab('users', { type: 'alphabetical', asc: true });
+  await sets.showMore('posts')?.();
+  await vi.waitFor(() => expect(waiting).toHaveLength(7));
+  expect(waiting.slice(5).map(({ request }) => request.types)).toEqual([['post'], ['user']]);
   // An emptied field waits for nothing.
   void sets.fetchAllResults('');
-  waiting[4]?.answer(9);
+  for (const { answer } of waiting.slice(4)) answer(9);
   await Promise.resolve();
   expect([state.status, state.data.posts?.total]).toEqual(['idle', 2]);
 });

@@ -40,6 +40,8 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
   let newestSearch = 0;
   /** The text of a search for everything that has not been answered yet. */
   let openQuery: string | null = null;
+  /** Kinds with a choice that has not been answered yet. */
+  const openKeys = new Set<string>();
 
   const change = (changes: Partial<ResultState>): void => {
     state = { ...state, ...changes };
@@ -57,6 +59,7 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
     );
     if (search !== newestSearch) return;
     openQuery = null;
+    openKeys.clear();
     const sets = Object.fromEntries(keys.map((key, position) => [key, found[position]]));
     change({ data: { ...state.data, ...sets }, query, status: 'fulfilled', answers: state.answers + 1 });
   };
@@ -87,10 +90,11 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
     }
   };
 
-  /** Whoever is faster than a search for everything gets that with the new choice. */
+  /** A choice ends the search before it, and so asks again for all that this one had not brought yet. */
   const runAgain = (key: ResultKey, choice: Pick<SearchRequest, 'sort' | 'filters'>): Promise<void> => {
     requests = { ...requests, [key]: { ...requests[key], ...choice } };
-    return openQuery === null ? run(begin(), state.query, [key]) : fetchAllResults(openQuery);
+    openKeys.add(key);
+    return openQuery === null ? run(begin(), state.query, [...openKeys]) : fetchAllResults(openQuery);
   };
 
   return {
@@ -115,6 +119,8 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
       const fetchMore = multiSearch.fetchMore[keysWithMore.indexOf(key)];
       if (!fetchMore) return undefined;
       return async () => {
+        // Its next page would follow a first one that is about to go.
+        if (state.status === 'pending') return;
         const page = await fetchMore(PAGE_LENGTH);
         const shown = state.data[key]?.entries ?? [];
         const known = new Set(shown.map(({ id }) => id));
