@@ -15,6 +15,12 @@ export default defineConfig({
   optimizeDeps: {
     include: [
       ...Object.keys(manifest.dependencies),
+      // Its parts are files of their own.
+      ...['models/dom', 'themes/silver', 'icons/default'].map((part) => `hugerte/${part}`),
+      ...['autolink', 'autoresize', 'directionality', 'help', 'lists', 'table', 'visualblocks'].map(
+        (name) => `hugerte/plugins/${name}`,
+      ),
+      'lottie-web/build/player/lottie_light',
       'react-dom/client',
       'react-select/async',
       'react-select/base',
@@ -34,7 +40,18 @@ export default defineConfig({
         moduleSideEffects: (id) => !/\/src\/design\/(system\/(?!moreStyles)|shared\/avatars)/.test(id),
       },
       output: {
-        codeSplitting: { groups: firstPagePieces },
+        // Each file more has its name on the first page: what texts and their blocks need is one file each.
+        codeSplitting: {
+          groups: [
+            ...firstPagePieces,
+            {
+              name: 'texts',
+              test: /\/src\/(pages\/blocks\/registry|news\/richtext\/index)\.ts/,
+              priority: 1,
+            },
+            { name: 'blocks', test: /\/src\/pages\/blocks\/BlockView\.tsx/, priority: 0 },
+          ],
+        },
         // The first page's code lists all files that it may load later. Their names alone would take two kilobytes.
         chunkFileNames: ({ name }) =>
           firstPagePieces.some((piece) => piece.name === name)

@@ -74,3 +74,13 @@ test.each([
   await expect.poll(async () => (await named.boundingBox())?.y, { timeout: 15_000 }).toBeGreaterThan(44);
   await expect.poll(async () => (await named.boundingBox())?.y).toBeLessThan(700);
 });
+
+test('whoever names a colleague before the editor has come still gets to choose', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: `${POST}/comments` });
+  await form(page).getByRole('textbox').tap();
+  await page.keyboard.type('Ask @ing');
+  await page.locator('.mentions-name', { hasText: 'Ingrid Solberg' }).tap();
+  await page.keyboard.type('about it.');
+  await form(page).getByRole('button', { name: 'Send' }).tap();
+  await comment(page, 'about it.').getByRole('link', { name: '@Ingrid Solberg' }).waitFor();
+});

@@ -18,8 +18,18 @@ const titleFor = ({ config }: Person, group: Group): string =>
 
 groups.get('/api/groups', (c) => {
   const person = signedIn(c);
-  if (!person) return refuse(c, 403, 'ForbiddenException');
-  const { query = '', sort, limit } = c.req.query();
+  return person ? list(c, person) : refuse(c, 403, 'ForbiddenException');
+});
+
+/** Those that the person manages. */
+groups.get('/api/branch/groups', (c) => {
+  const person = signedIn(c);
+  if (!person?.rights.includes('ACCESS_ADMIN')) return refuse(c, 403, 'ForbiddenException');
+  return list(c, person);
+});
+
+function list(c: SandboxContext, person: Person) {
+  const { query = '', sort, limit, offset } = c.req.query();
   const found = c
     .get('visit')
     .tenant.groups.filter(({ config }) =>
@@ -28,11 +38,12 @@ groups.get('/api/groups', (c) => {
       ),
     );
   const order = ORDERS[sort ?? ''];
+  const start = Number(offset) || 0;
   const data = (order ? found.toSorted(order(person)) : found)
-    .slice(0, Number(limit) || undefined)
+    .slice(start, start + (Number(limit) || found.length))
     .map((group) => groupRecord(group, person));
-  return c.json({ data, total: found.length, offset: 0, limit: data.length });
-});
+  return c.json({ data, total: found.length, offset: start, limit: data.length });
+}
 
 groups.get('/api/groups/:id', (c) => {
   const person = signedIn(c);

@@ -1,5 +1,7 @@
+import { accessors } from './accessors';
 import { account } from './account';
 import { answers } from './answers';
+import { articles } from './articles';
 import { bookmarks } from './bookmarks';
 import { chat } from './chat';
 import { comments } from './comments';
@@ -45,6 +47,8 @@ export const routes = [
   profiles,
   users,
   groups,
+  accessors,
+  articles,
   answers,
   conversations,
   search,

@@ -169,6 +169,10 @@ export function postRecord(c: SandboxContext, post: Post) {
     ...post,
     ...opinionsOn(tenant.interactions, post.id, personId),
     ...(channel && { channel: installation(c, channel) }),
+    links: {
+      ...post.links,
+      accessors: { href: `${tenant.origin}/api/articles/${post.id}/accessors`, method: 'GET' },
+    },
   };
 }
 

@@ -1,5 +1,7 @@
+import type { Editor } from 'hugerte';
 import type { ComponentType } from 'react';
 import { later } from '@/core/on-demand';
+import type { NewBlockForms } from '@/editor/richtext/plugins/widgets/widgetEntries';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
 import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
@@ -12,6 +14,10 @@ export const onDemand = {
   appHeader: () => import('@/frame/header/initAppHeader'),
   appNavigation: () => import('@/frame/header/initializeNavigation'),
   audioPlayer: later<{ renderAudioPlayer(attachments: Element[], imageUrl?: string): unknown }>(),
+  blockForms: later<{
+    openBlockForm(block: HTMLElement, editor: Editor | null): void;
+    newBlockForms: NewBlockForms;
+  }>(),
   blockView: () => import('@/pages/blocks/BlockView'),
   breadcrumbs: () => import('@/frame/breadcrumbs/initialize'),
   bridge: () => import('@/native/bridge'),
@@ -57,6 +63,7 @@ export const onDemand = {
   requestErrorPage: () => import('@/navigation/pages/RequestErrorPage'),
   reskinWidgets: later<{ writeKivWidgetStyles(): void }>(),
   richText: () => import('@/news/richtext'),
+  richTextEditor: () => import('@/editor/richtext/component'),
   runtime: () => import('@/native/runtime'),
   selectChannelDialog: later<{ SelectChannelDialog: new () => { show(newsPageId: string): unknown } }>(),
   serviceNowWidget: later<{ ServiceNowWidget: ComponentType<{ title: string; isInEditor: boolean }> }>(),

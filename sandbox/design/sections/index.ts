@@ -9,6 +9,7 @@ import { Indicators } from './Indicators';
 import { Layers } from './Layers';
 import { Media } from './Media';
 import { OlderControls } from './OlderControls';
+import { RichText } from './RichText';
 import { WidgetFields } from './WidgetFields';
 import { WidgetForms } from './WidgetForms';
 
@@ -30,6 +31,7 @@ export const sections: Section[] = [
   { id: 'dialogs', title: 'Dialogs, notices, loaders, sheets', Content: Dialogs },
   { id: 'older', title: 'Older controls', Content: OlderControls },
   { id: 'media', title: 'Pictures and films', Content: Media },
+  { id: 'rich-text', title: 'Rich text', Content: RichText },
   { id: 'widget-fields', title: 'Fields of widgets', Content: WidgetFields },
   { id: 'widgets', title: 'Forms of widgets', Content: WidgetForms },
 ];

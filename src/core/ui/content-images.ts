@@ -84,7 +84,7 @@ function imageChange(image: Element, contentType: string | undefined, print: boo
 }
 
 /** The rendition for the full-screen photo viewer, when the editor has noted the picture's full size. */
-function photoViewerChanges(image: Element, source: string): Changes {
+export function photoViewerChanges(image: Element, source: string): Changes {
   const full = sizeOf(image, 'data-original-');
   if (!full) return {};
   const preview = ImageUtils.getPreviewSizeDimensions(full, ImageUtils.getMaxScreenContentDimensions());

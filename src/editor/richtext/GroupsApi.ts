@@ -1,4 +1,5 @@
 import { segment } from '@/api/path';
+import type { QueryParams } from '@/api/service/request-builder';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import type { Group } from '@/core/ui/people';
 
@@ -15,6 +16,19 @@ export interface GroupRecord extends Group {
 export class GroupsApi extends RestApiBase {
   constructor() {
     super({ pathPrefix: '/api/groups' });
+  }
+
+  getGroups(queryParams?: QueryParams, signal?: AbortSignal): Promise<{ data: GroupRecord[] }> {
+    return this.get({ queryParams, signal });
+  }
+
+  /** The people and groups that have access. */
+  getGroupAccessors<Reply = unknown>(
+    id: string,
+    queryParams?: QueryParams,
+    signal?: AbortSignal,
+  ): Promise<Reply> {
+    return this.get({ endpoint: `/${segment(id)}/accessors`, queryParams, signal });
   }
 
   /** Failures reach the caller; no notice shows. */

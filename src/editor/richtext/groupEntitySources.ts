@@ -1,14 +1,47 @@
+import { api } from '@/api/legacy/operations';
 import { i18n } from '@/core/i18n';
-import { groupName } from '@/core/ui/people';
-import { decodeHTML } from '@/core/util/html';
-import type { GroupRecord } from './GroupsApi';
+import { type EntitySource, loadFrom } from './entitySources';
+import { type GroupRecord, GroupsApi } from './GroupsApi';
+import { groupOption } from './groupOption';
+import { managedGroupOptionsLoader } from './visibilityConfigUtils';
 
-/** A group as the pickers offer it: its name, its kind when that is special, and how many belong to it. */
-export function groupOption(group: GroupRecord) {
-  const kind = group.ownerType === 'audience' ? 'audience' : group.type === 'conditional' && 'conditional';
-  const label =
-    decodeHTML(groupName(group, true, 'flat')) +
-    (kind ? ` (${i18n.get(`users.groups.type.${kind}`)})` : '') +
-    (group.users ? i18n.get('plugin.add.add-user.groupcount', [group.users.total ?? 0]) : '');
-  return { value: group.id, label, type: 'group' as const };
-}
+const groupsApi = new GroupsApi();
+const label = () => i18n.get('selects.entity-select.groups.label');
+
+type Listing = { data: GroupRecord[] };
+
+/** The groups that the person manages. */
+export const managedGroupsSource = (): EntitySource => ({
+  id: 'groups',
+  label: label(),
+  loadOptions: loadFrom({
+    type: 'group',
+    request: (params) => api.getManagedGroups<Listing>({ ...params, expansion: false }),
+    toOption: groupOption,
+  }),
+});
+
+/** Those among them that belong to a space. */
+export const spaceGroupsSource = (spaceId: string): EntitySource => ({
+  id: 'spaceGroups',
+  label: label(),
+  async loadOptions(query) {
+    try {
+      const { options, hasMore } = await managedGroupOptionsLoader(spaceId)(query, []);
+      const found = options.map((group) => ({ value: group.id, label: group.label, type: 'group' as const }));
+      return { options: found, moreOptionsAvailable: hasMore };
+    } catch {
+      return { options: [], moreOptionsAvailable: false };
+    }
+  },
+});
+
+/** The groups that anybody may join. */
+export const publicGroupsSource = (): EntitySource => ({
+  label: label(),
+  loadOptions: loadFrom({
+    type: 'group',
+    request: (params) => groupsApi.getGroups({ ...params, public: true }),
+    toOption: groupOption,
+  }),
+});

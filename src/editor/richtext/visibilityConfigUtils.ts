@@ -3,7 +3,7 @@ import { decodeHTML, sanitize } from '@/core/util/html';
 import type { OptionLoader } from '@/design/shared/controls/PagedSelect';
 import { SearchApi } from '@/search/SearchApi';
 import { GroupsApi } from './GroupsApi';
-import { groupOption } from './groupEntitySources';
+import { groupOption } from './groupOption';
 
 /** Where a widget shows, as forms ask for it. */
 export interface DeviceVisibility {

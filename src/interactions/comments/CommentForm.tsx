@@ -1,5 +1,6 @@
 import { type FormEvent, type RefObject, useContext, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import type { HypermediaLink } from '@/api/links';
 import { appQueryClient } from '@/api/query/client';
 import { clientStore, isEditingComment, setCommentEditable } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -39,6 +40,8 @@ interface CommentFormProps {
   parentId: string;
   parentType: CommentParentType;
   placeholder?: string;
+  /** Finds the colleagues that can be mentioned. */
+  accessorLink?: HypermediaLink | null;
   /** The comment as it stands, when it is edited. */
   initialData?: Body;
   /** Runs after a comment was created. */
@@ -46,7 +49,8 @@ interface CommentFormProps {
 }
 
 /** Writes a comment, an answer or a new version of either. What has been written is never lost on the way. */
-export function CommentForm({ parentId, parentType, placeholder, initialData, refresh }: CommentFormProps) {
+export function CommentForm(props: CommentFormProps) {
+  const { parentId, parentType, placeholder, accessorLink, initialData, refresh } = props;
   const texts = useTexts();
   const mode = initialData ? 'edit' : parentType === 'comment' ? 'reply' : 'creation';
   const draftKey = `${mode}_${parentId}`;
@@ -145,6 +149,7 @@ export function CommentForm({ parentId, parentType, placeholder, initialData, re
           defaultHeight={parentType === 'comment' ? 80 : 60}
           autoFocus={mode === 'edit'}
           placeholder={placeholder}
+          accessorLink={accessorLink}
           readOnly={isSending}
           onFocus={() => setHasBeenFocused(true)}
           onInput={() => keepDraft(draftKey, { text: field.current?.value, image })}

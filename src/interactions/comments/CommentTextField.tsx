@@ -1,7 +1,10 @@
-import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import type { HypermediaLink } from '@/api/links';
 import { useTexts } from '@/core/adapters';
 import { parseURLs } from '@/core/text/addresses';
+import { escapeRegExp } from '@/core/util/common';
 import { parseInert } from '@/core/util/dom';
+import type { RichComment } from '@/editor/richtext/RichComment';
 import { isRichCommentMode } from './CommentModel';
 
 export interface CommentField {
@@ -17,48 +20,101 @@ interface CommentTextFieldProps {
   autoFocus?: boolean;
   placeholder?: string;
   readOnly?: boolean;
+  /** Finds the colleagues that can be mentioned. */
+  accessorLink?: HypermediaLink | null;
   onFocus: () => void;
   onInput: () => void;
   ref: Ref<CommentField>;
 }
 
-/** Where a comment is written. */
+/** Where a comment is written. In rich comment mode the editor comes when somebody begins. */
 export function CommentTextField(props: CommentTextFieldProps) {
-  const { defaultValue = '', defaultHeight, autoFocus, onInput, ref, ...attributes } = props;
+  const {
+    defaultValue = '',
+    defaultHeight,
+    autoFocus,
+    accessorLink,
+    onFocus,
+    onInput,
+    ref,
+    ...attributes
+  } = props;
+  const { readOnly = false } = attributes;
   const texts = useTexts();
   const area = useRef<HTMLTextAreaElement>(null);
+  const place = useRef<HTMLDivElement>(null);
+  const rich = useRef<RichComment>(null);
+  const isComposing = useRef(false);
   const isRich = isRichCommentMode();
+  // Comments from before there were mentions are plain text.
+  const isMarkup = isRich && defaultValue.includes('</');
+  const [plainStart] = useState(() => (isMarkup ? toPlainText(defaultValue) : defaultValue));
   const grow = () => {
     const { scrollHeight = 0, style } = area.current ?? {};
     if (style && scrollHeight > Number.parseInt(style.height, 10)) style.height = `${scrollHeight}px`;
   };
+  const getMarkup = () => {
+    const text = area.current?.value ?? '';
+    // Formatting stays as long as nobody has changed the text without it, mentions in any case.
+    return isMarkup && text === plainStart ? defaultValue : text && toMarkup(text, defaultValue);
+  };
+  const begin = async () => {
+    onFocus();
+    if (!isRich || rich.current) return;
+    // Without the editor one writes on in the plain area.
+    const code = await import('@/editor/richtext/RichComment').catch(() => null);
+    if (!code || !area.current || !place.current || rich.current) return;
+    const label = texts.get('rendering.comments.compose.label');
+    const accessor = accessorLink ?? undefined;
+    rich.current = new code.RichComment(area.current, place.current, {
+      label,
+      accessor,
+      getMarkup,
+      onInput,
+      isComposing: () => isComposing.current,
+    });
+  };
 
   useImperativeHandle(ref, () => ({
     get value() {
-      const text = area.current?.value ?? '';
-      return isRich && text ? toMarkup(text) : text;
+      return rich.current?.value ?? (isRich ? getMarkup() : (area.current?.value ?? ''));
     },
-    focus: () => goOnIn(area.current),
+    focus() {
+      if (rich.current?.value === undefined) goOnIn(area.current);
+      else rich.current.focus();
+    },
   }));
   useLayoutEffect(grow, []);
   useEffect(() => {
     if (autoFocus) goOnIn(area.current);
   }, [autoFocus]);
+  useEffect(() => rich.current?.setReadonly(readOnly), [readOnly]);
+  useEffect(() => () => rich.current?.dispose(), []);
 
   return (
-    <textarea
-      {...attributes}
-      ref={area}
-      className="comment-textarea"
-      dir="auto"
-      aria-label={texts.get('rendering.comments.compose.label')}
-      defaultValue={isRich ? toPlainText(defaultValue) : defaultValue}
-      style={{ height: defaultHeight }}
-      onInput={() => {
-        grow();
-        onInput();
-      }}
-    />
+    <>
+      <textarea
+        {...attributes}
+        ref={area}
+        className="comment-textarea"
+        dir="auto"
+        aria-label={texts.get('rendering.comments.compose.label')}
+        defaultValue={plainStart}
+        style={{ height: defaultHeight }}
+        onFocus={() => void begin()}
+        onCompositionStart={() => {
+          isComposing.current = true;
+        }}
+        onCompositionEnd={() => {
+          isComposing.current = false;
+        }}
+        onInput={() => {
+          grow();
+          onInput();
+        }}
+      />
+      {isRich && <div ref={place} className="comment-editor" />}
+    </>
   );
 }
 
@@ -68,13 +124,21 @@ function goOnIn(area: HTMLTextAreaElement | null): void {
   area?.setSelectionRange(area.textLength, area.textLength);
 }
 
-/** A paragraph for each line. */
-function toMarkup(text: string): string {
-  const { ownerDocument } = parseInert('');
+/** A paragraph for each line, with the mentions and hashtags that the text had before. */
+function toMarkup(text: string, before: string): string {
+  const body = parseInert(before);
+  const blocks = [...body.querySelectorAll('mention-block, hashtag-block')];
+  const markups = new Map(blocks.map(({ innerHTML, outerHTML }) => [innerHTML, outerHTML]));
+  // "@Ann Lee" before "@Ann".
+  const labels = [...markups.keys()].filter(Boolean).sort((a, b) => b.length - a.length);
+  const known = new RegExp(`(?<=^|[\\s;(])(?:${labels.map(escapeRegExp).join('|')})(?![\\p{L}\\p{N}])`, 'gu');
+  const restore = (html: string) =>
+    labels.length > 0 ? html.replace(known, (label) => markups.get(label) ?? label) : html;
+  const { ownerDocument } = body;
   const lines = text.split('\n').map((line) => {
     const paragraph = ownerDocument.createElement('p');
     paragraph.textContent = line;
-    paragraph.innerHTML = parseURLs(paragraph.innerHTML) || '<br>';
+    paragraph.innerHTML = restore(parseURLs(paragraph.innerHTML)) || '<br>';
     return paragraph.outerHTML;
   });
   return lines.join('');

@@ -10,10 +10,10 @@ import { CommentActionsMenu } from './CommentActionsMenu';
 import { CommentAuthor } from './CommentAuthor';
 import { CommentContent, CommentImage, CommentPlaceholder, CommentStatusLabel } from './CommentBody';
 import { CommentFooter } from './CommentFooter';
-import { CommentForm } from './CommentForm';
 import type { CommentModel } from './CommentModel';
 import { CommentSectionContext } from './CommentSectionContext';
 import { STATUS_TEXTS } from './commentStatus';
+import { CommentEditForm } from './composers';
 
 /** A comment without its answers. */
 export function SingleComment({ comment }: { comment: CommentModel }) {
@@ -58,7 +58,7 @@ export function SingleComment({ comment }: { comment: CommentModel }) {
     >
       <CommentAuthor comment={comment} isHidden={isHidden && !isEditing} />
       {isEditing ? (
-        <CommentForm parentId={id} parentType="comment" initialData={raw} />
+        <CommentEditForm comment={raw} />
       ) : (
         <>
           {isHidden ? (

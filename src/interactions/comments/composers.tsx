@@ -1,6 +1,8 @@
+import { LinksStore } from '@/api/links';
 import { useTexts } from '@/core/adapters';
 import { useComment } from '@/news/data/comments';
 import { useNewsPost } from '@/news/data/posts';
+import type { CommentRecord } from '@/news/model/records';
 import { CommentForm } from './CommentForm';
 import { CommentModel } from './CommentModel';
 
@@ -19,6 +21,7 @@ export function PostCommentComposer({ parentId, refresh }: ComposerProps) {
     <CommentForm
       parentId={parentId}
       parentType="post"
+      accessorLink={LinksStore.getAction(post, 'accessors')}
       placeholder={texts.get('rendering.comments.compose.placeholder')}
       refresh={refresh}
     />
@@ -29,13 +32,29 @@ export function PostCommentComposer({ parentId, refresh }: ComposerProps) {
 export function ReplyComposer({ parentId, refresh }: ComposerProps) {
   const texts = useTexts();
   const { data: comment } = useComment(parentId);
+  const { data: post } = useNewsPost(comment?.rootID);
   if (!comment || !new CommentModel(comment).allowsReplies) return null;
   return (
     <CommentForm
       parentId={parentId}
       parentType="comment"
+      accessorLink={post && LinksStore.getAction(post, 'accessors')}
       placeholder={texts.get('rendering.comments.replies.compose.placeholder')}
       refresh={refresh}
+    />
+  );
+}
+
+/** The form for a new version of a comment. It takes the focus, and needs to know by then who can be mentioned. */
+export function CommentEditForm({ comment }: { comment: CommentRecord }) {
+  const { data: post, isLoading } = useNewsPost(comment.rootID);
+  if (isLoading) return null;
+  return (
+    <CommentForm
+      parentId={comment.id}
+      parentType="comment"
+      accessorLink={post && LinksStore.getAction(post, 'accessors')}
+      initialData={comment}
     />
   );
 }

@@ -69,10 +69,17 @@ export function MediaUploadPreview(props: MediaUploadPreviewProps) {
   );
 }
 
+interface AltTextButtonProps {
+  text?: string | null;
+  /** What is said without a text. */
+  missingText?: string;
+  onClick: () => void;
+}
+
 /** Tells whether a picture still lacks its alternative text. */
-function AltTextButton({ text, onClick }: { text?: string | null; onClick: () => void }) {
+export function AltTextButton({ text, missingText, onClick }: AltTextButtonProps) {
   const texts = useTexts();
-  const missing = texts.get('editor.image.missing.alt-text.tooltip');
+  const missing = missingText ?? texts.get('editor.image.missing.alt-text.tooltip');
   return (
     <Tooltip content={text || missing}>
       <MediaContextMenuStyles.AltTextButton

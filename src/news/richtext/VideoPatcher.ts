@@ -1,4 +1,5 @@
 import { i18n } from '@/core/i18n';
+import { ImageUtils } from '@/core/images';
 import { load } from '@/core/on-demand';
 import { uiState } from '@/core/ui/state';
 import { onLoadVideoIframe, playVideo, playVideoIframe } from '@/core/ui/video';
@@ -43,9 +44,16 @@ export class VideoPatcher {
     // The host page would cover the dialog.
     if (uiState.embedMode === 'sharepoint') return;
     const video = (event.target as Element).closest('.video');
-    const html = video?.getAttribute('data-html');
-    if (video && html) void showVideo(video, decode(html));
+    const html = video && readPlayer(video);
+    if (html) void showVideo(video, html);
   };
+}
+
+/** Films of the platform play from their address: an update stores no player with them. */
+function readPlayer(video: Element): string {
+  const html = decode(video.getAttribute('data-html') ?? '');
+  const isOwn = ImageUtils.mediaServerUrlRegex.test(video.getAttribute('data-url') ?? '');
+  return isOwn && !/<(?:video|iframe)\b/i.test(html) ? '<video><source></video>' : html;
 }
 
 async function showVideo(element: Element, html: string): Promise<void> {

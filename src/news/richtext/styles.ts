@@ -21,7 +21,7 @@ const FILE_COLOURS = Object.entries({
 }).map(([types, colour]) => `&:is(${types}) { --file-colour: ${colour}; }`);
 
 const attachments = css`
-  a.attachment {
+  :is(a, div).attachment {
     --file-colour: ${colors.fileTypes.default};
 
     position: relative;

@@ -8,7 +8,7 @@ import { DomUtil } from '@/core/util/dom';
 import { AppThemeScope } from '@/design/shared/theme';
 import { getFeedSource } from '@/pages/legacy-widgets/feedSource';
 import { NewsWidget } from '@/pages/legacy-widgets/NewsWidget';
-import { createPlaceholder, option, readOptions } from '@/pages/legacy-widgets/options';
+import { option, readOptions } from '@/pages/legacy-widgets/options';
 import type { WidgetConfig } from '@/pages/legacy-widgets/widget';
 import { PrimaryMediaLayout } from '../model/records';
 import { FeedWidget, type FeedWidgetHandle } from './FeedWidget';
@@ -80,7 +80,7 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
   getWidget(): HTMLElement {
     if (this.#widget) return this.#widget;
     if (this.config.isEditor) {
-      this.#widget = createPlaceholder(NAME, 'news-feed-widget', this.config);
+      this.#widget = this.createPlaceholder('news-feed-widget');
       return this.#widget;
     }
     this.#widget = DomUtil.createEl('div', 'news-feed-widget loading');

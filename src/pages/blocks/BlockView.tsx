@@ -1,7 +1,11 @@
 import { isKivGlobalReskin } from '@/auth/frameChecks';
+import { App } from '@/core/app';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { AppThemeScope } from '@/design/shared/theme';
+import { FrameStyles } from '@/design/shared/theme/FrameStyles';
 import { provideBlockView } from './BlockElement';
+import { isInline } from './definitions';
+import { HELD_CONTENT, NON_EDITABLE } from './editing';
 import { type BlockKind, kindOf, type ViewProps } from './kinds';
 import { cardOf } from './markup/content';
 import { isInEditor, isLegacyWrapped, shouldRender } from './surroundings';
@@ -18,9 +22,12 @@ export class BlockView {
   readonly #kind: BlockKind;
   /** What the block held when it was first drawn, and the same as it is stored. */
   #held?: { content: unknown; html: string };
+  /** The drawn parts: the block itself, or in an editor an element that is none of the text. */
+  #canvas: HTMLElement;
 
   constructor(block: HTMLElement) {
     this.#block = block;
+    this.#canvas = block;
     this.#kind = kindOf(block.localName);
   }
 
@@ -28,13 +35,15 @@ export class BlockView {
     const block = this.#block;
     if (!shouldRender(block)) return;
     const { isInEditor, isLegacyWrapped } = this.#surroundings;
-    if (!isInEditor && !isLegacyWrapped && !this.#kind.isPlain && !isVisible(block)) {
+    if (!isInEditor && !isLegacyWrapped && !this.#isMeantForReader) {
       block.remove();
       return;
     }
-    await this.#draw();
-    // It may have gone meanwhile.
-    if (!this.#held) return;
+    if (!isInEditor || !this.#kind.isText) {
+      await this.#draw();
+      // It may have gone meanwhile.
+      if (!this.#held) return;
+    }
     block.hidden = false;
     block.classList.add(DRAWN);
     // The sheet of the renewed look knows it by this class.
@@ -64,24 +73,26 @@ export class BlockView {
     const block = this.#block;
     if (!this.#held && !block.classList.contains(DRAWN)) return;
     // What people write in an editor stands in the drawn parts.
-    const html = this.#surroundings.isInEditor ? undefined : this.#held?.html;
-    const stored = html ?? storedContentOf(block, this.#kind);
+    const isWrittenIn = this.#surroundings.isInEditor && this.#canvas === block;
+    const stored = (!isWrittenIn && this.#held?.html) || storedContentOf(block, this.#kind);
     this.#held = undefined;
+    block.removeAttribute(HELD_CONTENT);
     block.classList.remove(DRAWN, ...this.#editorMarks);
     if (block.classList.length === 0) block.removeAttribute('class');
     const putBack = () => {
       block.innerHTML = stored;
     };
     // The tree ends a moment later, and would miss its elements.
-    if (safeUnmount(block)) queueMicrotask(putBack);
+    if (safeUnmount(this.#canvas)) queueMicrotask(putBack);
     else putBack();
+    this.#canvas = block;
   }
 
   async #draw(): Promise<void> {
     const block = this.#block;
     const kind = this.#kind;
     // From now on the drawn parts stand in its place, with widgets that have come to life.
-    this.#held ??= { content: kind.content?.read(block), html: storedContentOf(block, kind) };
+    this.#held ??= this.#takeContent();
     const props = { block, ...this.#surroundings };
     const view = <kind.View {...props} content={this.#held.content} />;
     const framed = (
@@ -89,7 +100,32 @@ export class BlockView {
         {view}
       </WidgetFrame>
     );
-    await renderInto(block, <AppThemeScope>{kind.isPlain ? view : framed}</AppThemeScope>);
+    const tree = <AppThemeScope>{kind.isPlain ? view : framed}</AppThemeScope>;
+    const { head } = block.ownerDocument;
+    // A frame has style sheets of its own.
+    const styled = head === document.head ? tree : <FrameStyles head={head}>{tree}</FrameStyles>;
+    await renderInto(this.#canvas, styled);
+  }
+
+  #takeContent(): { content: unknown; html: string } {
+    const block = this.#block;
+    const kind = this.#kind;
+    const held = block.getAttribute(HELD_CONTENT);
+    if (held !== null) block.innerHTML = held;
+    const content = { content: kind.content?.read(block), html: storedContentOf(block, kind) };
+    const { isInEditor, isLegacyWrapped } = this.#surroundings;
+    if (isInEditor && !isLegacyWrapped && !kind.hasNestedEditables) {
+      block.setAttribute(HELD_CONTENT, content.html);
+      this.#canvas = block.ownerDocument.createElement(isInline(block.localName) ? 'span' : 'div');
+      this.#canvas.setAttribute('data-mce-bogus', 'all');
+      block.replaceChildren(this.#canvas);
+    }
+    return content;
+  }
+
+  get #isMeantForReader(): boolean {
+    const { isPlain, isForMembers } = this.#kind;
+    return isPlain === true || (isVisible(this.#block) && !(isForMembers && App.isPublic));
   }
 
   get #surroundings(): Omit<ViewProps, 'block'> {
@@ -101,7 +137,7 @@ export class BlockView {
 
   get #editorMarks(): string[] {
     const { hasNestedEditables, canAlign } = this.#kind;
-    const marks = [this.#block.localName, 'mceNonEditable'];
+    const marks = [this.#block.localName, NON_EDITABLE];
     if (hasNestedEditables) marks.push('has-nested-editables');
     if (canAlign) marks.push('allow-align');
     return marks;

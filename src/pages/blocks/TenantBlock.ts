@@ -1,8 +1,9 @@
+import type { Editor } from 'hugerte';
 import { i18n } from '@/core/i18n';
 import { readBlockAttributes, serializeBlockAttributes } from './attributes';
 import { createBlock } from './BlockElement';
 import { type BlockDefinition, type BlockWindow, WIDGET_ATTRIBUTES } from './definitions';
-import { isInEditor } from './surroundings';
+import { editorOf, isInEditor, undoTransact } from './surroundings';
 import { WidgetHostServices } from './WidgetHostServices';
 import {
   isVisible,
@@ -16,6 +17,7 @@ import {
 export interface TenantBlock extends HTMLElement, WidgetSettings {
   readonly blockName: string;
   readonly isInEditor: boolean;
+  readonly editor: Editor | null;
   contentLanguage: string;
   isVisible(): boolean;
   /** The widget's own settings by attribute, and the way back from a form. */
@@ -63,6 +65,10 @@ function createBase({ name, attributes }: BlockDefinition, win: BlockWindow): Te
       this.setAttribute('content-language', locale);
     }
 
+    get editor(): Editor | null {
+      return editorOf(this);
+    }
+
     isVisible(): boolean {
       return isVisible(this);
     }
@@ -72,6 +78,10 @@ function createBase({ name, attributes }: BlockDefinition, win: BlockWindow): Te
     }
 
     updateBlock(values: Record<string, unknown>): void {
+      undoTransact(this, () => this.#write(values));
+    }
+
+    #write(values: Record<string, unknown>): void {
       for (const [attribute, text] of Object.entries(serializeBlockAttributes(values))) {
         const setting = widgetSettings.get(attribute);
         if (setting) writeWidgetSettings(this, { [setting]: text }, false);

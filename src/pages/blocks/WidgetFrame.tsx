@@ -1,9 +1,11 @@
 import { type ReactNode, useMemo } from 'react';
 import { isKivGlobalReskin } from '@/auth/frameChecks';
+import { App } from '@/core/app';
 import { sanitizeURL } from '@/core/ui/links';
 import { sanitize } from '@/core/util/html';
 import { cx } from '@/design/system/classes';
 import { applyPersonalization, fillText } from '../personalization';
+import { BlockMenu } from './BlockMenu';
 import type { BlockKind, ViewProps } from './kinds';
 import { readWidgetSettings } from './widgetRules';
 
@@ -14,7 +16,8 @@ interface WidgetFrameProps extends ViewProps {
 
 /** The title and the card around a widget; an older widget around it has both already. */
 export function WidgetFrame({ block, kind, isInEditor, isLegacyWrapped, children }: WidgetFrameProps) {
-  const { widgetTitle, titleLink, isOnCard } = readWidgetSettings(block, kind.isOnCard ?? false);
+  const { titleLink, isOnCard, ...settings } = readWidgetSettings(block, kind.isOnCard ?? false);
+  const widgetTitle = kind.hidesTitle?.(block) ? '' : settings.widgetTitle;
   const hasCard = isOnCard && !isLegacyWrapped;
   const colour = (hasCard && kind.coloursCard && block.getAttribute('background-color')) || '';
   const heading = widgetTitle && !isLegacyWrapped && (
@@ -35,6 +38,9 @@ export function WidgetFrame({ block, kind, isInEditor, isLegacyWrapped, children
         {isReskinned && heading}
         {children}
       </div>
+      {isInEditor && !isLegacyWrapped && !App.isMobile && (
+        <BlockMenu block={block} defaultOnCard={kind.isOnCard ?? false} />
+      )}
     </>
   );
 }

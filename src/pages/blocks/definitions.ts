@@ -15,6 +15,11 @@ export interface BlockDefinition {
   /** Inline ones flow in a line of text. */
   blockLevel?: 'inline';
   options?: ElementDefinitionOptions;
+  /** How a widget of the tenant is called where somebody edits, and the form of its settings. */
+  label?: string;
+  iconUrl?: string;
+  configurationSchema?: object;
+  uiSchema?: object;
 }
 
 /** What every widget can have: a card, a title and an audience. */
@@ -30,8 +35,22 @@ export const WIDGET_ATTRIBUTES = [
 /** Default values by attribute. Each also tells how the attribute is read: as a text, a number or a switch. */
 export type AttributeDefaults = Record<string, string | number | boolean>;
 
-/** The client's own blocks. How they are drawn comes when the first of them is shown. */
+/**
+ * The client's own blocks, in the order in which editors know them. How they are drawn comes when the first of them
+ * is shown.
+ */
 export const blockAttributes = {
+  'image-block': {
+    src: '',
+    class: '',
+    title: '',
+    alt: '',
+    'data-original-width': 0,
+    'data-original-height': 0,
+    width: '',
+    height: '',
+    style: '',
+  },
   'navigation-block': {
     'root-id': '',
     'show-icons': true,
@@ -61,11 +80,29 @@ export const blockAttributes = {
     'render-static-for-single-entry': false,
     updated: 0,
   },
+  'mention-block': { 'user-id': '', label: '' },
+  'joyful-animation-block': { type: 'confetti' },
   'accordion-block': { 'expand-first-by-default': false, 'auto-collapse': false },
   'button-block': { link: '', 'open-in-mobile-browser': false, 'background-color': '', 'text-color': '' },
   'file-list-block': { 'show-heading': false },
+  'group-subscription-block': {
+    'group-id': '',
+    'join-label': '',
+    'leave-label': '',
+    'background-color': '',
+    'text-color': '',
+  },
+  'hashtag-block': { label: '' },
   'static-content-block': { 'background-color': '' },
   'user-profile-block': { 'user-id': '' },
+  'embedded-block': {
+    url: '',
+    height: 600,
+    'height-mobile': 400,
+    'enable-interaction': true,
+    'enable-scrolling': true,
+    'allow-fullscreen': false,
+  },
   'infobox-block': { type: 'info', title: '', text: '' },
   'plugin-block': {
     'installation-id': '',
@@ -74,6 +111,7 @@ export const blockAttributes = {
     'disable-interaction': false,
     'disable-scrolling': false,
   },
+  'create-post-block': { type: '', text: '', 'channel-id': '', 'newspage-id': '' },
   'user-payslips-block': {},
   'user-absence-block': {
     'render-time-off-balance': true,
@@ -84,3 +122,11 @@ export const blockAttributes = {
   'service-now-block': {},
   'short-videos-block': { 'shorts-source': '' },
 } satisfies Record<BlockName, AttributeDefaults>;
+
+/** Parts of a line of text. */
+const INLINE: readonly string[] = ['image-block', 'mention-block', 'hashtag-block'];
+/** They have no title, card and audience. The slider has them from what stands around it. */
+const NO_WIDGETS: readonly string[] = [...INLINE, 'news-slider-block', 'joyful-animation-block'];
+
+export const isInline = (name: string): boolean => INLINE.includes(name);
+export const isWidget = (name: string): boolean => !NO_WIDGETS.includes(name);

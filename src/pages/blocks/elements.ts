@@ -10,8 +10,24 @@ export function addDefinition(definition: BlockDefinition): void {
   extendSanitizationRules({ elements: [definition.name], attributes: definition.attributes });
 }
 
-/** Brings the block to life in a window that does not know it yet. */
-export function defineBlock({ name, factory, options }: BlockDefinition, win: BlockWindow = window): void {
+/** The page, and the frames in which somebody edits. */
+const windows = new Set<BlockWindow>();
+
+/** Brings the blocks to life in a window that does not know them yet, also those that become known later. */
+export function defineBlocks(win: BlockWindow = window): void {
+  windows.add(win);
+  for (const definition of definitions.values()) define(definition, win);
+}
+
+/** Has all windows know the block, but for those that are gone. */
+export function defineBlock(definition: BlockDefinition): void {
+  for (const win of windows) {
+    if (win.closed) windows.delete(win);
+    else define(definition, win);
+  }
+}
+
+function define({ name, factory, options }: BlockDefinition, win: BlockWindow): void {
   if (factory && !win.customElements.get(name)) win.customElements.define(name, factory(win), options);
 }
 

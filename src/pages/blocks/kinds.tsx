@@ -1,8 +1,11 @@
 import type { ComponentType } from 'react';
 import { onDemand } from '@/core/react/onDemand';
 import type { BlockName } from './definitions';
+import { Hashtag } from './inline/Hashtag';
+import { Image } from './inline/Image';
+import { Mention } from './inline/Mention';
 import { accordionPanels } from './markup/accordion';
-import { buttonLabel, type ContentFormat, staticContent } from './markup/content';
+import { buttonLabel, type ContentFormat, staticContent, writtenText } from './markup/content';
 import { fileList } from './markup/fileList';
 import { infoboxContent } from './markup/infobox';
 import { Accordion } from './views/Accordion';
@@ -11,6 +14,7 @@ import { FileList } from './views/FileList';
 import { Infobox } from './views/Infobox';
 import { StaticContent } from './views/StaticContent';
 import { TenantWidget } from './views/TenantWidget';
+import { isFloating } from './widgetRules';
 
 /** What a view needs beside the attributes of its block. */
 export interface ViewProps {
@@ -25,6 +29,12 @@ export interface BlockKind {
   content?: ContentFormat<unknown>;
   /** Without title, card and audience of its own. */
   isPlain?: true;
+  /** In an editor it stands as it is stored. */
+  isText?: true;
+  /** Nobody else has any use for it. */
+  isForMembers?: true;
+  /** Whether the block as it is has no place for its title. */
+  hidesTitle?: (block: Element) => boolean;
   /** Unless the block says otherwise. */
   isOnCard?: true;
   /** The card takes the colour of the block. */
@@ -67,6 +77,22 @@ const kinds: Record<BlockName, BlockKind> = {
     coloursCard: true,
     hasNestedEditables: true,
   }),
+  'create-post-block': kind(
+    onDemand(async () => (await import('./views/CreatePost')).CreatePost),
+    { hidesTitle: isFloating },
+  ),
+  'embedded-block': kind(onDemand(async () => (await import('./views/Embedded')).Embedded)),
+  'group-subscription-block': kind(
+    onDemand(async () => (await import('./views/GroupSubscription')).GroupSubscription),
+    { canAlign: true, isForMembers: true },
+  ),
+  'hashtag-block': kindWith(writtenText, Hashtag, { isPlain: true }),
+  'image-block': kind(Image, { isPlain: true }),
+  'joyful-animation-block': kind(
+    onDemand(async () => (await import('./views/JoyfulAnimation')).JoyfulAnimation),
+    { isPlain: true },
+  ),
+  'mention-block': kindWith(writtenText, Mention, { isPlain: true, isText: true }),
   'navigation-block': kind(onDemand(async () => (await import('./views/Navigation')).Navigation)),
   'news-slider-block': kind(
     onDemand(async () => (await import('./views/NewsSliderView')).NewsSliderView),

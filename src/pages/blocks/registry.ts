@@ -1,8 +1,8 @@
 import { load } from '@/core/on-demand';
 import { createBlock } from './BlockElement';
-import { type BlockDefinition, type BlockWindow, blockAttributes } from './definitions';
+import { type BlockDefinition, blockAttributes, isInline, isWidget } from './definitions';
 import { blocksStand } from './drawings';
-import { addDefinition, defineBlock, definitions, withWidgetAttributes } from './elements';
+import { addDefinition, defineBlocks, withWidgetAttributes } from './elements';
 import type { BlockRegistration } from './TenantBlock';
 
 declare global {
@@ -17,9 +17,7 @@ const loadTenantWidgets = () => import('./tenantWidgets');
 /** Makes the blocks of stored texts known to the windows in which they show. It comes with the first text. */
 export const ContentBlockRegistry = {
   /** For the page itself, and for each frame in which somebody edits. */
-  defineBlocks(win: BlockWindow = window): void {
-    for (const definition of definitions.values()) defineBlock(definition, win);
-  },
+  defineBlocks,
 
   /** Resolves when the client's own blocks stand in a text. Those of the tenant come when they can. */
   async showBlocks(text: Element): Promise<void> {
@@ -30,6 +28,11 @@ export const ContentBlockRegistry = {
   /** Fetches what draws blocks before there are any, so that they show at once. */
   async loadAhead(): Promise<void> {
     await Promise.all([load('blockView'), loadTenantWidgets().then((widgets) => widgets.discoverWidgets())]);
+  },
+
+  /** Before somebody edits: an editor drops what it does not know. Fails when the widgets cannot be known. */
+  async prepareEditing(): Promise<void> {
+    await (await loadTenantWidgets()).knowWidgets();
   },
 
   /** Runs the scripts of the tenant, wherever their widgets may stand. */
@@ -49,8 +52,13 @@ window.defineBlock = (registration) => {
 
 function toDefinition(name: string, defaults: object): BlockDefinition {
   const own = Object.keys(defaults);
-  // This one starts anew only when it is told to, and the widget around it has the title.
-  const isSlider = own.includes('updated');
-  const attributes = isSlider ? own : withWidgetAttributes(own);
-  return { name, attributes, factory: createBlock(isSlider ? ['updated'] : attributes) };
+  const attributes = isWidget(name) ? withWidgetAttributes(own) : own;
+  // The slider starts anew only when it is told to. Classes come and go with what an editor selects.
+  const observed = own.includes('updated') ? ['updated'] : attributes.filter((each) => each !== 'class');
+  return {
+    name,
+    attributes,
+    factory: createBlock(observed, isInline(name)),
+    blockLevel: isInline(name) ? 'inline' : undefined,
+  };
 }

@@ -1,3 +1,5 @@
+import type { Editor, HugeRTE } from 'hugerte';
+
 /** The body in which somebody writes, in an editor's frame. */
 const EDITOR_BODY = '.mce-content-body';
 
@@ -17,3 +19,16 @@ export const shouldRender = (block: Element): boolean =>
 export const isInEditor = (block: Element): boolean => block.closest(EDITOR_BODY) !== null;
 
 export const isLegacyWrapped = (block: Element): boolean => block.matches(LEGACY_WRAPPED);
+
+/** The editor in whose frame a block stands. Its code is loaded by whoever opens it, and found by its global name. */
+export function editorOf({ ownerDocument }: Element): Editor | null {
+  const { hugerte } = window as Window & { hugerte?: HugeRTE };
+  return hugerte?.get(ownerDocument.body?.dataset.id ?? '') ?? null;
+}
+
+/** One step for whoever undoes it. Outside editors the work is simply done. */
+export function undoTransact(block: Element, work: () => void): void {
+  const editor = editorOf(block);
+  if (editor) editor.undoManager.transact(work);
+  else work();
+}

@@ -13,10 +13,18 @@ interface TenantScript {
   attributes?: string[];
 }
 
-/** Has texts keep the widgets of the tenant, also those whose script never runs. Answers the scripts. */
-export async function discoverWidgets(): Promise<TenantScript[]> {
+/**
+ * Has texts keep the widgets of the tenant, also those whose script never runs. Answers the scripts; fails when
+ * their list cannot be loaded.
+ */
+export async function knowWidgets(): Promise<TenantScript[]> {
   if (!AuthMgr.hasUser()) return [];
-  const scripts = await listScripts();
+  const reply = await appQueryClient.fetchQuery({
+    queryKey: ['widgets'],
+    queryFn: () => widgetsApi.get<{ data?: TenantScript[] }>({ endpoint: '/widgets', silentFail: true }),
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+  const scripts = reply?.data ?? [];
   for (const { elements = [], attributes = [] } of scripts) {
     for (const name of elements) {
       if (!definitions.has(name)) addDefinition({ name, attributes: withWidgetAttributes(attributes) });
@@ -25,25 +33,14 @@ export async function discoverWidgets(): Promise<TenantScript[]> {
   return scripts;
 }
 
+/** For readers: whoever opens the next text asks again. */
+export const discoverWidgets = (): Promise<TenantScript[]> => knowWidgets().catch(() => []);
+
 /** Fetches the scripts whose widgets stand in a text, or all. */
 export async function loadScripts(text?: Element): Promise<void> {
   for (const { url, elements = [] } of await discoverWidgets()) {
     const isNeeded = !text || elements.some((name) => text.getElementsByTagName(name).length > 0);
     if (isNeeded) loadMicroFrontend(url).catch(reportError);
-  }
-}
-
-/** Nothing when the list cannot be loaded: the next text asks again. */
-async function listScripts(): Promise<TenantScript[]> {
-  try {
-    const reply = await appQueryClient.fetchQuery({
-      queryKey: ['widgets'],
-      queryFn: () => widgetsApi.get<{ data?: TenantScript[] }>({ endpoint: '/widgets', silentFail: true }),
-      staleTime: Number.POSITIVE_INFINITY,
-    });
-    return reply?.data ?? [];
-  } catch {
-    return [];
   }
 }
 

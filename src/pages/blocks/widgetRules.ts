@@ -64,6 +64,9 @@ export function isVisible(block: Element): boolean {
   return (!groupVisibilityOnlyif || isMember(groupVisibilityOnlyif)) && !isMember(groupVisibilityUnless);
 }
 
+/** An invitation to write that floats over the page; only phones have it. */
+export const isFloating = (block: Element): boolean => App.isMobile && block.getAttribute('type') === 'fab';
+
 export const parseIDs = (text: string): string[] => [
   ...new Set(
     text

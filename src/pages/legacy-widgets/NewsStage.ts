@@ -22,7 +22,7 @@ import {
 } from '@/news/model/records';
 import { type CarouselFrame, clickable, createCarouselFrame, startCarousel } from './carousel';
 import { NewsWidget } from './NewsWidget';
-import { createPlaceholder, option, pickOptions, readOptions } from './options';
+import { option, pickOptions, readOptions } from './options';
 import type { WidgetConfig } from './widget';
 
 const NAME = 'corvantel.content.widgets.NewsStage';
@@ -115,7 +115,7 @@ export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof O
 
   getWidget(): HTMLElement {
     const { config } = this;
-    if (config.isEditor) return (this.#widget ??= createPlaceholder(NAME, 'news-stage-widget', config));
+    if (config.isEditor) return (this.#widget ??= this.createPlaceholder('news-stage-widget'));
     if (hasNewSlider()) return (this.#widget ??= this.#createSlider());
     this.#frame ??= this.#createFrame();
     void this.#load(this.#frame);

@@ -1,6 +1,6 @@
 import { nanoid } from 'nanoid';
 import { getSourceLink } from './feedSource';
-import { editorAttributes, type WidgetValues, writeWidget } from './options';
+import { createPlaceholder, editorAttributes, type WidgetValues, writeWidget } from './options';
 import type { DialogContext, LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
 
 interface NewsWidgetKind {
@@ -64,6 +64,10 @@ export abstract class NewsWidget<Options extends SourceOptions> implements Legac
     const dialogs = await import('./newsDialogs');
     const save = (next: WidgetValues) => onSubmit(this.getCode(next));
     this.#endDialog = await dialogs[this.#kind.dialog]({ values, context, onSubmit: save, onClosed });
+  }
+
+  protected createPlaceholder(className: string): HTMLElement {
+    return createPlaceholder(this.#kind.path, this.#id, className, this.config);
   }
 
   protected getEditorValues(): object {

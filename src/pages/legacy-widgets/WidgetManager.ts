@@ -12,6 +12,7 @@ import {
   type PersonalizationContext,
 } from '../personalization';
 import { handleWidgetClick } from './clicks';
+import { getEditorWidgetSelector } from './editorTypes';
 import type { WidgetLoader } from './loader';
 import './loader';
 import './widgets.css';
@@ -32,17 +33,27 @@ interface Found {
 
 /** Puts the widgets of rendered content in the place of their markup. */
 export class WidgetManager {
+  readonly #isEditor: boolean;
+  /** What an editor cannot show stays as it is stored, or the next save would lose it. */
+  readonly #kept = new Set<Element>();
   readonly #shown: Array<{ widget: LegacyWidget; wrapper: HTMLElement; root: Element }> = [];
   readonly #subscription = AppLifecycleMgr.subscribeToResume(() => this.refreshWidgets());
+
+  /** In an editor widgets stand as they look, with what it needs to store them again. */
+  constructor(_id?: string, isEditor = false) {
+    this.#isEditor = isEditor;
+  }
 
   async render(root?: Element | null): Promise<void> {
     if (!(root instanceof Element)) return;
     this.#disposeLost();
     const variables = getPersonalizationContext();
+    const find = () => this.#findWidgets(root, variables);
     // Widgets may bring others with them.
-    for (let found = findWidgets(root, variables); found.length > 0; found = findWidgets(root, variables)) {
+    for (let found = find(); found.length > 0; found = find()) {
       await Promise.all(found.map((each) => this.#show(each, root, variables)));
     }
+    if (this.#isEditor) return;
     for (const { widget } of this.#shown) widget.afterRender?.(root);
     root.addEventListener('click', handleWidgetClick as EventListener, true);
   }
@@ -60,6 +71,14 @@ export class WidgetManager {
     AppLifecycleMgr.unsubscribe(this.#subscription);
   }
 
+  /** The outermost widgets; those inside others wait for them. */
+  #findWidgets(root: Element, variables: PersonalizationContext): Found[] {
+    const selector = this.#isEditor ? getEditorWidgetSelector() : '[data-widget-src]';
+    return [...root.querySelectorAll(selector)]
+      .filter((element) => !this.#kept.has(element) && !element.parentElement?.closest(selector))
+      .map((element) => readWidget(element, this.#isEditor ? null : variables));
+  }
+
   /** A widget that cannot be shown leaves without a word; the rest of the text stands by itself. */
   async #show(
     { element, source, options }: Found,
@@ -69,7 +88,7 @@ export class WidgetManager {
     const { config, visibility } = options;
     const deviceVisibility = config['device-visibility'];
     try {
-      if (!isWidgetVisible({ opts: visibility, variables, deviceVisibility }))
+      if (!isWidgetVisible({ opts: visibility, variables, deviceVisibility, isEditor: this.#isEditor }))
         throw new Error('not for this reader');
       if (config['hide-if-empty'] || source === CREATE_POST) Object.assign(config, hidingCallbacks);
       const { widget, content } = await loadWidget(source, options);
@@ -79,7 +98,11 @@ export class WidgetManager {
       wrapper.classList.add(...element.classList);
       element.replaceWith(wrapper);
     } catch {
-      element.remove();
+      if (!this.#isEditor) element.remove();
+      else {
+        this.#kept.add(element);
+        if (config.attributes?.class) element.className = config.attributes.class;
+      }
     }
   }
 
@@ -106,18 +129,15 @@ const hidingCallbacks: Pick<WidgetConfig, 'onShow' | 'onHide'> = {
   onHide: (element) => element.closest('.content-widget-wrapper')?.classList.add(HIDDEN),
 };
 
-/** The outermost widgets; those inside others wait for them. */
-function findWidgets(root: Element, variables: PersonalizationContext): Found[] {
-  const all = [...root.querySelectorAll('[data-widget-src]')];
-  return all
-    .filter((element) => !element.parentElement?.closest('[data-widget-src]'))
-    .map((element) => readWidget(element, variables));
-}
-
-export function readWidget(element: Element, variables: PersonalizationContext): Found {
-  element.classList.remove('mceNonEditable');
-  const fill = <Text extends string | null>(text: Text) => fillPlaceholders(text, variables);
-  const fillMarkup = (html: string) => (html.includes('{{') ? applyPersonalization(html, variables) : html);
+/** Without variables, for an editor, placeholders stay: it stores what it gets. */
+export function readWidget(element: Element, variables: PersonalizationContext | null): Found {
+  const writtenClass = element.getAttribute('class');
+  element.classList.remove('mceNonEditable', 'mceEditable');
+  if (!element.classList.length) element.removeAttribute('class');
+  const fill = <Text extends string | null>(text: Text) =>
+    variables ? fillPlaceholders(text, variables) : text;
+  const fillMarkup = (html: string) =>
+    variables && html.includes('{{') ? applyPersonalization(html, variables) : html;
   const read = (name: string) => fill(element.getAttribute(`data-widget-${name}`));
   const attributes = [...element.attributes].filter(({ value }) => value !== '');
   const own = attributes.filter(({ name }) => name.startsWith(OPTION));
@@ -135,12 +155,13 @@ export function readWidget(element: Element, variables: PersonalizationContext):
     ...Object.fromEntries(own.map(({ name, value }) => [name.slice(OPTION.length), fill(value)])),
     innerHTML: fillMarkup(element.innerHTML),
     outerHTML: element.outerHTML,
-    isEditor: false,
+    isEditor: variables === null,
     hasTitle: Boolean(title),
     onCard: onCard === null ? undefined : onCard === 'true',
     visibility,
     attributes: Object.fromEntries(kept.map(({ name, value }) => [name, value])),
   };
+  if (!variables && writtenClass) config.attributes = { ...config.attributes, class: writtenClass };
   return {
     element,
     source: element.getAttribute('data-widget-src') ?? '',
@@ -185,7 +206,7 @@ function wrap(widget: LegacyWidget, content: HTMLElement, options: WidgetOptions
   content.classList.add('content-widget');
   if (config.id) content.setAttribute('data-widget-id', String(config.id));
   wrapper.append(content);
-  if (widget.mayBeEmpty && config['hide-if-empty']) wrapper.classList.add(HIDDEN);
+  if (widget.mayBeEmpty && config['hide-if-empty'] && !config.isEditor) wrapper.classList.add(HIDDEN);
   return wrapper;
 }
 
@@ -196,7 +217,8 @@ function colourCard(wrapper: HTMLElement, colour: unknown): void {
 }
 
 function createTitle({ config }: LegacyWidget, { title, titleLink }: WidgetOptions): HTMLElement {
-  const link = sanitizeURL(config?.titleLink || titleLink || '');
+  // In an editor a press selects the widget.
+  const link = config?.isEditor ? '' : sanitizeURL(config?.titleLink || titleLink || '');
   const heading = DomUtil.createEl('h2', 'content-widget-title');
   if (link) DomUtil.createEl('a', App.isTouchDevice ? 'clickable' : null, title, { href: link }, heading);
   else DomUtil.createEl('span', null, title, null, heading);

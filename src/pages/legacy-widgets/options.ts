@@ -1,6 +1,8 @@
+import { i18n } from '@/core/i18n';
 import { encodeBase64Json } from '@/core/util/base64-json';
-import { parseInert } from '@/core/util/dom';
+import { DomUtil, parseInert } from '@/core/util/dom';
 import { decodeHTML, sanitize } from '@/core/util/html';
+import { createOverlayMenu } from './overlayMenu';
 import type { WidgetConfig, WidgetOptions } from './widget';
 
 type CamelCase<Name extends string> = Name extends `${infer First}-${infer Rest}`
@@ -57,7 +59,12 @@ export interface WidgetValues {
 }
 
 /** The markup of a widget, which names every value that is set. */
-export function writeWidget(path: string, values: WidgetValues, names: readonly string[]): string {
+export function writeWidget(
+  path: string,
+  values: WidgetValues,
+  names: readonly string[],
+  content = '',
+): string {
   const attributes = {
     ...values.attributes,
     'data-widget-src': `internal://${path}`,
@@ -69,10 +76,12 @@ export function writeWidget(path: string, values: WidgetValues, names: readonly 
     // A value that is gone takes the former attribute with it.
     ...pickOptions(values, names, (name) => `data-widget-conf-${name}`),
   };
-  const element = document.createElement('div');
+  const body = parseInert('<div></div>');
+  const element = body.firstElementChild as Element;
   for (const [name, value] of Object.entries(attributes)) {
     if (value !== undefined && value !== null && value !== '') element.setAttribute(name, String(value));
   }
+  element.innerHTML = content;
   return element.outerHTML;
 }
 
@@ -92,12 +101,15 @@ export function editorAttributes(
     groupVisibility: config.visibility?.groups?.onlyif ?? undefined,
     attributes: config.attributes,
   };
-  return {
-    'data-react-src': path,
-    'data-react-widget-id': id,
-    'data-react-values': encodeBase64Json(values),
-  };
+  return islandAttributes(path, id, values);
 }
+
+/** By these an editor knows a widget that it shows as it looks. */
+export const islandAttributes = (path: string, id: string, values: WidgetValues): Record<string, string> => ({
+  'data-react-src': path,
+  'data-react-widget-id': id,
+  'data-react-values': encodeBase64Json(values),
+});
 
 /** The values of some options, under the names that `rename` makes of theirs in the markup. */
 export function pickOptions(
@@ -109,15 +121,22 @@ export function pickOptions(
   return Object.fromEntries(names.map((name) => [rename(name), known[toCamelCase(name)]]));
 }
 
-/** In the editor a feed is only its markup, which the editor's style sheet draws. */
-export function createPlaceholder(path: string, className: string, config: WidgetConfig): HTMLElement {
+/** In an editor a feed is only its name. */
+export function createPlaceholder(
+  path: string,
+  id: string,
+  className: string,
+  config: WidgetConfig,
+): HTMLElement {
   const placeholder = document.createElement('div');
   placeholder.className = className;
-  const copy = parseInert(config.outerHTML ?? '').firstElementChild;
-  // Without a source it is not taken for a widget again.
-  copy?.setAttribute('data-widget-src', '');
-  copy?.setAttribute('data-widget-type', shortName(path));
-  if (copy) placeholder.append(copy);
+  const kind = shortName(path)
+    .replace(/\B[A-Z]/g, '-$&')
+    .toLowerCase();
+  const drawing = DomUtil.createEl('p', 'widget-placeholder', null, null, placeholder);
+  drawing.textContent = i18n.get(`editor.toolbar.widgets.${kind}`);
+  const menu = createOverlayMenu(id, config);
+  if (menu) placeholder.append(menu);
   return placeholder;
 }
 

@@ -1,3 +1,4 @@
+import type { WidgetValues } from './options';
 import type { VisibilityRules } from './visibility';
 
 /** What a widget is made of: its options by name, all texts, and the facts below. */
@@ -33,6 +34,10 @@ export interface WidgetOptions {
 export interface DialogContext {
   isEdit?: boolean;
   contentMetadata?: { spaceId?: string };
+  /** The edited widget as the editor shows it. */
+  widgetWrapperHTML?: string;
+  /** Where one widget has several kinds, the one that was chosen. */
+  type?: string;
 }
 
 /** What stands in rendered content; the editor asks more of it. */
@@ -49,6 +54,19 @@ export interface LegacyWidget {
   afterRender?(root: Element): void;
   refresh?(): void;
   dispose?(): void;
+}
+
+/** What the editor asks of those that it shows as they look. It has one of each kind, without a configuration. */
+export interface EditableWidget extends LegacyWidget {
+  /** The markup that is stored; what stands inside the widget is read from its present look. */
+  getCode(values: WidgetValues, wrapperHTML?: string): string;
+  /** Absent while nothing is there to configure. */
+  renderDialog?(
+    onSubmit: (code: string) => void,
+    onClosed: () => void,
+    values?: WidgetValues | null,
+    context?: DialogContext,
+  ): Promise<void>;
 }
 
 export interface LegacyWidgetClass {

@@ -11,6 +11,12 @@ export const cardOf = (block: Element): Element | null => block.querySelector(':
 
 const asWritten = (html: string): string => html;
 
+/** A name or a word, which can be read where nothing draws it. */
+export const writtenText: ContentFormat<string> = {
+  read: (block) => block.textContent ?? '',
+  write: asWritten,
+};
+
 /** The text of a static content block. */
 export const staticContent: ContentFormat<string> = {
   read(block) {

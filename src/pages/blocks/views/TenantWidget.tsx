@@ -1,6 +1,10 @@
 import { useLayoutEffect, useRef } from 'react';
+import { useTexts } from '@/core/adapters';
+import { definitions } from '../elements';
 import type { ViewProps } from '../kinds';
 import type { TenantBlock } from '../TenantBlock';
+
+const TEXTS = 'editor.custom.widget.preview';
 
 /** The place in which a widget of the tenant draws, anew whenever its settings change. */
 export function TenantWidget({ block, isInEditor }: ViewProps) {
@@ -12,5 +16,18 @@ export function TenantWidget({ block, isInEditor }: ViewProps) {
     else widget.renderBlock(place);
     return () => widget.unmountBlock(place);
   });
-  return <div ref={host} />;
+  return <div ref={host}>{isInEditor && <Preview name={block.localName} />}</div>;
+}
+
+/** Most widgets show what they are made for to readers alone. */
+function Preview({ name }: { name: string }) {
+  const texts = useTexts();
+  const { label, iconUrl } = definitions.get(name) ?? {};
+  return (
+    <div className="tenant-widget-preview">
+      {iconUrl && <img src={iconUrl} width="32" height="32" alt={texts.get(`${TEXTS}.icon-alt`)} />}
+      <h3>{label || name}</h3>
+      {texts.get(`${TEXTS}.placeholder`)}
+    </div>
+  );
 }

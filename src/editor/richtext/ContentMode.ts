@@ -1,0 +1,15 @@
+/** What is written in an editor. Toolbar, plugins and rules depend on it. */
+export const ContentMode = {
+  RichText: 'rich_text',
+  PicturePost: 'picture_post',
+  Comment: 'comment',
+  UpdatePost: 'update_post',
+  ArticlePost: 'article_post',
+  TutorialPage: 'tutorial_page',
+  LegalDocument: 'legal_document',
+  NewsExport: 'news_export',
+  StaticPage: 'static_page',
+  JourneyPost: 'journey_post',
+} as const;
+
+export type ContentMode = (typeof ContentMode)[keyof typeof ContentMode];

@@ -1,0 +1,280 @@
+import type { Editor } from 'hugerte';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
+import { AppApiClient } from '@/api/typed/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { WebFileHandle } from '@/native/files';
+import { ContentBlockRegistry } from '@/pages/blocks/registry';
+import { ContentMode } from './ContentMode';
+import type { RichTextFieldOptions } from './options';
+import { RichTextField } from './RichTextField';
+
+let opened: RichTextField | undefined;
+
+beforeAll(async () => {
+  await fetch('/sandbox/sign-in?as=editor', { method: 'POST' });
+  AuthMgr.setSessionInfo(await AppApiClient.auth.discover());
+  const csrfToken = AuthMgr.getCsrfToken();
+  setRequestBuilder(new RequestBuilder({ baseUrl: location.origin, corvantelApp: 'test', csrfToken }));
+});
+beforeEach(() => {
+  document.body.innerHTML = '<div class="page"></div>';
+});
+afterEach(() => {
+  opened?.dispose();
+  for (const button of document.querySelectorAll<HTMLElement>('.dialog .cancel-button')) button.click();
+});
+
+/** A field in whose editor one can write. */
+async function open(html: string, options: RichTextFieldOptions = {}) {
+  const field = start({ contents: { en_US: html }, ...options });
+  await vi.waitFor(() => expect(field._initDone).toBe(true));
+  const editor = field._editor as Editor;
+  editor.focus();
+  return { field, editor, body: editor.getBody() };
+}
+
+function start(options: RichTextFieldOptions): RichTextField {
+  const field = new RichTextField({ minHeight: 100, autoFocus: false, ...options });
+  opened = field;
+  field.render(document.querySelector('.page') as HTMLElement);
+  field.switchLanguage('en_US', true);
+  return field;
+}
+
+function placeCaret(editor: Editor, selector: string, atStart = false): void {
+  editor.selection.select(editor.dom.select(selector)[0] as HTMLElement, true);
+  editor.selection.collapse(atStart);
+}
+
+const WIDGET = '<div class="mceNonEditable">W</div>';
+const undo = () => userEvent.keyboard('{Control>}z{/Control}');
+
+test('each letter counts at once, and undo takes back exactly what was written last', async () => {
+  const { field, editor } = await open('<p>One</p>');
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(' two');
+  expect(field.getUpdatedContents()).toEqual({ en_US: '<p>One two</p>' });
+  await userEvent.keyboard('{Enter}three');
+  expect(field.getContents()).toEqual({ en_US: '<p>One two</p><p>three</p>' });
+  await undo();
+  await undo();
+  expect(field.getValue()).toBe('<p>One two</p>');
+  await undo();
+  expect(field.getValue()).toBe('<p>One</p>');
+  expect(editor.undoManager.hasUndo()).toBe(false);
+});
+
+test('what is written while the text is being saved is still to be saved', async () => {
+  const { field, editor } = await open('<p>One</p>');
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(' two');
+  expect(field.getUpdatedContents()).toEqual({ en_US: '<p>One two</p>' });
+  await userEvent.keyboard(' three');
+  field.applyChanges();
+  expect(field.getUpdatedContents()).toEqual({ en_US: '<p>One two three</p>' });
+  field.applyChanges();
+  expect([field.hasChanged(), field.getContents()]).toEqual([false, { en_US: '<p>One two three</p>' }]);
+});
+
+test('whoever goes on after a while has begun a step of its own', async () => {
+  const onValueChange = vi.fn();
+  const { field, editor } = await open('<p>One</p>', { onValueChange });
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(' two');
+  await vi.waitFor(() => expect(onValueChange).toHaveBeenLastCalledWith('<p>One two</p>'));
+  await userEvent.keyboard(' three');
+  await undo();
+  expect(field.getValue()).toBe('<p>One two</p>');
+});
+
+test('a text that nobody touches stays as it is stored, to the letter', async () => {
+  const stored = "<p CLASS=x>a\n b</p><div data-widget-src='internal://a.B'></div>";
+  const { field } = await open(stored, { contents: { en_US: stored, de_DE: '<p>Eins</p>\n' } });
+  field.switchLanguage('de_DE');
+  field.switchLanguage('en_US');
+  expect(field.getContents()).toEqual({ en_US: stored, de_DE: '<p>Eins</p>\n' });
+  expect(field.hasChanged()).toBe(false);
+});
+
+test('no language loses its text when it is changed, copied or closed before the editor is ready', async () => {
+  const field = start({ contents: { en_US: '<p>One</p>' } });
+  field.addLanguage('de_DE', true, 'en_US');
+  field.switchLanguage('de_DE');
+  expect(field.isBlocked()).toBe(true);
+  expect(field.getUpdatedContents()).toEqual({});
+  await vi.waitFor(() => expect(field._initDone).toBe(true));
+  expect(field.getValue()).toBe('<p>One</p>');
+  expect(field.getContents()).toEqual({ en_US: '<p>One</p>', de_DE: '<p>One</p>' });
+  expect(field._editor?.getDoc().documentElement.lang).toBe('de-DE');
+});
+
+test('an editor that cannot come says so, keeps the text and comes when it is asked again', async () => {
+  const failure = vi
+    .spyOn(ContentBlockRegistry, 'prepareEditing')
+    .mockRejectedValueOnce(new Error('offline'));
+  const report = vi.spyOn(window, 'reportError').mockReturnValue();
+  const field = start({ contents: { en_US: '<p>One</p>' } });
+  await vi.waitFor(() => expect(document.querySelector('[role="alert"]')).not.toBeNull());
+  expect(field.getContents()).toEqual({ en_US: '<p>One</p>' });
+  document.querySelector<HTMLElement>('.editor-notice button')?.click();
+  await vi.waitFor(() => expect(field.getValue()).toBe('<p>One</p>'));
+  expect([failure, report].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
+});
+
+test.each([
+  ['a table', '<table><tbody><tr><th>a</th><td>&nbsp;</td></tr></tbody></table>'],
+  ['a list', '<ul><li>a<ol><li><span style="color: #e03e2d;">b</span></li></ol></li></ul>'],
+  ['quotes', '<blockquote><p>a</p><blockquote><p>b</p></blockquote></blockquote>'],
+  ['blanks and signs', '<p>a &nbsp; b &lt; c &amp; d „é“</p><p>&nbsp;</p>'],
+  [
+    'settings in several lines',
+    '<infobox-block text="one&#10;two&#32; three"><p>Written</p></infobox-block>',
+  ],
+  ['encoded settings', '<button-block link="data:text/plain;base64,eyJhIjoxfQ==">a</button-block>'],
+  [
+    'texts inside blocks',
+    '<accordion-block><div data-panel=""><div data-title="">a</div><div data-content=""><p>b</p><p>c</p></div></div></accordion-block>',
+  ],
+  ['a mention', '<p>Hi <mention-block user-id="1" label="@Ann">@Ann</mention-block>!</p>'],
+  ['a picture that chooses its size', '<p><image-block src="https://a/b.png" alt="a"></image-block></p>'],
+])('%s is stored as it was opened', async (_, stored) => {
+  ContentBlockRegistry.defineBlocks();
+  const { field, body } = await open(`<p>x</p>${stored}<p>z</p>`);
+  await vi.waitFor(() => expect(body.querySelector('button-block:not(.connected)')).toBeNull());
+  field._registerChange();
+  expect(field.getContents()).toEqual({ en_US: `<p>x</p>${stored}<p>z</p>` });
+});
+
+test('an older gallery is stored as it was, also after undo', async () => {
+  const gallery = '<div class="picture-gallery"><figure data-src="https://a/b.png"></figure></div>';
+  const { field, editor } = await open(`<p>a</p>${gallery}`);
+  placeCaret(editor, 'p');
+  await userEvent.keyboard('b');
+  await undo();
+  expect(field.getValue()).toBe(`<p>a</p>${gallery}`);
+});
+
+const WIND = '<hashtag-block label="wind">#wind</hashtag-block>';
+
+test.each([
+  ['a letter goes on with it', 'y', 'Z#windy', '<hashtag-block label="windy">#windy</hashtag-block>'],
+  ['a blank ends it', ' and', 'Z#wind and', `${WIND} and`],
+  [
+    'a sign parts it',
+    '{ArrowLeft}{ArrowLeft}-',
+    'Z#wi-nd',
+    '<hashtag-block label="wi">#wi</hashtag-block>-nd',
+  ],
+  ['without its sign it is text', '{Home}{ArrowRight}{Delete}', 'Zwind', 'wind'],
+  ['it goes with its last letter', '{Backspace>5/}x', 'Zx', 'x'],
+])('in a hashtag no letter is lost: %s', async (_, keys, text, expected) => {
+  const { field, editor, body } = await open(`<p>Z${WIND}</p>`);
+  const word = body.querySelector('hashtag-block')?.firstChild as Text;
+  editor.selection.setCursorLocation(word, word.length);
+  await userEvent.keyboard(keys);
+  expect(body.textContent?.replace(/[\uFEFF]/g, '').replaceAll('\u00a0', ' ')).toBe(text);
+  expect(field.getValue()?.replace('&nbsp;', ' ')).toBe(`<p>Z${expected}</p>`);
+});
+
+test.each([
+  ['Backspace', 'asks', '<p>a</p>W<p>b</p>'],
+  ['Delete', 'asks', '<p>a</p>W<p>b</p>'],
+  ['Enter', 'makes room', '<p>a</p><p>x</p>W<p>b</p>'],
+  ['ArrowRight', 'leaves', '<p>a</p>W<p>xb</p>'],
+  ['x', 'does nothing', '<p>a</p>W<p>b</p>'],
+])('with a widget selected, %s %s', async (key, effect, expected) => {
+  const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p>`);
+  editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
+  await userEvent.keyboard(`{${key}}`);
+  const dialog = document.querySelector('.dialog');
+  expect(dialog !== null).toBe(effect === 'asks');
+  if (!dialog) {
+    if (key === 'ArrowRight') await userEvent.keyboard('{ArrowRight}');
+    await userEvent.keyboard('x');
+  }
+  expect(field.getValue()?.replace(WIDGET, 'W')).toBe(expected);
+  if (!dialog) return;
+  dialog.querySelector<HTMLElement>('.ok-button')?.click();
+  expect(field.getValue()).toBe('<p>a</p><p>b</p>');
+  editor.undoManager.undo();
+  expect(field.getValue()).toContain(WIDGET);
+});
+
+test('no key takes a cell out of its row', async () => {
+  const table = '<table><tbody><tr><td>a</td><td>&nbsp;</td><td>c</td></tr></tbody></table>';
+  const { field, editor } = await open(table);
+  placeCaret(editor, 'td:nth-child(2)');
+  await userEvent.keyboard('{Backspace}{Delete}');
+  expect(field.getValue()).toBe(table);
+});
+
+test('all that is pasted over a widget goes in, and one step takes it back', async () => {
+  const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p>`);
+  editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
+  const html = '<p>1</p><p><b>2</b></p><p>3</p>';
+  editor.execCommand('mceInsertClipboardContent', false, { html });
+  expect(field.getValue()).toBe('<p>a</p><p>1</p><p><strong>2</strong></p><p>3</p><p>b</p>');
+  await undo();
+  expect(field.getValue()).toBe(`<p>a</p>${WIDGET}<p>b</p>`);
+});
+
+test('a comment takes the words that are pasted, line by line', async () => {
+  const { field, editor } = await open('<p>a</p>', { contentMode: ContentMode.Comment });
+  placeCaret(editor, 'p');
+  const html = '<h1>One</h1><ul><li><b>two</b></li></ul>';
+  editor.execCommand('mceInsertClipboardContent', false, { html });
+  expect(field.getValue()).toBe('<p>a</p><p>One</p><p>two</p>');
+});
+
+const picture = async (name: string) => {
+  const canvas = new OffscreenCanvas(8, 6);
+  canvas.getContext('2d')?.fillRect(0, 0, 8, 6);
+  return new WebFileHandle(await canvas.convertToBlob(), name);
+};
+
+/** The platform takes its time: somebody goes on writing. */
+const slowDown = () => {
+  const fault = { request: 'POST /api/media/tus', delay: 1500, times: 3 };
+  return fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify(fault) });
+};
+
+test('pictures that are chosen together each find their place, whatever happens meanwhile', async () => {
+  const { field, editor, body } = await open('<p>a</p><p>b</p>');
+  placeCaret(editor, 'p');
+  await slowDown();
+  for (const name of ['1.png', 'malware.png', '3.png']) {
+    field.uploadFileWithPlaceholder(await picture(name), 'click');
+  }
+  await userEvent.keyboard(' more');
+  await undo();
+  expect(body.querySelectorAll('.placeholder')).toHaveLength(3);
+  expect([field.getValue(), field.isBlocked()]).toEqual(['<p>a</p><p>b</p>', true]);
+  await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
+  const images = '<p><img></p><p><img></p>';
+  expect(field.getValue()?.replace(/<img[^>]*>/g, '<img>')).toBe(`<p>a</p>${images}<p>b</p>`);
+  await undo();
+  expect(body.querySelector('.placeholder')).toBeNull();
+});
+
+test('what is uploaded for a place that somebody has deleted lands nowhere', async () => {
+  const { field, editor, body } = await open('<p>a</p><p>b</p>');
+  placeCaret(editor, 'p');
+  await slowDown();
+  field.uploadFileWithPlaceholder(await picture('1.png'), 'click');
+  body.querySelector('.placeholder')?.remove();
+  await userEvent.keyboard('x{Enter}');
+  await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
+  expect(field.getValue()).toBe('<p>ax</p><p>&nbsp;</p><p>b</p>');
+});
+
+test('what is uploaded for one language never lands in another', async () => {
+  const contents = { en_US: '<p>a</p>', de_DE: '<p>b</p>' };
+  const { field } = await open('', { contents, mediaBox: true });
+  await slowDown();
+  field.uploadFileWithPlaceholder(await picture('1.png'), 'click');
+  field.switchLanguage('de_DE');
+  await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
+  expect(field.getContents()).toEqual({ en_US: '<p>a</p>', de_DE: '<p>b</p>' });
+});

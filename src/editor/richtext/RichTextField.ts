@@ -1,0 +1,375 @@
+import type { Bookmark, Editor } from 'hugerte';
+import { customAlphabet } from 'nanoid';
+import { App } from '@/core/app';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { isMissingCode, load } from '@/core/on-demand';
+import { highlight } from '@/core/ui/forms';
+import { DomUtil } from '@/core/util/dom';
+import { Dialog } from '@/design/legacy/Dialog';
+import { type FileHandle, WebFileHandle } from '@/native/files';
+import type { BlockWindow } from '@/pages/blocks/definitions';
+import { defineEditableHashtag } from '@/pages/blocks/inline/editableHashtag';
+import { ContentBlockRegistry } from '@/pages/blocks/registry';
+import { type LocalizedValues, MultilingualFieldBase } from '../posts/MultilingualFieldBase';
+import { ContentMode } from './ContentMode';
+import { toEditingForm, toStoredForm } from './content';
+import { listenToEditor } from './events';
+import { dressEditor } from './frame';
+import { insertInto } from './insertion';
+import { MediaBox } from './media-box/MediaBox';
+import type { FieldOwner, RichTextFieldOptions } from './options';
+import { pluginOf, pluginsFor } from './plugins';
+import { isClosed, regionOf } from './regions';
+import { settingsOf } from './settings';
+import { showEditorNotice } from './start';
+import { type UploadOptions, type UploadSource, Uploads } from './uploads';
+import './richText.css';
+
+const DELETION = 'editor.field.rich-text.widget.delete';
+const DEFAULT_HEIGHT = 400;
+const FOCUS_DELAY = 500;
+const FADE_DELAY = 1000;
+const RESIZE_DELAY = 50;
+
+const randomId = customAlphabet('0123456789abcdefghijklmnopqrstuvwxyz', 12);
+
+/** A text with formatting, pictures and widgets, in each language of a form. */
+export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOptions> {
+  readonly slug: string;
+  readonly form?: FieldOwner;
+  readonly showPageBackgroundInitial?: boolean;
+  showPageBackgroundCurrent?: boolean;
+  /** The item of the media box that is being edited. */
+  selection: Element | null = null;
+  /** Where somebody was last: the selection itself goes when the editor loses the focus. */
+  _lastSelection: Element | null = null;
+  _dirtyFlag: Record<string, boolean> = {};
+  _editor: Editor | null = null;
+  _initDone = false;
+  /** The text that was last given to the editor, or waits for it. */
+  _lastSetValue = '';
+  _inputGroup: HTMLElement | null = null;
+  _mediaBox: MediaBox | null = null;
+  /** The text that the editor shows, as it is stored. */
+  #given = '';
+  #bookmark?: Bookmark;
+  readonly #uploads = new Uploads(this);
+  readonly #timers = new Set<ReturnType<typeof setTimeout>>();
+  #isDisposed = false;
+
+  constructor(options: RichTextFieldOptions = {}) {
+    super({
+      ...options,
+      autoFocus: options.autoFocus !== false,
+      minHeight: options.minHeight || DEFAULT_HEIGHT,
+    });
+    this.slug = options.slug ?? 'unnamed-richtext-field';
+    this.form = options.parentForm;
+    this.showPageBackgroundInitial =
+      options.showPageBackground ?? options.installationConfig?.showPageBackground;
+    // Until the editor is ready.
+    this._blockers = 1;
+  }
+
+  render(parent: HTMLElement): void {
+    const { headline, tooltip, hideMediaBox, mediaBox, placeholder = '' } = this.options;
+    const classes = ['editor-field', `editor-field-${this.slug}`];
+    if (hideMediaBox) classes.push('hidden-media-box');
+    if (isInterfaceRtl()) classes.push('interface-direction-rtl');
+    const group = DomUtil.createEl('div', classes.join(' '), null, null, parent);
+    this._inputGroup = group;
+    const applicationId = `app-mce_${randomId()}`;
+    if (headline) this.createHeadlineElement(headline, group, tooltip, applicationId);
+    const area = DomUtil.createEl('textarea', `editor-field-textarea editor-${this.slug}`, null, {
+      placeholder,
+      tabindex: 0,
+      id: `mce_${randomId()}`,
+    }) as HTMLTextAreaElement;
+    group.append(area);
+    if (mediaBox) this._mediaBox = new MediaBox(this, group);
+    void this.#start(area, applicationId);
+  }
+
+  /** The stored text of a locale, or without one the text as it would be stored now. */
+  getValue(locale?: string): string | null | undefined {
+    if (locale) return this.contents[locale];
+    const editor = this._editor;
+    if (!editor || !this._initDone) return '';
+    const html = editor.getContent() + (this._mediaBox?.getStoredForm() ?? '');
+    return toStoredForm(pluginOf(editor, 'attachment')?.replaceAttachments?.(html, true) ?? html);
+  }
+
+  /** With `registerAsChange` it is a step of whoever edits, and can be undone. */
+  setValue(html?: string | null, registerAsChange = false): void {
+    const text = html ?? '';
+    if (!registerAsChange) this.#given = text;
+    const editor = this._editor;
+    if (!editor || !this._initDone) {
+      this._lastSetValue = text;
+      return;
+    }
+    if (!registerAsChange) this.#uploads.endWithText();
+    editor.getDoc().documentElement.lang = (this._currentLocale ?? '').replaceAll('_', '-');
+    const rest = this._mediaBox?.takeFrom(text) ?? text;
+    const withCards = pluginOf(editor, 'attachment')?.replaceAttachments?.(rest, false) ?? rest;
+    const shown = toEditingForm(withCards);
+    if (registerAsChange) editor.undoManager.transact(() => void editor.setContent(shown));
+    else {
+      editor.setContent(shown);
+      editor.undoManager.reset();
+      editor.setDirty(false);
+      this._lastSetValue = shown;
+    }
+    this.options.onUpdate?.();
+    this.#resizeSoon();
+  }
+
+  /** A text that nobody has touched stays as it is stored, to the letter. */
+  override saveValue(locale = this._currentLocale): string | null | undefined {
+    if (!locale || (this._initDone && (this.isDirty() || this._dirtyFlag[locale]))) {
+      return super.saveValue(locale);
+    }
+    if (this._initDone) this.contents[locale] = this.#given;
+    return this.contents[locale];
+  }
+
+  override hasContentChanged = (locale = this._currentLocale ?? ''): boolean => {
+    if (!this._dirtyFlag[locale]) return false;
+    const { showPageBackgroundCurrent: background, showPageBackgroundInitial: initial } = this;
+    if (background !== undefined && background !== initial) return true;
+    return !DomUtil.isHTMLEqual(this.contents[locale] ?? '', this._oldContents[locale] ?? '');
+  };
+
+  isDirty(): boolean {
+    return this._editor?.isDirty() ?? false;
+  }
+
+  override applyChanges(): void {
+    const saved = this.contents[this._currentLocale ?? ''] ?? '';
+    // Whoever goes on writing while the text is being saved has changed it again.
+    const isAhead = this.isDirty() && this.getValue() !== saved;
+    super.applyChanges();
+    this._dirtyFlag = {};
+    this.#given = saved;
+    this._editor?.setDirty(false);
+    if (isAhead) this._editor?.setDirty(true);
+  }
+
+  override refreshContents(contents: LocalizedValues<string>): void {
+    super.refreshContents(contents);
+    this._dirtyFlag = {};
+  }
+
+  /** The text of the present language is no longer the stored one. */
+  noteEdit(): void {
+    this._dirtyFlag[this._currentLocale ?? ''] = true;
+  }
+
+  /** For every change that does not come from typing. */
+  _registerChange(): void {
+    this._editor?.setDirty(true);
+    this.noteEdit();
+    const value = this._currentLocale ? this.saveValue() : this.getValue();
+    this.options.onValueChange?.(value ?? '');
+  }
+
+  onShowPageBackgroundChange(value: boolean): void {
+    this.showPageBackgroundCurrent = value;
+    this.options.onAdditionalDataChanged?.({ showPageBackground: value });
+    this._registerChange();
+  }
+
+  onBlockStateChange(): void {
+    this.form?.onBlockStateChange();
+  }
+
+  override block(): void {
+    super.block();
+    this.onBlockStateChange();
+  }
+
+  override unblock(): void {
+    super.unblock();
+    this.onBlockStateChange();
+  }
+
+  setReadonly(isReadonly = false): void {
+    this._editor?.mode.set(isReadonly ? 'readonly' : 'design');
+  }
+
+  highlight(): void {
+    const body = this._editor?.getBody();
+    if (body) highlight(body);
+  }
+
+  /** What is selected, or with `preferLast` what was before the editor lost the focus. */
+  _getSelection(preferLast = false): Element | null {
+    if (this.options.contentMode === ContentMode.UpdatePost) return this.selection;
+    return (preferLast && this._lastSelection) || (this._editor?.selection.getNode() ?? null);
+  }
+
+  /** Remembers a widget as a whole. */
+  rememberSelection(): void {
+    const node = this._getSelection();
+    const region = regionOf(node);
+    this._lastSelection = isClosed(region) ? region : node;
+  }
+
+  insertHTML(
+    content: string | Element | null | undefined,
+    keepTarget = false,
+    toMediaBox = false,
+    target: Element | null = null,
+    placeholder?: string,
+  ): void {
+    const editor = this._editor;
+    if (!editor || !content) return;
+    if (toMediaBox && this._mediaBox) this._mediaBox.place(content, target, placeholder);
+    else {
+      if (this.#bookmark) editor.selection.moveToBookmark(this.#bookmark);
+      insertInto(editor, content, target ?? this._getSelection(true), keepTarget);
+    }
+    this.#bookmark = undefined;
+    this.#resizeSoon();
+  }
+
+  _queryContentElement(selector: string): Element | null {
+    return this._editor?.getDoc()?.querySelector(selector) ?? null;
+  }
+
+  _replaceContentElement(next?: Element | null, former?: Element | null): Element | null {
+    const editor = this._editor;
+    if (!editor || !next || !former) return null;
+    editor.undoManager.transact(() => former.replaceWith(next));
+    this.#resizeSoon();
+    return former;
+  }
+
+  _replaceMediaBoxThumb(element: Element, item: Element): void {
+    this._mediaBox?.place(element, item);
+    this.selection = null;
+  }
+
+  _removePlaceholder = (selector: string): void => this.#uploads.removePlaceholder(selector);
+
+  _replacePlaceholder = (element: Element, selector: string): void =>
+    this.#uploads.replacePlaceholder(element, selector);
+
+  uploadFile = (file: FileHandle, options?: UploadOptions): Promise<void> =>
+    this.#uploads.uploadFile(file, options);
+
+  uploadFileWithPlaceholder = (file: FileHandle | null | undefined, source: UploadSource): void =>
+    this.#uploads.uploadFileWithPlaceholder(file, source);
+
+  convertFileHandles(files: Iterable<File>): FileHandle[] {
+    return [...files].map((file) => new WebFileHandle(new Blob([file], { type: file.type }), file.name));
+  }
+
+  /** A dialog takes the focus; what is inserted from there lands where the caret was. */
+  preserveCurrentBookmarkPosition(): void {
+    this.#bookmark = this._editor?.selection.getBookmark(2, true);
+  }
+
+  confirmSelectionDeleteDialog(element: Element, remove?: () => void): void {
+    new Dialog({
+      type: 'confirm',
+      headline: i18n.get(`${DELETION}.title`),
+      content: i18n.get(`${DELETION}.warning`),
+      cancelButtonText: i18n.get(`${DELETION}.cancel`),
+      okButtonText: i18n.get(`${DELETION}.ok`),
+      okButtonClass: 'negative',
+      positive: () => this._editor?.undoManager.transact(remove ?? (() => this._editor?.dom.remove(element))),
+    });
+  }
+
+  dispose(): void {
+    this.#isDisposed = true;
+    for (const timer of this.#timers) clearTimeout(timer);
+    this.#uploads.dispose();
+    const editor = this._editor;
+    this._editor = null;
+    this._initDone = false;
+    editor?.remove();
+    this._mediaBox?.dispose();
+    this._mediaBox = null;
+    this._inputGroup?.remove();
+    this._inputGroup = null;
+    this.contents = {};
+    this._oldContents = {};
+    this._dirtyFlag = {};
+    this._lastSelection = null;
+    this._blockers = 0;
+  }
+
+  /** The code comes with the first field. Without it, or without the list of widgets, nobody can write. */
+  async #start(area: HTMLTextAreaElement, applicationId: string): Promise<void> {
+    const notice = showEditorNotice(area, this.options.minHeight ?? DEFAULT_HEIGHT);
+    try {
+      const plugins = pluginsFor(this.options);
+      const [{ createEditor }] = await Promise.all([
+        load('richTextEditor'),
+        ContentBlockRegistry.prepareEditing(),
+      ]);
+      if (this.#isDisposed) return;
+      const editor = await createEditor(area, this, plugins, {
+        ...settingsOf(this.options, plugins),
+        // What floats over the text has to move with it where a dialog scrolls.
+        ui_mode: area.closest('.dialog.editor-dialog') ? 'split' : 'combined',
+        setup: (started: Editor) => this.#listen(started, applicationId),
+      });
+      await nextFrame();
+      if (this.#isDisposed) return;
+      notice.end();
+      editor.render();
+    } catch (error) {
+      if (!isMissingCode(error)) reportError(error);
+      if (!this.#isDisposed) notice.fail(() => void this.#start(area, applicationId));
+    }
+  }
+
+  #listen(editor: Editor, applicationId: string): void {
+    this._editor = editor;
+    editor.on('init', () => this.#begin(editor, applicationId));
+    this.#uploads.watch(editor);
+    listenToEditor(this, editor);
+  }
+
+  #begin(editor: Editor, applicationId: string): void {
+    const { preview, autoFocus } = this.options;
+    dressEditor(editor, this._inputGroup, applicationId);
+    const { style } = editor.getBody();
+    style.opacity = '0';
+    this.#later(FADE_DELAY, () => {
+      style.opacity = '';
+    });
+    const win = editor.getWin() as BlockWindow;
+    defineEditableHashtag(win);
+    ContentBlockRegistry.defineBlocks(win);
+    void ContentBlockRegistry.loadScripts();
+    this._initDone = true;
+    this.setValue(this._lastSetValue);
+    if (autoFocus && !App.isMobile && App.browser !== 'edge') this.#later(FOCUS_DELAY, () => editor.focus());
+    if (preview) {
+      this.setReadonly(true);
+      const header = editor.getContainer().querySelector<HTMLElement>('.tox-editor-header');
+      if (header && !(App.isIOS && App.isMobile)) header.hidden = true;
+    }
+    this._blockers = 0;
+    this.onBlockStateChange();
+  }
+
+  #resizeSoon(): void {
+    this.#later(RESIZE_DELAY, () => this._editor?.dispatch('ResizeContent'));
+  }
+
+  /** Nothing of it happens after the field is gone. */
+  #later(delay: number, action: () => void): void {
+    const timer = setTimeout(() => {
+      this.#timers.delete(timer);
+      action();
+    }, delay);
+    this.#timers.add(timer);
+  }
+}
+
+const nextFrame = (): Promise<number> => new Promise((resolve) => requestAnimationFrame(resolve));

@@ -1,0 +1,45 @@
+import type { Editor } from 'hugerte';
+import { nanoid } from 'nanoid';
+import { parseInert } from '@/core/util/dom';
+import { ContentMode } from './ContentMode';
+import { removeTemporaryImages } from './content';
+import { cleanPasted } from './paste/cleanPasted';
+import { toPlainParagraphs } from './paste/plainParagraphs';
+import type { RichTextField } from './RichTextField';
+import { isClosed, regionOf } from './regions';
+
+/** Makes what is pasted fit for our texts, before the editor inserts it. */
+export function handlePaste(field: RichTextField, editor: Editor): void {
+  editor.on('PastePreProcess', (event) => {
+    // What comes from an editor is as it should be, and may hold widgets.
+    const clean = event.internal ? withFreshWidgets(event.content) : cleanPasted(event.content);
+    const isComment = field.options.contentMode === ContentMode.Comment;
+    event.content = isComment ? toPlainParagraphs(clean) : clean;
+    if (!isClosed(regionOf(field._getSelection()))) return;
+    event.preventDefault();
+    field.insertHTML(event.content);
+  });
+}
+
+/** A copy never shares its id with the widget that it was copied from. */
+export function withFreshWidgets(html: string): string {
+  const body = parseInert(html);
+  removeTemporaryImages(body);
+  const ids = new Map<string, string>();
+  for (const widget of body.querySelectorAll('[data-react-widget-id]')) {
+    const id = widget.getAttribute('data-react-widget-id') ?? '';
+    ids.set(id, ids.get(id) ?? nanoid());
+    widget.setAttribute('data-react-widget-id', ids.get(id) ?? '');
+  }
+  // The buttons of a widget name it. One whose widget has stayed behind keeps the name.
+  for (const button of body.querySelectorAll('[data-target-widget-id]')) {
+    const id = ids.get(button.getAttribute('data-target-widget-id') ?? '');
+    if (id) button.setAttribute('data-target-widget-id', id);
+  }
+  if (ids.size > 0) {
+    for (const column of body.querySelectorAll('[data-react-column-id]')) {
+      column.setAttribute('data-react-column-id', nanoid());
+    }
+  }
+  return body.innerHTML;
+}

@@ -1,0 +1,105 @@
+import type { Editor } from 'hugerte';
+import { i18n } from '@/core/i18n';
+import { Dialog } from '@/design/legacy/Dialog';
+import { scrollToNode } from '../utilities/scroll';
+
+const TEXTS = 'editor.field.rich-text.plugin.table';
+const NON_EDITABLE = '.mceNonEditable';
+
+/** What commands of the editor do where a widget is selected, and inside quotes. */
+export function guardCommands(editor: Editor): void {
+  editor.on('BeforeExecCommand', (event) => {
+    const node = editor.selection.getNode();
+    const { command, value } = event;
+    if (command === 'mceInsertContent') insertsTable(editor, node, value);
+    else if (command === 'mceBlockQuote' && leavesQuote(editor, node)) event.preventDefault();
+  });
+  // Before the editor takes down the step, of which the colours are a part.
+  editor.on(
+    'ExecCommand',
+    ({ command }) => {
+      if (/^Insert(?:Uno|O)rderedList$/.test(command)) colourMarkers(editor);
+    },
+    true,
+  );
+}
+
+/** The editor itself does so only for a colour that comes when the list is there. */
+function colourMarkers(editor: Editor): void {
+  for (const item of editor.selection.getNode().closest('ol, ul')?.children ?? []) {
+    let text: Element | null = item;
+    let colour: string | undefined;
+    // A marker has the colour of its text where that has only one.
+    while (text && !colour) {
+      text = text.childNodes.length === 1 ? text.firstElementChild : null;
+      colour = text ? editor.dom.getStyle(text, 'color') : undefined;
+    }
+    if (colour) editor.dom.setStyle(item, 'color', colour);
+  }
+}
+
+/** A new table comes before the selected widget, not in its place; a pasted one may look other than it did. */
+function insertsTable(editor: Editor, node: Element, value: unknown): void {
+  if (typeof value === 'string') {
+    if (!value.startsWith('<table') || !node.matches(NON_EDITABLE)) return;
+    editor.selection.setCursorLocation(node.parentNode as Node, editor.dom.nodeIndex(node));
+    scrollToNode(editor.iframeElement, node);
+    return;
+  }
+  const { content } = (value ?? {}) as { content?: unknown };
+  if (typeof content !== 'string' || !content.includes('<table')) return;
+  scrollToNode(editor.iframeElement, node);
+  const dialog: Dialog = new Dialog({
+    type: 'alert',
+    headline: i18n.get(`${TEXTS}.warning-title`),
+    content: i18n.get(`${TEXTS}.warning-content`),
+    okButtonText: i18n.get(`${TEXTS}.warning-ok`),
+    autoHide: false,
+    positive: () => dialog.hide(),
+  });
+}
+
+/** The command would put a quote into the quote. Answers whether there was something better to do. */
+function leavesQuote(editor: Editor, node: Element): boolean {
+  const quote = node.closest('blockquote');
+  if (quote?.parentElement?.closest('blockquote')) {
+    editor.undoManager.transact(() => {
+      const bookmark = editor.selection.getBookmark();
+      quote.replaceWith(...quote.childNodes);
+      editor.selection.moveToBookmark(bookmark);
+    });
+    return true;
+  }
+  const widget = node.closest(`blockquote > ${NON_EDITABLE}`);
+  if (!quote || !widget) return false;
+  editor.undoManager.transact(() => {
+    splitQuote(editor, quote, widget);
+    editor.selection.select(widget);
+  });
+  return true;
+}
+
+/** The widget leaves the quote, which goes on behind it. */
+function splitQuote(editor: Editor, quote: Element, widget: Element): void {
+  const children = [...quote.childNodes].filter(
+    (child) => child.nodeType !== Node.COMMENT_NODE && !(child as Element).hasAttribute?.('data-mce-bogus'),
+  );
+  const position = children.indexOf(widget);
+  const toQuote = (nodes: ChildNode[]) => {
+    if (nodes.length === 0) return [];
+    const part = editor.dom.create('blockquote');
+    part.append(...nodes.map((node) => (editor.dom.isBlock(node) ? node : wrap(editor, node))));
+    return [part];
+  };
+  quote.replaceWith(
+    ...toQuote(children.slice(0, position)),
+    widget,
+    ...toQuote(children.slice(position + 1)),
+  );
+}
+
+function wrap(editor: Editor, node: Node): HTMLElement {
+  const paragraph = editor.dom.create('p');
+  paragraph.append(node);
+  return paragraph;
+}

@@ -1,0 +1,72 @@
+import hugerte, { type Editor, type RawEditorOptions } from 'hugerte';
+// Each part registers itself with the one before it.
+import 'hugerte/models/dom';
+import 'hugerte/themes/silver';
+import 'hugerte/icons/default';
+import 'hugerte/plugins/autolink';
+import 'hugerte/plugins/autoresize';
+import 'hugerte/plugins/directionality';
+import 'hugerte/plugins/help';
+import 'hugerte/plugins/lists';
+import 'hugerte/plugins/table';
+import 'hugerte/plugins/visualblocks';
+import 'hugerte/skins/ui/oxide/skin.css';
+import './component.css';
+import { componentTexts, loadKeyboardHelp } from './componentTexts';
+import { filterContent } from './filters';
+import type { EditorPlugin } from './plugins';
+import type { RichTextField } from './RichTextField';
+
+const fields = new WeakMap<Editor, RichTextField>();
+
+/** The field around an editor. Nothing once the field is gone: an editor reads its content once more then. */
+export const fieldOf = (editor: Editor): RichTextField | undefined => fields.get(editor);
+
+/** Starts an editor in place of a text area. */
+export async function createEditor(
+  area: HTMLTextAreaElement,
+  field: RichTextField,
+  plugins: EditorPlugin[],
+  settings: RawEditorOptions,
+): Promise<Editor> {
+  const [language] = await Promise.all([loadKeyboardHelp(), ...plugins.map(registerPlugin)]);
+  hugerte.addI18n(language, componentTexts());
+  const editor = new hugerte.Editor(area.id, { ...settings, language }, hugerte);
+  fields.set(editor, field);
+  editor.on('PreInit', () => {
+    filterContent(editor);
+    offerOwnTable(editor);
+    dropForeignHeadings(editor);
+  });
+  editor.on('remove', () => fields.delete(editor));
+  return editor;
+}
+
+/** The first registration holds for all later editors of the page. */
+async function registerPlugin({ id, load }: EditorPlugin): Promise<void> {
+  if (hugerte.PluginManager.get(id)) return;
+  const start = await load();
+  hugerte.PluginManager.add(id, (editor) => start(editor) ?? {});
+}
+
+/** The button opens the grid at once; what can be done with a table shows beside it. */
+function offerOwnTable(editor: Editor): void {
+  editor.ui.registry.addMenuButton('table', {
+    icon: 'table',
+    tooltip: 'Table',
+    fetch: (open) =>
+      open([
+        {
+          type: 'fancymenuitem',
+          fancytype: 'inserttable',
+          onAction: ({ numRows, numColumns }) =>
+            editor.execCommand('mceInsertTable', false, { rows: numRows, columns: numColumns }),
+        },
+      ]),
+  });
+}
+
+/** Keys for what our texts do not have: it would be gone with the next reading. */
+function dropForeignHeadings({ shortcuts }: Editor): void {
+  for (const digit of [4, 5, 6, 8, 9]) shortcuts.remove(`access+${digit}`);
+}

@@ -1,0 +1,70 @@
+import { cleanString } from '@/core/text/script-text';
+import { parseInert } from '@/core/util/dom';
+import { markBlocks, unmarkBlocks } from '@/pages/blocks/editing';
+
+const NON_EDITABLE = 'mceNonEditable';
+const EDITABLE = 'mceEditable';
+
+/** Holds the class of a widget that only an editor needs. Older texts have such classes of their own. */
+const ADDED_CLASS = 'data-added-class';
+
+/** From the stored text to the form in which an editor takes it. */
+export function toEditingForm(html: string): string {
+  const body = parseInert(html);
+  markOlderWidgets(body);
+  removeTemporaryImages(body);
+  markBlocks(body);
+  return body.innerHTML;
+}
+
+/** From what an editor holds to the text that is stored. */
+export function toStoredForm(html: string): string {
+  const body = parseInert(html);
+  for (const placeholder of body.querySelectorAll('.placeholder')) placeholder.remove();
+  removeTemporaryImages(body);
+  unmarkOlderWidgets(body);
+  return cleanString(keepLinesOfAttributes(body.innerHTML));
+}
+
+/** Whatever leaves an editor holds blocks as they are stored. */
+export function withStoredBlocks(html: string): string {
+  if (!html.includes('-')) return html;
+  const body = parseInert(html);
+  return unmarkBlocks(body) ? body.innerHTML : html;
+}
+
+/** Pictures that lie in somebody's memory, and nowhere else. */
+export function removeTemporaryImages(body: Element): void {
+  for (const image of body.querySelectorAll('img')) if (/^(?:data|blob):/.test(image.src)) image.remove();
+}
+
+/** Most older widgets are one thing for the editor; the texts in some can be written in. */
+export function markOlderWidgets(body: Element): void {
+  for (const widget of body.querySelectorAll('div[data-widget-src]')) {
+    const { classList } = widget;
+    const isMarked = classList.contains(EDITABLE) || classList.contains(NON_EDITABLE);
+    if (isMarked && widget.hasAttribute('data-widget-type')) continue;
+    const type = widget.getAttribute('data-widget-src')?.split('.').pop() ?? '';
+    if (type) widget.setAttribute('data-widget-type', type);
+    const isRedesigned = widget.getAttribute('data-widget-conf-design') === '2';
+    const isEditable = !isRedesigned && ['ExternalScript', 'QuickLinks'].includes(type);
+    const added = isEditable ? EDITABLE : NON_EDITABLE;
+    if (!isMarked) widget.setAttribute(ADDED_CLASS, added);
+    classList.remove(EDITABLE, NON_EDITABLE);
+    classList.add(added);
+  }
+}
+
+export function unmarkOlderWidgets(body: Element): void {
+  for (const widget of body.querySelectorAll(`[${ADDED_CLASS}]`)) {
+    widget.classList.remove(widget.getAttribute(ADDED_CLASS) ?? '');
+    widget.removeAttribute(ADDED_CLASS);
+    if (widget.classList.length === 0) widget.removeAttribute('class');
+  }
+}
+
+const TAG = /<[^<>"]*(?:"[^"]*"[^<>"]*)+>/g;
+
+/** A stored text is one line. What somebody wrote into the settings of a widget may have several. */
+const keepLinesOfAttributes = (html: string): string =>
+  html.replace(TAG, (tag) => tag.replace(/[\n\r\t]| (?= )/g, (character) => `&#${character.charCodeAt(0)};`));

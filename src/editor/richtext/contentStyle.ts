@@ -1,0 +1,22 @@
+import componentStyles from 'hugerte/skins/ui/oxide/content.css?inline';
+import { isKivTypography } from '@/auth/frameChecks';
+import appStyles from '@/design/app.css?inline';
+import { editorContentStyles } from '@/design/shared/content-styles';
+import { kivTypographyStyles } from '@/design/shared/theme';
+import blockStyles from '@/pages/blocks/blocks.css?inline';
+import frameStyles from './frame.css?inline';
+
+/** The colours of the branch stand in sheets of their own. */
+const COLOURS = ['brand-colors', 'theme-colors', 'theme-styles'];
+
+/** The sheets of the frame in which one writes. How texts look comes from where they are read. */
+export const contentStyle = (): string =>
+  [
+    componentStyles,
+    isKivTypography() ? kivTypographyStyles : '',
+    editorContentStyles,
+    appStyles,
+    blockStyles,
+    ...COLOURS.map((id) => document.getElementById(id)?.textContent),
+    frameStyles,
+  ].join('\n');

@@ -1,0 +1,68 @@
+import type { Editor } from 'hugerte';
+import type { RichTextField } from './RichTextField';
+import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf } from './regions';
+
+/** Keeps widgets, and the places in them in which one writes, whole under Backspace, Delete and Enter. */
+export function handleKeys(field: RichTextField, editor: Editor): void {
+  editor.on('keydown', (event) => {
+    if (event.key === 'Enter' && field.options.preventEnter) event.preventDefault();
+    const node = editor.selection.getNode();
+    const isTaken =
+      event.key === 'Backspace' || event.key === 'Delete'
+        ? keepsRegion(editor, node, event.key) ||
+          asksForWidget(field, node, event.key) ||
+          removesEmptyBlock(editor, node, event.key)
+        : event.key === 'Enter' && writesBeforeWidget(editor, node);
+    if (!isTaken) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  });
+}
+
+/** An empty place stays, and the caret never leaves a place backwards. */
+function keepsRegion(editor: Editor, node: Element, key: string): boolean {
+  if (isOpen(node) && (!node.firstChild || node.firstChild.nodeName === 'BR')) return true;
+  const region = regionOf(node);
+  const isInFirstBlock = node === region || node === region?.firstChild;
+  return key === 'Backspace' && isOpen(region) && isInFirstBlock && isCaretAtStart(editor, region);
+}
+
+function asksForWidget(field: RichTextField, node: Element, key: string): boolean {
+  const isBackwards = key === 'Backspace';
+  // Beside a widget the caret stands in an element of its own.
+  const isCaretHolder = node.hasAttribute('data-mce-caret');
+  const sibling = isBackwards ? node.previousElementSibling : node.nextElementSibling;
+  const widget = isCaretHolder ? sibling : node;
+  if (!isClosed(widget) || widget.localName === 'p') return false;
+  field.confirmSelectionDeleteDialog(widget);
+  return true;
+}
+
+/** One press takes away a paragraph that only looks empty. What is really empty the editor handles itself. */
+function removesEmptyBlock(editor: Editor, node: Element, key: string): boolean {
+  const isBackwards = key === 'Backspace';
+  const neighbour = isBackwards ? node.previousSibling : node.nextSibling;
+  const isEmpty = /^(?:&nbsp;|\uFEFF|<br>)?$/.test(node.innerHTML);
+  const isKept = node.matches('td, th, caption, body') || (node.matches('.blocker') && regionOf(node));
+  if (!neighbour || !isEmpty || isKept || !editor.dom.isBlock(node)) return false;
+  editor.undoManager.transact(() => {
+    const { parentNode } = node;
+    const position = [...(parentNode?.childNodes ?? [])].indexOf(node);
+    node.remove();
+    if (isClosed(neighbour as Element)) editor.selection.setCursorLocation(parentNode as Node, position);
+    else placeCaret(editor, neighbour, !isBackwards);
+  });
+  return true;
+}
+
+/** With a widget selected, Enter makes room above it. */
+function writesBeforeWidget(editor: Editor, node: Element): boolean {
+  const widget = regionOf(node);
+  if (!isClosed(widget)) return false;
+  editor.undoManager.transact(() => {
+    const paragraph = editor.dom.create('p', {}, '<br data-mce-bogus="1">');
+    widget.before(paragraph);
+    editor.selection.setCursorLocation(paragraph, 0);
+  });
+  return true;
+}

@@ -1,0 +1,173 @@
+import {
+  closestCenter,
+  DndContext,
+  type DragEndEvent,
+  KeyboardSensor,
+  PointerSensor,
+  useSensor,
+  useSensors,
+} from '@dnd-kit/core';
+import {
+  rectSortingStrategy,
+  SortableContext,
+  sortableKeyboardCoordinates,
+  useSortable,
+} from '@dnd-kit/sortable';
+import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useObservableStore, useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { background } from '@/core/ui/picture-elements';
+import { cx } from '@/design/system/classes';
+import { BinIcon, EditIcon } from '@/design/system/icons';
+import { UploadPlaceholder } from '../UploadPlaceholder';
+import type { MediaBox } from './MediaBox';
+import { isPlaceholder, type MediaItem, type PlaceholderItem } from './mediaItem';
+
+const TEXTS = 'editor.field.rich-text.plugin.mediabox';
+
+/** The media in their order, which can be changed by dragging and by keyboard. */
+export function Strip({ box }: { box: MediaBox }) {
+  const texts = useTexts();
+  const [items] = useObservableStore(box.items);
+  const [isSorting, setSorting] = useState(!App.isMobile);
+  useLayoutEffect(() => {
+    box.element.classList.toggle('draggable', App.isMobile && isSorting);
+  }, [box, isSorting]);
+  const sensors = useSensors(
+    useSensor(ItemPointerSensor, { activationConstraint: { distance: 5 } }),
+    useSensor(ItemKeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
+  );
+  const positionOf = (id?: string | number) => items.findIndex((item) => item.id === id);
+  const end = ({ active, over }: DragEndEvent) => {
+    if (over && active.id !== over.id) box.move(positionOf(active.id), positionOf(over.id));
+  };
+  const say = (key: string, id?: string | number) =>
+    texts.get(`${TEXTS}.sorting.${key}`, positionOf(id) + 1, items.length);
+  const announcements = {
+    onDragStart: ({ active }: Pick<DragEndEvent, 'active'>) => say('start', active.id),
+    onDragOver: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('over', over.id) : undefined),
+    onDragEnd: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('end', over.id) : undefined),
+    onDragCancel: ({ active }: Pick<DragEndEvent, 'active'>) => say('cancel', active.id),
+  };
+  return (
+    <DndContext
+      sensors={sensors}
+      collisionDetection={closestCenter}
+      onDragEnd={end}
+      accessibility={{
+        announcements,
+        screenReaderInstructions: { draggable: texts.get(`${TEXTS}.sorting.help`) },
+      }}
+    >
+      {App.isMobile && items.length > 1 && (
+        <button type="button" className="toggle-sorting" onClick={() => setSorting(!isSorting)}>
+          {texts.get(`${TEXTS}.sorting.${isSorting ? 'off' : 'on'}`)}
+        </button>
+      )}
+      <SortableContext items={items} strategy={rectSortingStrategy} disabled={!isSorting}>
+        {items.map((item) =>
+          isPlaceholder(item) ? (
+            <Placeholder key={item.id} {...item} />
+          ) : (
+            <Item key={item.id} item={item} box={box} canMove={isSorting && items.length > 1} />
+          ),
+        )}
+      </SortableContext>
+    </DndContext>
+  );
+}
+
+const Placeholder = ({ id, progress }: PlaceholderItem) => (
+  <div className={`placeholder ${id} item`} data-id={id}>
+    <UploadPlaceholder store={progress} head={document.head} />
+  </div>
+);
+
+function Item({ item, box, canMove }: { item: MediaItem; box: MediaBox; canMove: boolean }) {
+  const texts = useTexts();
+  const element = useRef<HTMLDivElement | null>(null);
+  const { attributes, listeners, setNodeRef, transform, transition, isDragging } = useSortable({
+    id: item.id,
+  });
+  const { type, preview, src, title, alt, width, height } = item;
+  const isImage = type === 'img';
+  const kind = texts.get(`${TEXTS}.${type}`);
+  const data = {
+    title,
+    'data-url': src,
+    'data-height': height || undefined,
+    'data-width': width || undefined,
+    'data-id': item.id,
+  };
+  const move = transform && `translate(${transform.x}px, ${transform.y}px)`;
+  const image = !isImage && preview ? background(preview).replace(/^background-image: /, '') : undefined;
+  const canEdit = isImage ? !App.isMobile : type === 'video' || !(App.isMobile && App.isCompact);
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: no fields belong together here
+    <div
+      {...(canMove && { ...attributes, ...listeners })}
+      {...(!isImage && data)}
+      data-id={item.id}
+      role="group"
+      aria-label={title ? `${kind}: ${title}` : kind}
+      ref={(node) => {
+        element.current = node;
+        setNodeRef(node);
+      }}
+      className={cx(
+        isImage && 'media-box-thumb-figure-container',
+        'item',
+        `type-${isImage ? 'image' : type}`,
+        !isImage && !preview && 'no-bg',
+        isDragging && 'dragging',
+      )}
+      style={{ transform: move ?? undefined, transition, backgroundImage: image }}
+    >
+      {isImage && (
+        <img className="media-box-thumb-figure" {...data} alt={alt ?? ''} src={preview} draggable={false} />
+      )}
+      {type === 'attachment' && !preview && <span className="name">{title}</span>}
+      <span className="label">{kind}</span>
+      <div className={`actions with-alt-text-for-update-post-images buttons-${canEdit ? 2 : 1}`}>
+        {canEdit && (
+          <button
+            type="button"
+            className="action-edit"
+            aria-label={texts.get(`${TEXTS}.edit.label`)}
+            onClick={() => element.current && box.edit(item, element.current)}
+          >
+            <EditIcon className="pointer-events-none" />
+          </button>
+        )}
+        <button
+          type="button"
+          className="action-remove"
+          aria-label={texts.get(`${TEXTS}.remove.label`)}
+          onClick={() => box.remove(item)}
+        >
+          <BinIcon className="pointer-events-none" />
+        </button>
+      </div>
+    </div>
+  );
+}
+
+const isOnButton = ({ target }: { target: EventTarget }) =>
+  (target as Element).closest('.actions, button') !== null;
+
+/** The buttons of an item are no place to take it by. */
+class ItemPointerSensor extends PointerSensor {
+  static override activators = PointerSensor.activators.map((activator) => ({
+    ...activator,
+    handler: (event: PointerEvent, options: Parameters<typeof activator.handler>[1]) =>
+      !isOnButton(event) && activator.handler(event, options),
+  }));
+}
+
+class ItemKeyboardSensor extends KeyboardSensor {
+  static override activators = KeyboardSensor.activators.map((activator) => ({
+    ...activator,
+    handler: (event: KeyboardEvent, ...rest: [never, never]) =>
+      !isOnButton(event) && activator.handler(event, ...rest),
+  })) as typeof KeyboardSensor.activators;
+}

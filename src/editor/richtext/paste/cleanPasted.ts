@@ -1,0 +1,183 @@
+import { parseInert } from '@/core/util/dom';
+import { buildLists } from './wordLists';
+
+/** Of no use in a text, with all that they hold. */
+const DROPPED = new Set(
+  'script style meta link title template noscript svg canvas object embed iframe input select textarea button audio map'.split(
+    ' ',
+  ),
+);
+
+/** How we write what others name otherwise. */
+const RELATIVES: Record<string, string> = {
+  h4: 'h3',
+  h5: 'h3',
+  h6: 'h3',
+  thead: 'tbody',
+  tfoot: 'tbody',
+};
+
+const STRUCTURE = new Set('p h1 h2 h3 ul ol li blockquote table tbody tr th td'.split(' '));
+/** They hold either blocks, and then say nothing, or a line of text. */
+const CONTAINERS = new Set(
+  'div section article main header footer aside nav menu form fieldset legend details summary figure figcaption caption address pre dl dt dd center'.split(
+    ' ',
+  ),
+);
+const BLOCKS = 'p, h1, h2, h3, ul, ol, li, blockquote, table, tbody, tr, th, td, hr';
+
+/** What a text has inherited from the elements around it. */
+interface Formats {
+  strong?: boolean;
+  em?: boolean;
+  u?: boolean;
+  struck?: boolean;
+  /** Line breaks and blanks count. */
+  isPreformatted?: boolean;
+}
+
+/** Keeps of a foreign text what was written and what it means, and nothing of how it looked there. */
+export function cleanPasted(html: string): string {
+  const body = parseInert(html.replace(/<!--[\s\S]*?-->|<!\[[^\]]*\]>|<\?xml[^>]*>/g, ''));
+  buildLists(body);
+  const clean = body.ownerDocument.createElement('div');
+  clean.append(...convertAll(body, {}));
+  tidy(clean);
+  return clean.innerHTML.trim();
+}
+
+function convertAll(parent: Element, formats: Formats): Node[] {
+  return [...parent.childNodes].flatMap((node) => {
+    if (node.nodeType === Node.TEXT_NODE) return convertText(node as Text, formats);
+    return node.nodeType === Node.ELEMENT_NODE ? convertElement(node as HTMLElement, formats) : [];
+  });
+}
+
+function convertText({ data, ownerDocument }: Text, formats: Formats): Node[] {
+  if (formats.isPreformatted) {
+    const text = data.replaceAll('\t', '    ').replace(/^ | (?= )/gm, '\u00a0');
+    const lines = text.split(/\r?\n/).map((line) => format(ownerDocument, line, formats));
+    return lines.flatMap((line, index) => (index > 0 ? [ownerDocument.createElement('br'), line] : [line]));
+  }
+  // Not the blanks at which no line may break.
+  const text = data.replace(/[ \t\r\n\f]+/g, ' ');
+  return text ? [format(ownerDocument, text, formats)] : [];
+}
+
+function format(page: Document, text: string, { strong, em, u, struck }: Formats): Node {
+  let node: Node = page.createTextNode(text);
+  if (!text.trim()) return node;
+  const wrap = (name: string, style = '') => {
+    const wrapper = page.createElement(name);
+    if (style) wrapper.setAttribute('style', style);
+    wrapper.append(node);
+    node = wrapper;
+  };
+  if (struck) wrap('span', 'text-decoration: line-through;');
+  if (u) wrap('u');
+  if (em) wrap('em');
+  if (strong) wrap('strong');
+  return node;
+}
+
+function convertElement(element: HTMLElement, outer: Formats): Node[] {
+  const { localName, style, ownerDocument } = element;
+  const isHidden = style.display === 'none' || /mso-hide:\s*all/i.test(element.getAttribute('style') ?? '');
+  if (DROPPED.has(localName) || isHidden || element.hidden) return [];
+  if (localName === 'img') return convertImage(element as HTMLImageElement);
+  if (localName === 'br' || localName === 'hr') return [ownerDocument.createElement(localName)];
+  const children = convertAll(element, formatsOf(element, outer));
+  const name = RELATIVES[localName] ?? localName;
+  if (name === 'a') return convertLink(element as HTMLAnchorElement, children);
+  const isLine =
+    CONTAINERS.has(name) && !children.some(isBlock) && children.some((child) => child.textContent);
+  if (!STRUCTURE.has(name) && !isLine) return children;
+  // A paragraph may come with whole blocks in it.
+  if (name === 'p' && children.some(isBlock)) return children;
+  const converted = ownerDocument.createElement(isLine ? 'p' : name);
+  for (const attribute of ['colspan', 'rowspan']) {
+    const value = element.getAttribute(attribute);
+    if (value && value !== '1') converted.setAttribute(attribute, value);
+  }
+  converted.append(...children);
+  return [converted];
+}
+
+const isBlock = (node: Node): boolean =>
+  node.nodeType === Node.ELEMENT_NODE &&
+  ((node as Element).matches(BLOCKS) || Boolean((node as Element).querySelector(BLOCKS)));
+
+/** Some programs say in styles what others say with elements; a style may also take back what an element says. */
+function formatsOf(element: HTMLElement, outer: Formats): Formats {
+  const { fontWeight, fontStyle, textDecoration } = element.style;
+  const formats = { ...outer };
+  if (element.matches('b, strong')) formats.strong = true;
+  if (fontWeight) formats.strong = /^(?:bold|bolder|[6-9]00)$/.test(fontWeight);
+  if (element.matches('i, em, cite, dfn')) formats.em = true;
+  if (fontStyle) formats.em = fontStyle !== 'normal';
+  if (element.matches('u, ins') || textDecoration.includes('underline')) formats.u = true;
+  if (element.matches('s, strike, del') || textDecoration.includes('line-through')) formats.struck = true;
+  if (element.matches('pre') || element.style.whiteSpace === 'pre') formats.isPreformatted = true;
+  // They look like that by themselves.
+  if (element.matches('h1, h2, h3, h4, h5, h6, th')) formats.strong = false;
+  if (element.matches('a')) formats.u = false;
+  return formats;
+}
+
+/** A picture that lies on the other computer would never show. Many programs draw their smileys as pictures. */
+function convertImage(source: HTMLImageElement): Node[] {
+  if (/^\p{Extended_Pictographic}/u.test(source.alt))
+    return [source.ownerDocument.createTextNode(source.alt)];
+  const isPixel = ['width', 'height'].some((side) => source.getAttribute(side) === '1');
+  if (!/^https?:/.test(source.src) || isPixel) return [];
+  const image = source.ownerDocument.createElement('img');
+  image.setAttribute('src', source.src);
+  image.alt = source.alt;
+  return [image];
+}
+
+function convertLink(link: HTMLAnchorElement, children: Node[]): Node[] {
+  if (!/^(?:https?|mailto|tel):/.test(link.href) || children.some(isBlock)) return children;
+  const converted = link.ownerDocument.createElement('a');
+  converted.setAttribute('href', link.href);
+  converted.append(...children);
+  return converted.textContent || converted.querySelector('img') ? [converted] : [];
+}
+
+function tidy(root: Element): void {
+  // Some programs put an inner list beside the item that it belongs to.
+  for (const list of root.querySelectorAll(':is(ul, ol) > :is(ul, ol)')) {
+    const item = list.previousElementSibling;
+    if (item?.matches('li')) item.append(list);
+  }
+  for (const element of [root, ...root.querySelectorAll('*')]) {
+    mergeNeighbours(element);
+    const holdsBlocks = [...element.children].some((child) => child.matches(BLOCKS));
+    // Blanks and line breaks between blocks part nothing.
+    for (const node of [...element.childNodes]) {
+      if (holdsBlocks && !node.textContent?.trim() && !isContent(node)) node.remove();
+    }
+  }
+  for (const element of root.querySelectorAll('p, h1, h2, h3, li, blockquote, ul, ol')) {
+    if (!element.textContent?.trim() && !element.querySelector('img, hr, table')) element.remove();
+  }
+}
+
+const isContent = (node: Node): boolean =>
+  node.nodeType === Node.ELEMENT_NODE &&
+  ((node as Element).matches('td, th, tr, tbody, img, hr') ||
+    Boolean((node as Element).querySelector('td, img, hr')));
+
+/** Each piece of text has brought its own formatting. */
+function mergeNeighbours(element: Element): void {
+  for (const child of [...element.children]) {
+    const previous = child.previousSibling as Element | null;
+    const isSame =
+      child.matches('strong, em, u, span') &&
+      previous?.nodeName === child.nodeName &&
+      previous.getAttribute('style') === child.getAttribute('style');
+    if (!isSame) continue;
+    previous.append(...child.childNodes);
+    child.remove();
+  }
+}

@@ -1,0 +1,100 @@
+import { createElement } from 'react';
+import { i18n } from '@/core/i18n';
+import { renderInto } from '@/core/react/render';
+import { DomUtil } from '@/core/util/dom';
+import { Dialog } from '@/design/legacy/Dialog';
+import { SwitchToggle } from '@/design/shared/controls/SwitchToggle';
+import type { RichTextField } from '../../RichTextField';
+import type { FileCard } from './card';
+import '../dialogs.css';
+
+const TEXTS = 'editor.field.rich-text.plugin.attachment';
+
+/** Takes a new file into the text. */
+export function openUploadDialog(field: RichTextField): void {
+  const input = DomUtil.createEl('input', null, null, {
+    type: 'file',
+    'aria-label': i18n.get(`${TEXTS}.file`),
+  });
+  const upload = new AbortController();
+  const { dialog, title } = openDialog(input, '', {
+    onDone: () => void send(),
+    // What is on its way is no longer wanted.
+    onCancel: () => upload.abort(),
+  });
+  const send = async () => {
+    const [file] = field.convertFileHandles(input.files ?? []);
+    if (!file) {
+      dialog.hide();
+      return;
+    }
+    dialog.okButtonLoading(true, i18n.get('editor.field.rich-text.plugin.image.uploading'), true);
+    input.disabled = true;
+    await field.uploadFile(file, { objToHide: dialog, fileTitle: title.value.trim(), signal: upload.signal });
+    // Without an upload, because the file was refused, somebody may choose another one.
+    dialog.okButtonLoading(false);
+    input.disabled = false;
+  };
+}
+
+/** Changes the title of a file, and whether its preview shows. */
+export function openCardDialog(card: FileCard, onChange: (card: FileCard) => void): void {
+  const address = DomUtil.createEl('input', null, null, {
+    type: 'text',
+    disabled: true,
+    'aria-label': i18n.get(`${TEXTS}.file`),
+  });
+  address.value = card.address;
+  let isPreviewHidden = card.isPreviewHidden === true;
+  const { dialog, title, content } = openDialog(address, card.title || card.label, {
+    onDone() {
+      const text = title.value.trim();
+      onChange({ ...card, isPreviewHidden, title: text === card.label ? undefined : text });
+      dialog.hide();
+    },
+  });
+  const place = DomUtil.createEl('div');
+  if (!card.preview) return;
+  const label = i18n.get(`${TEXTS}.hide-preview`);
+  const group = DomUtil.createEl('div', 'hideImage-group', null, null, content);
+  group.append(DomUtil.createEl('label', null, label), place);
+  const onToggle = (isShown: boolean) => {
+    isPreviewHidden = !isShown;
+  };
+  void renderInto(place, createElement(SwitchToggle, { label, status: !isPreviewHidden, onToggle })).then(
+    () => dialog.recalcPos(),
+  );
+}
+
+function openDialog(
+  file: HTMLInputElement,
+  text: string,
+  { onDone, onCancel }: { onDone(): void; onCancel?(): void },
+) {
+  const content = DomUtil.createEl('div');
+  DomUtil.createEl('div', 'input-group file', null, null, content).append(file);
+  const placeholder = i18n.get(`${TEXTS}.title`);
+  const title = DomUtil.createEl('input', null, null, {
+    type: 'text',
+    placeholder,
+    'aria-label': placeholder,
+  });
+  title.value = text;
+  DomUtil.createEl('div', 'input-group title', null, null, content).append(title);
+  const dialog: Dialog = new Dialog({
+    type: 'confirm',
+    cssClass: 'attachment-dialog',
+    headline: i18n.get(`${TEXTS}.add`),
+    content,
+    cancelButtonText: i18n.get(`${TEXTS}.cancel`),
+    okButtonText: i18n.get(`${TEXTS}.ok`),
+    nativeUI: false,
+    autoHide: false,
+    positive: onDone,
+    negative() {
+      onCancel?.();
+      dialog.hide();
+    },
+  });
+  return { dialog, title, content };
+}

@@ -1,0 +1,73 @@
+import type { Editor } from 'hugerte';
+import { parseInert } from '@/core/util/dom';
+import type { VideoValue } from '@/media/values';
+import { VideoDialog } from '@/media/video/VideoDialog';
+import { fieldOf } from '../component';
+import { type PluginServices, pluginOf } from '../pluginServices';
+import { addToolbarButton } from './toolbarButton';
+import { readValues } from './widgets/islands';
+
+const PATH = 'corvantel.content.video.VideoBlock';
+const ISLAND = `div[data-react-src="${PATH}"]`;
+const FILM = `.video, .type-video, ${ISLAND}`;
+
+/** Films in a text: of the platform, or of other services. */
+export function startFilms(editor: Editor): PluginServices['video'] {
+  const filmAround = (node?: Element | null) => node?.closest<HTMLElement>(FILM) ?? null;
+  /** The strip below a text selects nothing: what is edited there says so itself. */
+  const getSelected = () =>
+    fieldOf(editor)?._mediaBox ? null : filmAround(fieldOf(editor)?._getSelection(true));
+
+  const insert = async (video: VideoValue, film?: HTMLElement | null) => {
+    const values = { url: video.url, thumbnailUrl: video.thumbnail?.url };
+    const isInStrip = Boolean(fieldOf(editor)?._mediaBox);
+    fieldOf(editor)?.preserveCurrentBookmarkPosition();
+    const html = isInStrip
+      ? withPlayer(video.html)
+      : await pluginOf(editor, 'reactwidgets')?.renderWidgetCode?.(PATH, values);
+    const field = fieldOf(editor);
+    if (!html || !field) return;
+    const target = film?.isConnected ? film : null;
+    field.insertHTML(html, !filmAround(target), true, target);
+    editor.nodeChanged();
+  };
+  const openDialog = (film?: HTMLElement | null) =>
+    new VideoDialog({
+      data: film && readFilm(film),
+      selection: film,
+      onDoneCallback: (video, edited) => void insert(video, edited),
+    });
+  const showDialog = (target?: Element) => void openDialog(filmAround(target) ?? getSelected()).show();
+  addToolbarButton(editor, {
+    name: 'video',
+    icon: 'embed',
+    tooltip: 'editor.field.rich-text.plugin.video.tooltip',
+    activeIn: `.video, ${ISLAND}`,
+    press: () => showDialog(),
+  });
+  return {
+    showDialog,
+    async showExternalVideoDialog() {
+      const dialog = openDialog(getSelected());
+      await dialog.show();
+      dialog.renderExternalVideoSettings();
+    },
+  };
+}
+
+/** A film of the platform comes without one. */
+function withPlayer(html = ''): HTMLElement | null {
+  const film = parseInert(html).querySelector<HTMLElement>('.video');
+  if (film && !film.dataset.html) film.dataset.html = encodeURIComponent('<video><source></video>');
+  return film;
+}
+
+function readFilm(film: HTMLElement): VideoValue | null {
+  const { url, thumbnailUrl } = film.hasAttribute('data-react-values')
+    ? (readValues(film) as { url?: string; thumbnailUrl?: string })
+    : {
+        url: film.getAttribute('data-url') ?? '',
+        thumbnailUrl: /url\(\s*(["']?)(.*)\1\s*\)/.exec(film.style.backgroundImage)?.[2],
+      };
+  return url ? { url, thumbnail: thumbnailUrl ? { url: thumbnailUrl } : undefined } : null;
+}

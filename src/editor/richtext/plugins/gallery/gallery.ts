@@ -1,0 +1,50 @@
+import type { Editor } from 'hugerte';
+import { scrollToSelection } from '../../../utilities/scroll';
+import { fieldOf } from '../../component';
+import type { PluginServices } from '../../pluginServices';
+import { showOlderMedia } from '../olderMedia';
+import { addToolbarButton } from '../toolbarButton';
+import { createGallery, readGallery, readGalleryType } from './galleryMarkup';
+
+const GALLERY = '.picture-gallery';
+
+/** Several pictures that are shown together. */
+export function startGallery(editor: Editor): PluginServices['gallery'] {
+  const addGallery = async (target?: Element) => {
+    const field = fieldOf(editor);
+    if (!field) return;
+    const gallery = (target ?? field._getSelection())?.closest(GALLERY);
+    const caret = editor.selection.getRng().cloneRange();
+    if (gallery) caret.setStartBefore(gallery);
+    caret.collapse(true);
+    scrollToSelection(editor, true);
+    const { openGalleryDialog } = await import('./galleryDialog');
+    openGalleryDialog(field, {
+      images: gallery ? readGallery(gallery) : [],
+      type: readGalleryType(gallery),
+      isNew: !gallery,
+      onClose(images, type) {
+        if (editor.removed) return;
+        if (images.length > 0) {
+          if (gallery) field._lastSelection = gallery;
+          field.insertHTML(withCaret(createGallery(images, type)), !gallery);
+        } else if (caret.startContainer.isConnected) editor.selection.setRng(caret);
+      },
+    });
+  };
+  showOlderMedia(editor);
+  addToolbarButton(editor, {
+    name: 'gallery',
+    icon: 'gallery',
+    tooltip: 'editor.field.rich-text.plugin.image-gallery.add',
+    activeIn: GALLERY,
+    press: () => addGallery(),
+  });
+  return { addGallery };
+}
+
+/** The gallery is selected then; behind it the editor would begin an empty paragraph for the caret. */
+function withCaret(gallery: Element): string {
+  gallery.lastElementChild?.append('{$caret}');
+  return gallery.outerHTML;
+}

@@ -1,0 +1,103 @@
+import type { Editor } from 'hugerte';
+import { DomUtil } from '@/core/util/dom';
+import { sanitize } from '@/core/util/html';
+import { scrollToSelection } from '../../../utilities/scroll';
+import { fieldOf } from '../../component';
+import { isClosed, regionOf } from '../../regions';
+import { addToolbarButton } from '../toolbarButton';
+import { readAddress, type WrittenAddress, writeAddress } from './address';
+import { keepsFocus, openLinkDialog } from './linkDialog';
+
+const INTERNAL = ['internal-link', 'colored', 'clickable'];
+
+export function startLinks(editor: Editor): undefined {
+  addToolbarButton(editor, {
+    name: 'hyperlink',
+    icon: 'link',
+    tooltip: 'editor.field.rich-text.plugin.link.add',
+    activeIn: 'a',
+    press: () => addLink(editor),
+  });
+}
+
+function addLink(editor: Editor): void {
+  const node = editor.selection.getNode();
+  if (isClosed(regionOf(node))) return;
+  const link = node.closest('a');
+  const image = findImage(fieldOf(editor)?._getSelection() ?? node);
+  const initial = readAddress(link?.href ?? '');
+  const title = link?.textContent || editor.selection.getContent({ format: 'text' }).trim();
+  // Where only the end of a paragraph is selected, the link would take the whole of it.
+  const isNothing = !link && !image && !title && !editor.selection.getContent().includes('<img');
+  if (isNothing) editor.selection.collapse(true);
+  scrollToSelection(editor, true);
+  openLinkDialog({
+    address: initial,
+    title,
+    image,
+    onRemove: link
+      ? () => {
+          editor.undoManager.transact(() => editor.dom.remove(link, true));
+          editor.focus();
+        }
+      : undefined,
+    onDone(address, text) {
+      const isAddressKept = address.kind === initial.kind && address.text === initial.text;
+      const nextTitle = image || text === title ? undefined : text;
+      if (link) updateLink(editor, link, isAddressKept ? undefined : address, nextTitle);
+      else createLink(editor, address, image, nextTitle);
+      if (keepsFocus()) editor.focus();
+    },
+  });
+}
+
+const findImage = (node: Element): HTMLImageElement | null =>
+  node.closest('img') ??
+  (node.childNodes.length === 1 ? node.querySelector<HTMLImageElement>(':scope > img') : null);
+
+/** What nobody has touched stays: an address to the letter, a title with its formatting. */
+function updateLink(editor: Editor, link: HTMLElement, address?: WrittenAddress, title?: string): void {
+  editor.undoManager.transact(() => {
+    if (address) {
+      const { href, isInternal } = writeAddress(address);
+      editor.dom.setAttribs(link, { href, 'data-mce-href': href });
+      if (isInternal !== link.classList.contains('internal-link')) {
+        for (const name of INTERNAL) link.classList.toggle(name, isInternal);
+        if (link.classList.length === 0) link.removeAttribute('class');
+      }
+    }
+    if (title !== undefined) link.innerHTML = toMarkup(title);
+  });
+}
+
+function createLink(
+  editor: Editor,
+  address: WrittenAddress,
+  image?: HTMLElement | null,
+  title?: string,
+): void {
+  const { href, isInternal } = writeAddress(address);
+  const attributes = {
+    href,
+    target: '_blank',
+    rel: 'nofollow',
+    class: isInternal ? INTERNAL.join(' ') : null,
+  };
+  if (image?.isConnected) {
+    editor.undoManager.transact(() => {
+      const link = editor.dom.create('a', attributes);
+      image.replaceWith(link);
+      link.append(image);
+      editor.selection.select(image);
+    });
+  } else if (title === undefined && !editor.selection.isCollapsed()) {
+    // The selected text keeps its formatting.
+    editor.execCommand('mceInsertLink', false, attributes);
+  } else {
+    const link = DomUtil.createEl('a', null, null, attributes);
+    link.innerHTML = toMarkup(title ?? '') || '[Link]';
+    fieldOf(editor)?.insertHTML(link);
+  }
+}
+
+const toMarkup = (title: string): string => sanitize(title, 'formatOnly').trim();

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { DomUtil } from '@/core/util/dom';
+import { ModalContainer } from '@/design/shared/controls/ModalContainer';
+import { AppThemeScope } from '@/design/shared/theme';
+
+interface ModalOptions {
+  /** The element that names the dialog. */
+  labelId: string;
+  render: (close: () => void) => ReactNode;
+  /** It has faded. */
+  onClosed?: () => void;
+}
+
+/** Opens a dialog over the page and whatever else lies there. Each has a root of its own. */
+export function openModal({ labelId, render, onClosed }: ModalOptions): void {
+  const host = DomUtil.createEl('div', null, null, null, document.body);
+  const end = () => {
+    safeUnmount(host);
+    host.remove();
+    onClosed?.();
+  };
+  void renderInto(
+    host,
+    <AppQueryProvider>
+      <AppThemeScope>
+        <ModalContainer aria-labelledby={labelId} onAfterClose={end} render={render} />
+      </AppThemeScope>
+    </AppQueryProvider>,
+  );
+}

@@ -1,0 +1,106 @@
+import type { Editor } from 'hugerte';
+import { i18n } from '@/core/i18n';
+import { ImageUtils, type Size } from '@/core/images';
+import { preloadImgProm } from '@/core/ui/content-images';
+import { DomUtil } from '@/core/util/dom';
+import { Dialog } from '@/design/legacy/Dialog';
+import { showGrowl } from '@/design/legacy/Growl';
+import { isWide } from '@/media/fields/cropDialog';
+import { Cropbox } from '@/media/legacy/Cropbox';
+import { ContentMode } from '../../ContentMode';
+import { fieldOf } from '../../component';
+import { createAltTextField } from './altTextField';
+import type { Crop } from './crop';
+
+const WITH_ALT_TEXT: unknown[] = [ContentMode.ArticlePost, ContentMode.UpdatePost, ContentMode.StaticPage];
+const LEAST_HEIGHT = 200;
+/** What the rest of the dialog takes: its buttons shall be in view. */
+const ROOM = 480;
+
+/** Cuts a picture where it stands, and describes it. It changes once the new rendition is there. */
+export function openCropDialog(
+  editor: Editor,
+  image: HTMLImageElement,
+  crop: Crop,
+  onDone: () => void,
+): void {
+  const content = DomUtil.createEl('div');
+  // Pictures of other places can only be described.
+  const cropbox = ImageUtils.imgIsTransformable(image.src)
+    ? createCropbox(image.src, crop, () => dialog.recalcPos())
+    : undefined;
+  if (cropbox) content.append(cropbox.wrapper);
+  const altText = hasAltText(editor) ? createAltTextField(image.alt) : undefined;
+  if (altText) content.append(altText.altTextContainer);
+
+  const placeCaretBehind = () => {
+    if (!editor.getBody()?.contains(image)) return;
+    editor.selection.setCursorLocation(image.parentNode as Node, editor.dom.nodeIndex(image) + 1);
+  };
+  let isOpen = true;
+  const close = () => {
+    isOpen = false;
+    placeCaretBehind();
+    dialog.hide();
+  };
+  const apply = async () => {
+    const cut = cropbox?.getCropData();
+    if (cut) {
+      dialog.okButtonLoading(true, i18n.get('save.loading'), true);
+      const loaded = await preloadImgProm(cut.src).catch(() => undefined);
+      if (!isOpen) return;
+      dialog.okButtonLoading(false);
+      if (!loaded) {
+        showGrowl(i18n.get('media.viewer.error'));
+        return;
+      }
+    }
+    editor.undoManager.transact(() => {
+      editor.dom.setAttribs(image, {
+        ...(cut && { src: cut.src, 'data-mce-src': cut.src }),
+        ...(cut && cropbox?.hasSelectionChanged() && shownSize(cut.size)),
+        ...(altText && { alt: altText.altTextField.value.trim() }),
+      });
+    });
+    onDone();
+    close();
+  };
+  const dialog: Dialog = new Dialog({
+    type: 'confirm',
+    cssClass: 'crop',
+    headline: i18n.get('editor.field.upload.crop'),
+    content,
+    cancelButtonText: i18n.get('cancel'),
+    okButtonText: i18n.get('editor.action.apply'),
+    autoHide: false,
+    nativeUI: false,
+    positive: () => void apply(),
+    negative: close,
+  });
+}
+
+export const hasAltText = (editor: Editor): boolean =>
+  WITH_ALT_TEXT.includes(fieldOf(editor)?.options.contentMode);
+
+const shownSize = ({ width, height }: Size) => ({
+  width,
+  height,
+  'data-original-width': width,
+  'data-original-height': height,
+});
+
+function createCropbox(src: string, { pos, size }: Crop, onImageLoaded: () => void): Cropbox {
+  const cropbox = new Cropbox(ImageUtils.getImageBaseURL(src), {
+    ratio: isWide({ url: src, ...size }) ? ImageUtils.RATIO_9_16 : 'free',
+    standardRatio: ImageUtils.RATIO_9_16,
+    allowRatioSwitch: true,
+    pos,
+    size,
+    maxHeight: Math.max(LEAST_HEIGHT, window.innerHeight - ROOM),
+    onImageLoaded,
+  });
+  cropbox.wrapper.prepend(
+    DomUtil.createEl('label', 'editor-field-headline', i18n.get('editor.field.upload.crop-image')),
+  );
+  return cropbox;
+}

@@ -1,0 +1,247 @@
+import type { Editor } from 'hugerte';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { HypermediaLink } from '@/api/links';
+import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
+import { AppApiClient } from '@/api/typed/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { wait } from '@/core/util/common';
+import { SearchApi } from '@/search/SearchApi';
+import { ContentMode } from '../ContentMode';
+import type { RichTextFieldOptions } from '../options';
+import { pluginOf } from '../pluginServices';
+import { RichTextField } from '../RichTextField';
+import { insertMedia } from './media-dropdown/insertMedia';
+
+let opened: RichTextField | undefined;
+
+beforeAll(async () => {
+  App.system.baseURL = location.origin;
+  await fetch('/sandbox/sign-in?as=editor', { method: 'POST' });
+  AuthMgr.setSessionInfo(await AppApiClient.auth.discover());
+  const csrfToken = AuthMgr.getCsrfToken();
+  setRequestBuilder(new RequestBuilder({ baseUrl: location.origin, corvantelApp: 'test', csrfToken }));
+  FlagMgr.setDeployedFlags([
+    ...['hashtags', 'at_mentions_for_news', 'content_widgets_basic_set', 'intranet_content_widgets'],
+    'anchor_link_plugin',
+  ]);
+});
+beforeEach(() => {
+  document.body.innerHTML = '<div class="page"></div>';
+});
+afterEach(() => opened?.dispose());
+
+async function open(html: string, options: RichTextFieldOptions = {}) {
+  const field = new RichTextField({
+    contents: { en_US: html },
+    contentMode: ContentMode.StaticPage,
+    minHeight: 100,
+    autoFocus: false,
+    ...options,
+  });
+  opened = field;
+  field.render(document.querySelector('.page') as HTMLElement);
+  field.switchLanguage('en_US', true);
+  await vi.waitFor(() => expect(field._initDone).toBe(true), 10_000);
+  const editor = field._editor as Editor;
+  editor.focus();
+  return { field, editor, body: editor.getBody() };
+}
+
+function placeCaret(editor: Editor, selector: string): void {
+  editor.selection.select(editor.dom.select(selector)[0] as HTMLElement, true);
+  editor.selection.collapse(false);
+}
+
+const undo = () => userEvent.keyboard('{Control>}z{/Control}');
+const FILM =
+  '<div data-widget-src="internal://corvantel.content.video.VideoBlock" data-widget-type="VideoBlock" data-widget-conf-url="https://x.example/a.mp4"></div>';
+
+test('a sign and a letter begin a hashtag, but not inside a link', async () => {
+  const { field, editor } = await open('<p>One</p><p><a href="https://x.example">two</a></p>');
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(' #élan_1 and # more');
+  editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Node, 1);
+  await userEvent.keyboard('#3');
+  expect(field.getValue()).toBe(
+    '<p>One <hashtag-block label="élan_1">#élan_1</hashtag-block> and # more</p><p><a href="https://x.example">t#3wo</a></p>',
+  );
+});
+
+test('known hashtags are offered, but not inside a link, which would break', async () => {
+  const suggestions = { post: [{ title: 'abc' }], installation: [] };
+  vi.spyOn(SearchApi.prototype, 'suggestHashtags').mockResolvedValue({ suggestions });
+  const { field, editor } = await open('<p>One</p><p><a href="https://x.example">two three</a></p>');
+  const list = () => document.querySelector('.tox-autocompleter');
+  editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Node, 4);
+  await userEvent.keyboard('#ab');
+  await wait(300);
+  expect(list()).toBeNull();
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(' #ab');
+  await vi.waitFor(() => expect(list()).toHaveTextContent('#abc'));
+  await userEvent.keyboard('{Enter}');
+  expect(field.getValue()).toMatch(/^<p>One <hashtag-block label="abc">#abc<.*<a [^>]*>two #abthree<\/a>/);
+});
+
+test('a letter takes the place of what is selected, also where that ends with a sign', async () => {
+  const { field, editor } = await open('<p>One#</p>');
+  editor.selection.select(editor.dom.select('p')[0]?.firstChild as Node);
+  await userEvent.keyboard('a');
+  expect(field.getValue()).toBe('<p>a</p>');
+});
+
+test('a colleague is mentioned by keyboard; who types on mentions nobody', async () => {
+  const ada = { id: 'u1', firstName: 'Ada', lastName: 'L & M' };
+  const accessor = new HypermediaLink(undefined, 'accessors', { href: `${location.origin}/x` });
+  const search = vi.spyOn(accessor, 'performPromise').mockImplementation(async (params) => ({
+    data: String(params?.query).startsWith('a') ? [ada, { id: 'u2', firstName: 'Bo' }] : [],
+  }));
+  const { field, editor, body } = await open('<p>One</p>', { accessor });
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(' @a');
+  await vi.waitFor(() => expect(document.querySelector('.mentions-row.selected')).toHaveTextContent('Ada'));
+  expect(search).toHaveBeenLastCalledWith({ query: 'a', considerPotentialAccessors: true });
+  expect(field.getValue()).toBe('<p>One @a</p>');
+  await userEvent.keyboard('{Enter}and @x');
+  await vi.waitFor(() => expect(document.querySelector('.mentions-blank-slate')).not.toBeNull());
+  await userEvent.keyboard(' y');
+  expect(document.querySelector('.mentions-list')).toBeNull();
+  expect(body.querySelector('.plugin-mentions-input')).toBeNull();
+  expect(field.getValue()).toBe(
+    '<p>One <mention-block user-id="u1" label="@Ada L &amp; M">@Ada L &amp; M</mention-block> and @x y</p>',
+  );
+});
+
+test('whoever writes while widgets are still being drawn loses nothing', async () => {
+  const { field, editor, body } = await open(`<p>One</p>${FILM}`);
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(' two');
+  await vi.waitFor(() =>
+    expect(body.querySelector('.video-wrapper[contenteditable="false"]')).not.toBeNull(),
+  );
+  expect(field.getValue()).toBe(`<p>One two</p>${FILM}`);
+  await undo();
+  expect(field.getValue()).toBe(`<p>One</p>${FILM}`);
+  expect(editor.undoManager.hasUndo()).toBe(false);
+});
+
+const older = (type: string, rest = '', content = '') =>
+  `<div${rest} data-widget-src="internal://corvantel.content.widgets.${type}" data-widget-type="${type}">${content}</div>`;
+const grid = (content: string) =>
+  `<div data-widget-src="internal://corvantel.content.widgets.Section" data-widget-type="Section" data-widget-conf-grid-type="50-50">${content}</div>`;
+
+test.each([
+  ['an older widget that nothing draws', older('Birthdays')],
+  ['one that was always closed', older('Birthdays', ' class="mceNonEditable"')],
+  ['one inside a column', grid(`<div>${older('Infobox', '', '<p>a</p>')}</div><div><p>b</p></div>`)],
+  [
+    'mere text and nothing in columns',
+    grid('<div>a <strong>b</strong><ul><li>c</li></ul>d</div><div></div>'),
+  ],
+  ['a single paragraph in a block', '<static-content-block><p>a</p></static-content-block>'],
+  ['mere text in a block', '<static-content-block>a</static-content-block>'],
+])('%s is stored as it was, also after somebody was in it', async (_, stored) => {
+  const { field, body } = await open(`${stored}<p>b</p>`);
+  await vi.waitFor(() =>
+    expect(
+      body.querySelector('static-content-block:not(.connected), [data-widget-type="Section"]'),
+    ).toBeNull(),
+  );
+  for (const place of body.querySelectorAll('[contenteditable="true"]')) {
+    place.dispatchEvent(new FocusEvent('focusin', { bubbles: true }));
+  }
+  expect(field.getValue()).toBe(`${stored}<p>b</p>`);
+});
+
+test('a changed gallery counts as a change, and one step takes it back', async () => {
+  const gallery = (type: string) =>
+    `<div class="picture-gallery plugin mceNonEditable single" data-type="${type}"><figure class="gallery-image" height="300" width="600" alt="" data-src="https://x.example/a.jpg" data-label="a.jpg"></figure></div>`;
+  const onValueChange = vi.fn();
+  const { field, editor, body } = await open(`<p>One</p>${gallery('thumbnails')}`, { onValueChange });
+  pluginOf(editor, 'gallery')?.addGallery?.(body.querySelector('figure') as Element);
+  await vi.waitFor(() => expect(document.querySelector('.gallery-type-switch-wrap button')).not.toBeNull());
+  document.querySelector<HTMLElement>('.gallery-type-switch-wrap button')?.click();
+  await vi.waitFor(() => document.querySelector<HTMLElement>('[value="slideshow"]')!.click());
+  document.querySelector<HTMLElement>('.add-gallery .ok-button')?.click();
+  await vi.waitFor(() => expect(onValueChange).toHaveBeenCalled());
+  expect(field.getValue()).toContain('data-type="slideshow"');
+  editor.focus();
+  await undo();
+  expect(field.getValue()).toBe(`<p>One</p>${gallery('thumbnails')}`);
+});
+
+test('files of the library come in the order in which they were chosen, as one step', async () => {
+  const { field, editor } = await open('<p>One</p>');
+  placeCaret(editor, 'p');
+  const entry = (type: string, name: string) => ({
+    ...{ id: name, type, fileName: name, playbackUrl: `/${name}`, original: { url: `/${name}`, size: 9 } },
+    ...{ fileExtension: '', mimeType: '', created: '', createdBy: null },
+  });
+  await insertMedia(editor, [entry('video', 'a.mp4'), entry('document', 'b.pdf'), entry('image', 'c.jpg')]);
+  expect(field.getValue()?.match(/\w\.(?:mp4|pdf|jpg)(?=")/g)).toEqual(['a.mp4', 'b.pdf', 'c.jpg']);
+  editor.undoManager.undo();
+  expect(field.getValue()).toBe('<p>One</p>');
+});
+
+test('what comes at the end of a heading goes behind it, and its anchor stays', async () => {
+  const { field, editor } = await open('<h1 id="wind">Wind</h1><p>b</p>');
+  placeCaret(editor, 'h1');
+  field.insertHTML('<div class="mceNonEditable">W</div>', true);
+  expect(field.getValue()).toBe('<h1 id="wind">Wind</h1><div class="mceNonEditable">W</div><p>b</p>');
+});
+
+test('a picture whose size nobody has written down stays whole when it is described', async () => {
+  const src = `${location.origin}/api/media/halvern/image/upload/v1700002000/hills-forest.jpg`;
+  const { field, body } = await open(`<p><img src="${src}" width="300"></p>`);
+  const image = body.querySelector('img') as HTMLImageElement;
+  await vi.waitFor(() => expect(image.naturalWidth).toBeGreaterThan(0));
+  pluginOf(field._editor, 'image')?.cropImage?.(image, true, () => {});
+  await vi.waitFor(() => expect(document.querySelector('.cropbox .box')).not.toBeNull());
+  await userEvent.fill(document.querySelector('#content-image-alt-text-field') as Element, 'Hills');
+  document.querySelector<HTMLElement>('.dialog.crop .ok-button')?.click();
+  await vi.waitFor(() => expect(field.getValue()).toContain('alt="Hills"'));
+  expect(image.src).toContain('/c_crop,w_1600,h_900/');
+});
+
+test('a picture stays as it is when its dialog is cancelled while the new part loads', async () => {
+  const src = `${location.origin}/api/media/halvern/image/upload/v1700002000/hills-forest.jpg`;
+  const { field, body } = await open(`<p><img src="${src}" width="1600" height="900"></p>`);
+  const image = body.querySelector('img') as HTMLImageElement;
+  await vi.waitFor(() => expect(image.naturalWidth).toBeGreaterThan(0));
+  const stored = field.getValue();
+  const onDone = vi.fn();
+  pluginOf(field._editor, 'image')?.cropImage?.(image, true, onDone);
+  await vi.waitFor(() => expect(document.querySelector('.cropbox .box')).not.toBeNull());
+  document.querySelector<HTMLElement>('.dialog.crop .ok-button')?.click();
+  document.querySelector<HTMLElement>('.dialog.crop .cancel-button')?.click();
+  await wait(500);
+  expect(onDone).not.toHaveBeenCalled();
+  expect(field.getValue()).toBe(stored);
+});
+
+test('lines to write at stand beside what one cannot write in, and in no text', async () => {
+  const { field, editor, body } = await open('<table><tbody><tr><td>a</td></tr></tbody></table><hr><p>b</p>');
+  const places = () =>
+    [...body.children]
+      .filter((child) => !child.matches('[data-mce-bogus]:not([data-helper-paragraph])'))
+      .map((child) => (child.matches('[data-helper-paragraph]') ? '+' : child.localName));
+  expect(places()).toEqual(['+', 'table', '+', 'hr', 'p']);
+  body.querySelector<HTMLElement>('hr + [data-helper-paragraph], table + [data-helper-paragraph]')?.click();
+  await userEvent.keyboard('new');
+  expect(places()).toEqual(['+', 'table', 'p', 'hr', 'p']);
+  expect(field.getValue()).toContain('</table><p>new</p><hr><p>b</p>');
+  editor.undoManager.undo();
+  editor.undoManager.undo();
+  expect(places()).toEqual(['+', 'table', '+', 'hr', 'p']);
+});
+
+test('an anchor never stands twice in a text', async () => {
+  const { editor } = await open('<h1 id="wind">Wind</h1><p>One</p>');
+  const paste = (content: string) => editor.dispatch('PastePreProcess', { content, internal: true }).content;
+  expect(paste('<h1 id="wind">Wind</h1><p id="sun">Sun</p>')).toBe('<h1>Wind</h1><p id="sun">Sun</p>');
+  editor.selection.select(editor.dom.select('h1')[0] as HTMLElement, true);
+  expect(editor.selection.getContent({ contextual: true })).toContain('id="wind"');
+});

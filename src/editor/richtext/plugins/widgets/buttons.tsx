@@ -1,0 +1,143 @@
+import type { Editor } from 'hugerte';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { isBuilt, load } from '@/core/on-demand';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { DomUtil } from '@/core/util/dom';
+import { AppThemeScope } from '@/design/shared/theme';
+import { CONFIG_TITLE_ID } from '@/editor/widget-config/frame';
+import { scrollToSelection } from '../../../utilities/scroll';
+import { ContentMode } from '../../ContentMode';
+import { fieldOf } from '../../component';
+import { openModal } from '../modal';
+import { addToolbarButton } from '../toolbarButton';
+import { editWidget, insertWidget, isWidget, replaceIsland } from './islandActions';
+import { readValues, widgetOf } from './islands';
+import { SectionsBar } from './SectionsBar';
+import { drawings } from './WidgetKindIcon';
+import { WidgetMenu } from './WidgetMenu';
+import { getWidgetEntries, type WidgetEntry } from './widgetEntries';
+
+const SECTION = 'corvantel.content.widgets.Section';
+const WITH_SECTIONS: unknown[] = [ContentMode.StaticPage, ContentMode.JourneyPost, ContentMode.ArticlePost];
+const SECTIONS_ICON =
+  '<svg width="24" height="24" viewBox="0 0 24 24"><path d="M4 5h4v14H4zM10 5h4v14h-4zM16 5h4v14h-4z"/></svg>';
+
+const ANIMATION = 'joyful-animation-block';
+const ANIMATION_ICON = `<svg width="24" height="24" viewBox="0 0 28 28"><path d="${drawings.animation}" style="fill: none; stroke: currentColor; stroke-width: 1.8; stroke-linecap: round"/></svg>`;
+
+export function addWidgetButtons(editor: Editor): void {
+  const mode = fieldOf(editor)?.options.contentMode;
+  if (App.isMobile) return;
+  if (isBuilt('blockForms') && FlagMgr.has('JOYFUL_ANIMATIONS') && !FlagMgr.has('DYNAMIC_PAGE_WIDGETS')) {
+    addToolbarButton(editor, {
+      name: 'animation',
+      icon: ANIMATION_ICON,
+      tooltip: 'editor.toolbar.widgets.animation',
+      activeIn: ANIMATION,
+      press: () => openAnimationForm(editor),
+    });
+  }
+  if (!FlagMgr.hasOne(['CONTENT_WIDGETS_BASIC_SET', 'INTRANET_CONTENT_WIDGETS'])) return;
+  addToolbarButton(editor, {
+    name: 'reactwidgets-widgets-button',
+    icon: 'plus',
+    tooltip: 'editor.custom.button.tooltip.add.widget',
+    press: () => openWidgetMenu(editor),
+  });
+  if (WITH_SECTIONS.includes(mode)) addSectionsButton(editor);
+}
+
+async function openAnimationForm(editor: Editor): Promise<void> {
+  const node = editor.selection.getNode();
+  const { openBlockForm, newBlockForms } = await load('blockForms');
+  if (node.localName === ANIMATION) openBlockForm?.(node as HTMLElement, editor);
+  else newBlockForms?.animation?.({ onSubmit: (html) => void insertWidget(editor, html) });
+}
+
+async function openWidgetMenu(editor: Editor): Promise<void> {
+  scrollToSelection(editor, true);
+  const node = editor.selection.getNode();
+  // It is no longer selected once the editor has lost the focus.
+  const selected = isWidget(node) ? node : null;
+  const entries = await getWidgetEntries(fieldOf(editor)?.options ?? {});
+  openModal({
+    labelId: CONFIG_TITLE_ID,
+    render: (close) => (
+      <WidgetMenu
+        entries={entries}
+        onCancel={close}
+        onChoose={(entry) => {
+          close();
+          addWidget(editor, entry, selected);
+        }}
+      />
+    ),
+    onClosed: () => {
+      if (selected?.isConnected) editor.selection.select(selected);
+    },
+  });
+}
+
+/** Whoever has selected a widget of that kind means this one. */
+export function addWidget(editor: Editor, entry: WidgetEntry, selected: HTMLElement | null): void {
+  const { path, type, openForm, definition } = entry;
+  const contentMetadata = fieldOf(editor)?.options.contentMetadata;
+  const insert = (html: string) => void insertWidget(editor, html, selected);
+  if (path && selected?.getAttribute('data-react-src') === path) void editWidget(editor, selected, { type });
+  else if (openForm) openForm({ contentMetadata, definition, onSubmit: insert });
+  else void widgetOf(path)?.renderDialog?.(insert, () => {}, null, { contentMetadata, type });
+}
+
+/** The button opens a bar in the last row of the toolbar, which is kept for it. */
+function addSectionsButton(editor: Editor): void {
+  let bar: HTMLElement | undefined;
+  const close = () => {
+    safeUnmount(bar);
+    bar?.remove();
+    bar = undefined;
+  };
+  const open = () => {
+    const field = fieldOf(editor);
+    const row = [...editor.getContainer().querySelectorAll('.tox-toolbar')].at(-1);
+    if (!row || !field) return;
+    bar = DomUtil.createEl('div', 'sections-toolbar', null, null, row);
+    const card = field.options.hidePageAsCardToggle
+      ? undefined
+      : {
+          isOn: field.showPageBackgroundCurrent ?? field.showPageBackgroundInitial ?? false,
+          onChange: (isOn: boolean) => field.onShowPageBackgroundChange(isOn),
+        };
+    void renderInto(
+      bar,
+      <AppThemeScope>
+        <SectionsBar onChoose={(grid) => applySection(editor, grid)} card={card} />
+      </AppThemeScope>,
+    );
+  };
+  editor.ui.registry.addIcon('sections', SECTIONS_ICON);
+  editor.ui.registry.addToggleButton('reactwidgets-sections-button', {
+    icon: 'sections',
+    tooltip: i18n.get('editor.custom.button.tooltip.sections'),
+    onAction(button) {
+      if (bar) close();
+      else open();
+      button.setActive(bar !== undefined);
+    },
+  });
+  editor.on('remove', close);
+}
+
+function applySection(editor: Editor, columnGridType: string): void {
+  const node = editor.selection.getNode();
+  const section = widgetOf(SECTION);
+  if (!section) return;
+  if (node.getAttribute('data-react-src') !== SECTION) {
+    void insertWidget(editor, section.getCode({ columnGridType }), isWidget(node) ? node : null);
+    return;
+  }
+  const values = readValues(node);
+  if (values.columnGridType === columnGridType) return;
+  void replaceIsland(editor, node, section.getCode({ ...values, columnGridType }, node.outerHTML));
+}

@@ -1,0 +1,138 @@
+import type { FeatureFlag } from '@/core/feature-flags';
+import { FlagMgr } from '@/core/flags';
+import { load } from '@/core/on-demand';
+import type { AccountFeature } from '@/integrations/hr/accounts';
+import { type BlockDefinition, blockAttributes } from '@/pages/blocks/definitions';
+import { definitions } from '@/pages/blocks/elements';
+import { ContentMode } from '../../ContentMode';
+import type { RichTextFieldOptions } from '../../options';
+import { widgetOf } from './islands';
+
+/** Takes what belongs into a new block and hands over its markup. */
+type OpenBlockForm = (context: {
+  contentMetadata?: RichTextFieldOptions['contentMetadata'];
+  /** The widget of a tenant, whose form follows from what its script says. */
+  definition?: BlockDefinition;
+  onSubmit: (html: string) => void;
+}) => void;
+
+/** By the kind of the entry; the widgets of tenants share one. */
+export type NewBlockForms = Partial<Record<BlockFormKind | 'tenant-widget', OpenBlockForm>>;
+type BlockFormKind = 'personalization' | 'animation' | 'embedded-page' | 'group-subscription';
+
+export interface WidgetEntry {
+  /** Its drawing and its text. */
+  kind: string;
+  /** The older widget that it adds. */
+  path?: string;
+  /** Where one widget has several kinds. */
+  type?: string;
+  openForm?: OpenBlockForm;
+  definition?: TenantDefinition;
+  /** Offered while an account of the tenant can do one of these. */
+  needs?: AccountFeature[];
+}
+
+export type TenantDefinition = BlockDefinition & { label?: string; iconUrl?: string };
+
+interface Row {
+  kind: string;
+  /** The class of the older widget; a row without one adds a block, which has a form of its own. */
+  name?: string;
+  type?: string;
+  /** One of them has to be on. */
+  flags: FeatureFlag[];
+  /** Absent: pages and journeys. */
+  modes?: 'all' | 'with articles';
+  when?: (options: RichTextFieldOptions) => boolean | undefined;
+  needs?: AccountFeature[];
+}
+
+const ALL: FeatureFlag[] = ['INTRANET_CONTENT_WIDGETS'];
+const BASIC: FeatureFlag[] = ['CONTENT_WIDGETS_BASIC_SET', ...ALL];
+const isArticle = ({ contentMode }: RichTextFieldOptions) => contentMode === ContentMode.ArticlePost;
+const isPage = ({ contentMode }: RichTextFieldOptions) => contentMode === ContentMode.StaticPage;
+
+/** In the order of the menu. */
+const rows: Row[] = [
+  { kind: 'static-content', name: 'StaticContent', flags: BASIC, modes: 'with articles' },
+  { kind: 'user-profile', name: 'UserProfile', flags: ALL, modes: 'with articles' },
+  { kind: 'file-list', name: 'FileList', flags: ALL, modes: 'with articles' },
+  { kind: 'infobox', name: 'Infobox', flags: ALL, modes: 'with articles' },
+  { kind: 'hero-image', name: 'HeroImage', flags: ALL },
+  { kind: 'accordion', name: 'Accordion', flags: ALL, modes: 'with articles' },
+  { kind: 'button', name: 'Button', flags: ALL, modes: 'with articles' },
+  { kind: 'news-stage', name: 'NewsStage', flags: BASIC },
+  { kind: 'news-feed', name: 'NewsFeed', flags: BASIC },
+  { kind: 'link-list', name: 'QuickLinks', type: 'list', flags: BASIC },
+  { kind: 'link-tiles', name: 'QuickLinks', type: 'tiles', flags: BASIC },
+  { kind: 'portfolio', name: 'Portfolio', flags: ALL },
+  { kind: 'navigation', name: 'Navigation', flags: ['NAVIGATION_WIDGET'] },
+  { kind: 'plugin', name: 'Plugin', flags: ['PLUGIN_WIDGET', ...ALL], modes: 'with articles' },
+  { kind: 'create-post', name: 'CreatePost', flags: ['CREATE_POST_WIDGET'] },
+  {
+    kind: 'personalization',
+    flags: ['PERSONALIZED_PLACEHOLDERS'],
+    modes: 'all',
+    when: ({ showPersonalizedButton }) => showPersonalizedButton,
+  },
+  {
+    kind: 'animation',
+    flags: ['JOYFUL_ANIMATIONS'],
+    modes: 'all',
+    when: (options) => options.showAnimationButton || isArticle(options) || isPage(options),
+  },
+  {
+    kind: 'embedded-page',
+    flags: [...ALL, 'EMBEDDED_PAGE_WIDGET'],
+    modes: 'all',
+    when: (options) => !isArticle(options),
+  },
+  { kind: 'group-subscription', flags: [...ALL, 'GROUP_SUBSCRIPTION_WIDGET'], modes: 'all' },
+  { kind: 'user-tasks', name: 'UserTasks', flags: ['MERGE_DEV_INTEGRATION_EXPERIMENTS'], modes: 'all' },
+  { kind: 'shorts-video', name: 'ShortVideos', flags: ['SHORTS_WIDGET'], modes: 'all' },
+  { kind: 'tenant-widget', flags: BASIC, modes: 'all' },
+  { kind: 'service-now', name: 'ServiceNow', flags: ['SERVICE_NOW_WIDGET'], modes: 'all' },
+  {
+    kind: 'user-payslips',
+    name: 'UserPayslips',
+    flags: ['MERGE_DEV_INTEGRATION'],
+    modes: 'all',
+    needs: ['Payroll'],
+  },
+  {
+    kind: 'user-absence',
+    name: 'UserAbsence',
+    flags: ['MERGE_DEV_INTEGRATION'],
+    modes: 'all',
+    needs: ['Time-Off', 'Time-Off Balance'],
+  },
+];
+
+/** What can be put into such a text. Without its form an entry would lead nowhere. */
+export async function getWidgetEntries(options: RichTextFieldOptions): Promise<WidgetEntry[]> {
+  const { newBlockForms = {} } = await load('blockForms');
+  return rows.filter((row) => isOffered(row, options)).flatMap((row) => toEntries(row, newBlockForms));
+}
+
+function isOffered({ flags, modes, when }: Row, options: RichTextFieldOptions): boolean {
+  if (when && !when(options)) return false;
+  if (modes === 'all' || isPage(options) || options.contentMode === ContentMode.JourneyPost) {
+    return FlagMgr.hasOne(flags);
+  }
+  const hasArticleWidgets = FlagMgr.hasAll(['INTRANET_CONTENT_WIDGETS', 'DYNAMIC_PAGE_WIDGETS']);
+  return isArticle(options) && modes === 'with articles' && hasArticleWidgets;
+}
+
+function toEntries({ kind, name, type, modes, needs }: Row, forms: NewBlockForms): WidgetEntry[] {
+  if (name) {
+    const path = `corvantel.content.widgets.${name}`;
+    return widgetOf(path)?.renderDialog ? [{ kind, path, type: modes === 'all' ? kind : type, needs }] : [];
+  }
+  const openForm = forms[kind as BlockFormKind];
+  if (!openForm) return [];
+  if (kind !== 'tenant-widget') return [{ kind, openForm }];
+  return [...definitions.values()]
+    .filter(({ name: block, factory }) => factory && !Object.hasOwn(blockAttributes, block))
+    .map((definition) => ({ kind: definition.name, openForm, definition }));
+}

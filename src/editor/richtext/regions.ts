@@ -1,0 +1,52 @@
+import type { Editor } from 'hugerte';
+
+/** What a text holds beside mere text: things of one piece, and the places in them in which one can write. */
+const REGION = '[contenteditable]:not(body)';
+
+export const regionOf = (node?: Node | null): Element | null => elementOf(node)?.closest(REGION) ?? null;
+
+export const isClosed = (region?: Element | null): region is Element =>
+  region?.getAttribute?.('contenteditable') === 'false';
+
+export const isOpen = (region?: Element | null): region is Element =>
+  region?.getAttribute?.('contenteditable') === 'true';
+
+const elementOf = (node?: Node | null): Element | null =>
+  node?.nodeType === Node.ELEMENT_NODE ? (node as Element) : (node?.parentElement ?? null);
+
+/** Whether the caret stands before all that an element holds. */
+export function isCaretAtStart(editor: Editor, element: Element): boolean {
+  const caret = editor.selection.getRng();
+  if (!caret.collapsed || !element.contains(caret.startContainer)) return false;
+  const before = editor.dom.createRng();
+  before.setStart(element, 0);
+  before.setEnd(caret.startContainer, caret.startOffset);
+  const passed = before.cloneContents();
+  return !passed.textContent?.replace(/\uFEFF/g, '') && !passed.querySelector('br, img');
+}
+
+/** Puts the caret where an element begins, or ends. */
+export function placeCaret(editor: Editor, element: Node, atStart: boolean): void {
+  editor.selection.select(element as Element, true);
+  editor.selection.collapse(atStart);
+}
+
+/** Puts something of its own beside the block in which a node stands, which stays as it is. */
+export function insertBeside(editor: Editor, element: Element, node: Element | null): void {
+  const body = editor.getBody();
+  let block = node && node !== body && body.contains(node) ? node : body.lastElementChild;
+  while (block?.parentElement && block.parentElement !== body && !isOpen(block.parentElement)) {
+    block = block.parentElement;
+  }
+  if (!block) body.append(element);
+  else if (isPlaceBefore(editor, block)) block.before(element);
+  else {
+    // Files that were chosen together come in their order.
+    while (block.nextElementSibling?.matches('.placeholder')) block = block.nextElementSibling;
+    block.after(element);
+  }
+}
+
+/** A widget and an empty paragraph stay behind what comes new. */
+const isPlaceBefore = (editor: Editor, block: Element): boolean =>
+  isClosed(block) || editor.dom.isEmpty(block) || isCaretAtStart(editor, block);

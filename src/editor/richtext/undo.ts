@@ -1,0 +1,44 @@
+import type { Editor, EditorEvent } from 'hugerte';
+
+type UndoLevel = Editor['undoManager']['data'][number];
+
+/** The step that each editor shows at present, unless something was typed since. */
+const presentLevels = new WeakMap<Editor, UndoLevel>();
+
+/** Whoever goes on after a while has begun something new. */
+const PAUSE = 1000;
+
+export function followUndoLevels(editor: Editor): void {
+  editor.on('AddUndo Undo Redo', ({ level }) => presentLevels.set(editor, level));
+  let pause: ReturnType<typeof setTimeout> | undefined;
+  editor.on('input', () => {
+    clearTimeout(pause);
+    pause = setTimeout(() => endTyping(editor), PAUSE);
+  });
+  editor.on('remove', () => clearTimeout(pause));
+}
+
+/** Otherwise an hour of writing would be one step. */
+function endTyping({ undoManager }: Editor): void {
+  if (!undoManager.typing) return;
+  undoManager.typing = false;
+  undoManager.add();
+}
+
+/**
+ * Widgets draw when they can, and files arrive when they do. What changes by itself belongs to the step before:
+ * a step of its own would undo nothing that anybody has done.
+ */
+export function absorbIntoUndoLevel(editor: Editor): void {
+  const present = presentLevels.get(editor);
+  if (!present || editor.removed || editor.undoManager.typing) return;
+  const absorb = (event: EditorEvent<{ level: UndoLevel }>) => {
+    const { type, fragments, content } = event.level;
+    Object.assign(present, { type, fragments, content });
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  };
+  editor.on('BeforeAddUndo', absorb, true);
+  editor.undoManager.add();
+  editor.off('BeforeAddUndo', absorb);
+}

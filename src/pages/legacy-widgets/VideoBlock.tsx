@@ -1,0 +1,90 @@
+import { nanoid } from 'nanoid';
+import { AppQueryProvider } from '@/api/query/client';
+import { i18n } from '@/core/i18n';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { register } from '@/core/registry';
+import { MediaRenderEnvironment } from '@/core/tracking';
+import { DomUtil } from '@/core/util/dom';
+import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
+import { AppThemeScope } from '@/design/shared/theme';
+import { getMediaTrackingContext } from '@/media/mediaTrackingContext';
+import { PostVideo } from '@/news/media/PostVideo';
+import { PostMediaLayout } from '@/news/model/records';
+import { islandAttributes, option, type WidgetValues, writeWidget } from './options';
+import type { LegacyWidget, WidgetConfig } from './widget';
+
+const NAME = 'corvantel.content.video.VideoBlock';
+
+/** A film in a text. */
+export class VideoBlock implements LegacyWidget {
+  readonly wrapperClassName: string;
+  readonly #id = nanoid();
+  #widget?: HTMLElement;
+
+  constructor(readonly config: WidgetConfig = {}) {
+    this.wrapperClassName = `video-wrapper${config.isEditor ? ' mceNonEditable' : ''}`;
+  }
+
+  async getWidget(): Promise<HTMLElement> {
+    if (!this.#widget) {
+      this.#widget = DomUtil.createEl('div', 'video-block');
+      if (this.config.isEditor) this.#drawPlaceholder(this.#widget);
+      else await this.#showPlayer(this.#widget);
+    }
+    return this.#widget;
+  }
+
+  getWrapperAttributes(): Record<string, string> {
+    if (!this.config.isEditor) return {};
+    return islandAttributes(NAME, this.#id, { ...this.#film, attributes: this.config.attributes });
+  }
+
+  getCode({ url, thumbnailUrl, attributes }: WidgetValues): string {
+    return writeWidget(NAME, { url, thumbnailUrl, attributes }, ['url', 'thumbnail-url']);
+  }
+
+  dispose(): void {
+    safeUnmount(this.#widget);
+    this.#widget?.remove();
+    this.#widget = undefined;
+  }
+
+  get #film() {
+    return {
+      url: option.asWritten(this.config.url),
+      thumbnailUrl: option.asWritten(this.config['thumbnail-url']),
+    };
+  }
+
+  #drawPlaceholder(widget: HTMLElement): void {
+    const { thumbnailUrl } = this.#film;
+    if (thumbnailUrl) DomUtil.createEl('img', null, null, { src: thumbnailUrl, alt: '' }, widget);
+    DomUtil.createEl('span', 'we-icon', ICON_GLYPHS.play, { 'aria-hidden': true }, widget);
+  }
+
+  #showPlayer(widget: HTMLElement): Promise<void> {
+    const { url = '', thumbnailUrl } = this.#film;
+    const { contentId } = getMediaTrackingContext();
+    return renderInto(
+      widget,
+      <AppQueryProvider>
+        <AppThemeScope>
+          <PostVideo
+            video={{ url, thumbnail: { url: thumbnailUrl } }}
+            styling={PostMediaLayout.DETAIL}
+            renderEnvironment={MediaRenderEnvironment.IN_POST}
+            videoInsightsMetaData={{ contentId, locale: i18n.getLanguage().locale, mediumUrl: url }}
+          />
+        </AppThemeScope>
+      </AppQueryProvider>,
+    );
+  }
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.content.video.VideoBlock': typeof VideoBlock;
+  }
+}
+
+export default register(NAME, VideoBlock);
