@@ -9,6 +9,8 @@ export default mergeConfig(
     optimizeDeps: { include: ['vitest-browser-react'] },
     test: {
       expect: { poll: { timeout: 10_000 } },
+      // Each worker drives a browser of its own, which needs more than one core.
+      maxWorkers: 4,
       projects: [
         {
           extends: true,

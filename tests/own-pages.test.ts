@@ -53,7 +53,7 @@ test('an employee joins a group, changes the e-mail address and deletes the acco
   await page.getByRole('button', { name: 'Change address' }).click();
   await page.getByText('Your e-mail address has been changed').waitFor();
   await page.goBack();
-  await page.getByText('lena@halvern.example').waitFor();
+  await page.getByText('lena@halvern.example', { exact: true }).waitFor();
 
   await page.getByRole('button', { name: 'Delete account' }).click();
   await page.getByRole('dialog').getByRole('textbox').fill('DELETE');

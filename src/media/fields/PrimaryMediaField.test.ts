@@ -54,8 +54,11 @@ test('an editor uploads a picture in spite of a lost connection, describes and c
   };
   // It is tried again for several seconds.
   await uploadDespite({ request: 'PATCH /api/media/tus', status: 502 });
+  const hasSent = (method: string) =>
+    vi.waitFor(() => expect(sent.mock.calls.some(([, to]) => to?.method === method)).toBe(true));
+  await hasSent('PATCH');
   await page.getByRole('button', { name: 'Cancel' }).click();
-  await vi.waitFor(() => expect(sent.mock.calls.some(([, to]) => to?.method === 'DELETE')).toBe(true));
+  await hasSent('DELETE');
   // The button that was pressed is gone; the keyboard goes on here.
   await expect.element(page.getByRole('button', { name: 'Add' })).toHaveFocus();
   await repair();
