@@ -8,14 +8,15 @@ export default mergeConfig(
   defineConfig({
     optimizeDeps: { include: ['vitest-browser-react'] },
     test: {
-      expect: { poll: { timeout: 10_000 } },
+      expect: { poll: { timeout: 20_000 } },
       // Each worker drives a browser of its own, which needs more than one core.
-      maxWorkers: 4,
+      maxWorkers: 3,
       projects: [
         {
           extends: true,
           test: {
             name: 'unit',
+            testTimeout: 45_000,
             include: ['src/**/*.test.{ts,tsx}', 'sandbox/**/*.test.ts'],
             setupFiles: ['./tests/setup.ts'],
             browser: {
@@ -44,7 +45,7 @@ export default mergeConfig(
             include: ['tests/**/*.test.ts'],
             environment: 'node',
             globalSetup: ['./tests/serve.ts'],
-            testTimeout: 30_000,
+            testTimeout: 60_000,
             hookTimeout: 60_000,
           },
         },

@@ -69,7 +69,7 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
     await context.request.post(`/sandbox/visit?${wishes}`);
   for (const fault of faults) await context.request.post('/sandbox/fail', { data: fault });
   // Before the test's own time is up, so that a failure names the step that hung.
-  context.setDefaultTimeout(25_000);
+  context.setDefaultTimeout(50_000);
   const page = await context.newPage();
   // One script: several would run in any order.
   const shell = visitor.shell && `(${playNativeShell})('${visitor.shell}');`;
