@@ -14,7 +14,9 @@ export default defineConfig({
   // Known from the start: a library found later would reload the page, and a running test with it.
   optimizeDeps: {
     include: [
-      ...Object.keys(manifest.dependencies),
+      // The editor's framework has only parts.
+      ...Object.keys(manifest.dependencies).filter((name) => name !== '@tiptap/pm'),
+      ...['model', 'state', 'view'].map((part) => `@tiptap/pm/${part}`),
       // Its parts are files of their own.
       ...['models/dom', 'themes/silver', 'icons/default'].map((part) => `hugerte/${part}`),
       ...['autolink', 'autoresize', 'directionality', 'help', 'lists', 'table', 'visualblocks'].map(

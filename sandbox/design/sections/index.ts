@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { Actions } from './Actions';
 import { Choosers } from './Choosers';
 import { Containers } from './Containers';
+import { Designer } from './Designer';
 import { Dialogs } from './Dialogs';
 import { Fields } from './Fields';
 import { Icons } from './Icons';
@@ -32,6 +33,7 @@ export const sections: Section[] = [
   { id: 'older', title: 'Older controls', Content: OlderControls },
   { id: 'media', title: 'Pictures and films', Content: Media },
   { id: 'rich-text', title: 'Rich text', Content: RichText },
+  { id: 'designer', title: 'Designer', Content: Designer },
   { id: 'widget-fields', title: 'Fields of widgets', Content: WidgetFields },
   { id: 'widgets', title: 'Forms of widgets', Content: WidgetForms },
 ];

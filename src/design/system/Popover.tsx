@@ -125,7 +125,13 @@ function OpenContent(props: ContentProps) {
     onOpenChange: setOpen,
     elements: { reference: trigger },
     placement: align === 'center' ? side : `${side}-${align}`,
-    middleware: [offset(sideOffset), flip({ padding }), shift({ padding }), hide()],
+    middleware: [
+      offset(sideOffset),
+      // On a phone neither side may have room: then above or below.
+      flip({ padding, fallbackAxisSideDirection: 'end' }),
+      shift({ padding }),
+      hide(),
+    ],
     whileElementsMounted: autoUpdate,
   });
   useLayoutEffect(() => {

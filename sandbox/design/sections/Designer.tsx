@@ -1,0 +1,95 @@
+import { sampleDocument, sectionsDocument } from '@sandbox/tenant/designer';
+import { useState } from 'react';
+import { Button } from '@/design/system';
+import { Section } from '@/editor/designer/blocks/sections/nodes';
+import { BigHeading, MediumHeading, SmallHeading } from '@/editor/designer/blocks/text/headings';
+import { Designer as BlockDesigner, type DesignerProps } from '@/editor/designer/Designer';
+import { type BlockDocument, EMPTY_DOCUMENT } from '@/editor/designer/document/types';
+import { History } from '@/editor/designer/history';
+import { QuickActions } from '@/editor/designer/quick-actions/QuickActions';
+import { BlockLibrary } from '@/editor/designer/sidebar/BlockLibrary';
+import { ShortcutsList } from '@/editor/designer/sidebar/ShortcutsList';
+import { Sidebar } from '@/editor/designer/sidebar/Sidebar';
+import { ToolBar } from '@/editor/designer/toolbar/ToolBar';
+import { Row } from '../Row';
+
+/** All there is for texts; both modes take it. */
+const BLOCKS = [BigHeading, MediumHeading, SmallHeading, History, QuickActions];
+const SURFACES = [Sidebar, BlockLibrary, ShortcutsList];
+const BRAND_COLORS = [
+  { id: 'sea', title: 'Sea', color: '#D3E6EC' },
+  { id: 'sand', title: 'Sand', color: '#FFF1E3' },
+  { id: 'pine', title: 'A colour whose name is much too long for one line of the list', color: '#125F54' },
+];
+
+interface Mode {
+  title: string;
+  text: BlockDocument;
+  props: Omit<DesignerProps, 'initialDocument'>;
+}
+
+const MODES: Record<string, Mode> = {
+  fullscreen: {
+    title: 'Whole document',
+    text: sampleDocument,
+    props: { extensions: [...BLOCKS, ...SURFACES], mode: 'fullscreen' },
+  },
+  sections: {
+    title: 'With sections',
+    text: sectionsDocument,
+    props: {
+      extensions: [...BLOCKS, ...SURFACES, Section.configure({ brandColors: BRAND_COLORS })],
+      documentSchema: ['sectionGroup+'],
+      mode: 'fullscreen',
+    },
+  },
+  compact: {
+    title: 'Field with tools',
+    text: sampleDocument,
+    props: { extensions: [...BLOCKS, ToolBar] },
+  },
+  plain: { title: 'Plain field', text: EMPTY_DOCUMENT, props: {} },
+};
+
+/** The designer in one of its modes (`?mode=`), with the text that `?document=` holds as JSON. */
+export function Designer() {
+  const parameters = new URLSearchParams(location.search);
+  const [mode, setMode] = useState(parameters.get('mode') ?? 'fullscreen');
+  const given = parameters.get('document');
+  const { text, props } = MODES[mode] ?? MODES.fullscreen!;
+  const initialDocument: BlockDocument = given ? JSON.parse(given) : text;
+  const [document, setDocument] = useState(initialDocument);
+  return (
+    <>
+      <Row title="Mode">
+        {Object.entries(MODES).map(([name, { title }]) => (
+          <Button
+            key={name}
+            variant="secondary"
+            aria-pressed={name === mode}
+            onClick={() => {
+              setMode(name);
+              setDocument(given ? initialDocument : MODES[name]!.text);
+            }}
+          >
+            {title}
+          </Button>
+        ))}
+      </Row>
+      <b id="designer-label">Text</b>
+      <div className={`sheet-designer sheet-designer--${props.mode ?? 'compact'}`}>
+        <BlockDesigner
+          key={mode}
+          {...props}
+          aria-labelledby="designer-label"
+          initialDocument={initialDocument}
+          onChange={setDocument}
+        />
+      </div>
+      <details>
+        <summary>As it is stored</summary>
+        <output id="designer-document">{JSON.stringify(document, null, 2)}</output>
+      </details>
+    </>
+  );
+}

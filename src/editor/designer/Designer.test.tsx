@@ -1,0 +1,171 @@
+import type { Editor } from '@tiptap/core';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import type { Doc } from 'yjs';
+import { Section } from './blocks/sections/nodes';
+import { BigHeading } from './blocks/text/headings';
+import { Designer, type DesignerProps } from './Designer';
+import { type Block, type BlockDocument, EMPTY_DOCUMENT } from './document/types';
+import { History } from './history';
+
+/** A service that hands on at once what is written in texts of one name. */
+vi.mock('@hocuspocus/provider', async () => {
+  const { applyUpdate, encodeStateAsUpdate } = await import('yjs');
+  const rooms: Record<string, Doc[]> = {};
+  const awareness = { states: new Map(), getStates: () => new Map(), getLocalState: () => null };
+  return {
+    HocuspocusProvider: class {
+      awareness = { ...awareness, setLocalStateField() {}, on() {}, off() {} };
+      constructor(private options: { name: string; document: Doc }) {}
+      on(_synced: string, listener: () => void) {
+        const { name, document } = this.options;
+        const room = (rooms[name] ??= []);
+        document.on('update', (update: Uint8Array, origin: unknown) => {
+          if (origin !== room) for (const other of room) applyUpdate(other, update, room);
+        });
+        setTimeout(() => {
+          for (const other of room) applyUpdate(document, encodeStateAsUpdate(other), room);
+          room.push(document);
+          listener();
+        }, 100);
+      }
+      off() {}
+      destroy() {}
+    },
+  };
+});
+
+const paragraph = (id: string, value: string): Record<string, Block> => ({
+  [id]: { type: 'paragraph', children: [`${id}-text`] },
+  [`${id}-text`]: { type: 'text', config: { value } },
+});
+
+async function open(props: Partial<DesignerProps> = {}) {
+  const onChange = vi.fn<(document: BlockDocument) => void>();
+  const screen = await render(<Designer initialDocument={EMPTY_DOCUMENT} onChange={onChange} {...props} />);
+  const field = screen.getByRole('textbox');
+  await expect.element(field).toBeVisible();
+  const element = field.element() as HTMLElement & { editor: Editor };
+  const stored = () => {
+    const { content = [], blocks = {} } = onChange.mock.lastCall?.[0] ?? {};
+    return { content, texts: Object.values(blocks).flatMap(({ config }) => config?.value ?? []) };
+  };
+  return { ...screen, field, element, editor: element.editor, onChange, stored };
+}
+
+test('a plain field keeps its words: undo, a new line by either key, a dropped file', async () => {
+  const initialDocument = { content: ['a'], blocks: paragraph('a', 'One') };
+  const { element, stored } = await open({ initialDocument, autofocus: 'end' });
+  await vi.waitFor(() => expect(document.activeElement).toBe(element));
+  await userEvent.keyboard('{Control>}a{/Control}{Backspace}');
+  expect(stored()).toEqual({ content: [], texts: [] });
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect(stored()).toEqual({ content: ['a'], texts: ['One'] });
+  await userEvent.keyboard('{End}{Enter}two{Shift>}{Enter}{/Shift}three');
+  expect(stored().texts).toEqual(['One', 'two', 'three']);
+
+  const dataTransfer = new DataTransfer();
+  dataTransfer.items.add(new File(['%PDF'], 'plan.pdf', { type: 'application/pdf' }));
+  const { x, y } = element.getBoundingClientRect();
+  const place = { clientX: x + 5, clientY: y + 5, bubbles: true, cancelable: true };
+  const drop = new DragEvent('drop', { ...place, dataTransfer });
+  element.dispatchEvent(drop);
+  expect(drop.defaultPrevented).toBe(true);
+  expect(stored().texts).toEqual(['One', 'two', 'three']);
+});
+
+test('headings come back from the clipboard as headings, with ids of their own', async () => {
+  const initialDocument = { content: ['a'], blocks: paragraph('a', 'Wind park') };
+  const { field, stored, editor } = await open({ initialDocument, extensions: [BigHeading, History] });
+  await userEvent.click(field);
+  editor.commands.setNode('bigHeading');
+  editor.commands.selectAll();
+  const clipboardData = new DataTransfer();
+  const copy = new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true });
+  editor.view.dom.dispatchEvent(copy);
+  editor.commands.insertContentAt(editor.state.doc.content.size, { type: 'paragraph' });
+  editor.commands.focus('end');
+  const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+  editor.view.dom.dispatchEvent(paste);
+  expect(editor.state.doc.children.map(({ type }) => type.name)).toEqual(['bigHeading', 'bigHeading']);
+  expect(new Set(stored().content).size).toBe(2);
+});
+
+test('a block moves only as long as it is the one that was dragged', async () => {
+  const initialDocument = {
+    content: ['a', 'b', 'c'],
+    blocks: { ...paragraph('a', 'A'), ...paragraph('b', 'B'), ...paragraph('c', 'C') },
+  };
+  const { editor } = await open({ initialDocument });
+  const order = () => editor.state.doc.children.map(({ attrs }) => attrs.id).join('');
+  const move = (draggedBlockId: string, draggedBlockStartPosition: number, position: number) => {
+    const payload = { type: 'block-drag', draggedBlockId, draggedBlockStartPosition };
+    const [handler] = editor.storage.dropManager.dropHandlers;
+    handler?.handleDrop(payload, position);
+    return order();
+  };
+  expect(move('c', 0, 8)).toBe('abc');
+  expect(move('a', 0, 2)).toBe('abc');
+  expect(move('a', 0, 8)).toBe('bca');
+  // At the end of a text it stands behind that, and does not divide it.
+  expect(move('b', 0, 5)).toBe('cba');
+});
+
+test('sections: the keyboard moves and duplicates them, typing leaves them alone', async () => {
+  const column = { type: 'sectionColumn', config: { width: '1' } };
+  const { editor, stored, field } = await open({
+    mode: 'fullscreen',
+    extensions: [Section, History],
+    documentSchema: ['sectionGroup+'],
+    initialDocument: {
+      content: ['first', 'last'],
+      blocks: {
+        first: { type: 'section', children: ['row'] },
+        row: { type: 'sectionRow', children: ['column'] },
+        column: { ...column, children: ['a'] },
+        ...paragraph('a', 'A'),
+        last: { type: 'section', children: ['last-row'] },
+        'last-row': { type: 'sectionRow', children: ['last-column'] },
+        'last-column': column,
+      },
+    },
+  });
+  await userEvent.click(field.getByText('A'));
+  const up = '{Alt>}{Shift>}{ArrowUp}{/Shift}{/Alt}';
+  await userEvent.keyboard(`${up}{Alt>}{Shift>}{ArrowDown}{/Shift}{/Alt}`);
+  expect(stored().content).toEqual(['last', 'first']);
+  await userEvent.keyboard('x{Enter}{Delete}');
+  expect(stored().content).toEqual(['last', 'first']);
+  await userEvent.keyboard(up);
+  expect(stored().content).toEqual(['first', 'last']);
+
+  await userEvent.click(field.getByRole('button', { name: 'Duplicate section' }));
+  await vi.waitFor(() => expect(editor.state.selection.from).toBe(editor.state.doc.firstChild?.nodeSize));
+  expect(stored().content).toHaveLength(3);
+  await userEvent.keyboard('{Backspace}');
+  expect(stored().content).toEqual(['first', 'last']);
+});
+
+test('whoever comes late to a shared text finds it as it is, and undoes only what is theirs', async () => {
+  const join = (value: string) =>
+    open({
+      initialDocument: { content: ['a'], blocks: paragraph('a', value) },
+      _collaborationConfig: {
+        documentName: 'plan',
+        collaborationServiceUrl: 'ws://localhost',
+        userName: value,
+        userColor: '#123456',
+      },
+    });
+  const first = await join('First');
+  expect(first.editor.getText()).toBe('First');
+  first.editor.commands.insertContentAt(first.editor.state.doc.content.size - 1, ' draft');
+  first.container.style.display = 'none';
+  const second = await join('Second');
+  expect(second.editor.getText()).toBe('First draft');
+  second.editor.commands.insertContentAt(1, 'Our ');
+  expect(first.editor.getText()).toBe('Our First draft');
+  first.editor.commands.undo();
+  expect(second.editor.getText()).toBe('Our First');
+});

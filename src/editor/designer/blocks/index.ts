@@ -1,0 +1,5 @@
+/**
+ * How each block is stored and read. A block whose conversion is not loaded would vanish from the text: every designer
+ * has them all, whatever its extensions.
+ */
+import './conversions';

@@ -1,0 +1,97 @@
+import { type NodeViewProps, NodeViewWrapper, useEditorState } from '@tiptap/react';
+import { useState } from 'react';
+import { cx, GridIcon } from '@/design/system';
+import { resolveColor } from '../../BrandColorPicker';
+import { resolveNodePosition } from '../../editing';
+import { BlockFrame } from '../../frames/BlockFrame';
+import { ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
+import { openSidebarPanel } from '../../storages';
+import { designerText } from '../../texts';
+import { SectionRowToolbar, SectionToolbar } from './toolbars';
+
+export function SectionView({ editor, node, getPos, extension }: NodeViewProps) {
+  const [isDeleteHovered, setDeleteHovered] = useState(false);
+  const isOnly = useEditorState({ editor, selector: () => editor.state.doc.childCount === 1 });
+  const { backgroundColor } = node.attrs;
+  const { brandColors } = extension.options;
+  return (
+    <NodeViewWrapper>
+      <BlockFrame
+        editor={editor}
+        getPosition={getPos}
+        nodeSize={node.nodeSize}
+        data-testid="section"
+        className="designer-section"
+        label={designerText('extensions.section.label')}
+        labelPlacement="below"
+        style={{ backgroundColor: backgroundColor && resolveColor(backgroundColor, brandColors).color }}
+        isEmpty={node.children.every((row) => row.children.every((column) => column.childCount === 0))}
+        isBorderCritical={isDeleteHovered && !isOnly}
+        renderToolbar={() => (
+          <SectionToolbar {...{ editor, node, getPos, brandColors }} onDeleteHover={setDeleteHovered} />
+        )}
+      />
+    </NodeViewWrapper>
+  );
+}
+
+export function SectionRowView({ editor, node, getPos }: NodeViewProps) {
+  const [isDeleteHovered, setDeleteHovered] = useState(false);
+  return (
+    <NodeViewWrapper>
+      <BlockFrame
+        editor={editor}
+        getPosition={getPos}
+        nodeSize={node.nodeSize}
+        data-testid="section-row"
+        className="designer-row"
+        innerClassName="designer-row__columns"
+        label={designerText('extensions.section-row.label')}
+        isDefaultBorderHidden={node.childCount > 1}
+        isEmpty={node.childCount === 1 && node.firstChild?.childCount === 0}
+        isBorderCritical={isDeleteHovered}
+        renderToolbar={() => (
+          <SectionRowToolbar {...{ editor, node, getPos }} onDeleteHover={setDeleteHovered} />
+        )}
+      />
+    </NodeViewWrapper>
+  );
+}
+
+export function SectionColumnView({ editor, node, getPos }: NodeViewProps) {
+  const { isOnly, isRowEmpty } = useEditorState({
+    editor,
+    selector() {
+      const columns = resolveNodePosition(editor, getPos())?.parent.children ?? [];
+      return { isOnly: columns.length < 2, isRowEmpty: columns.every(({ childCount }) => childCount === 0) };
+    },
+  });
+  return (
+    <NodeViewWrapper>
+      <BlockFrame
+        editor={editor}
+        getPosition={getPos}
+        nodeSize={node.nodeSize}
+        // The row stands for its only column.
+        isPlain={isOnly}
+        data-testid="section-column"
+        className={cx('designer-column', isRowEmpty && 'designer-column--empty')}
+        label={designerText('extensions.section-column.label')}
+        isEmpty={node.childCount === 0}
+        renderToolbar={() => (
+          <ToolbarWrapper
+            data-testid="section-column-toolbar"
+            aria-label={designerText('extensions.section-column.label')}
+          >
+            <ToolbarItemButton
+              icon={<GridIcon />}
+              title="extensions.section-column.contextual-toolbar.blocks"
+              data-testid="blocks-tool"
+              onClick={() => openSidebarPanel(editor, 'block-library')}
+            />
+          </ToolbarWrapper>
+        )}
+      />
+    </NodeViewWrapper>
+  );
+}

@@ -1,0 +1,75 @@
+import { Extension } from '@tiptap/core';
+import { Fragment, Slice } from '@tiptap/pm/model';
+import { Plugin, PluginKey } from '@tiptap/pm/state';
+import type { EditorView } from '@tiptap/pm/view';
+import { fitNodes } from '../document/fit';
+import type { EditorNode } from '../document/types';
+import { nodeJsonWithoutIds } from '../editing';
+
+const CLIPBOARD_TYPE = 'application/x-designer-blocks';
+
+/**
+ * What is copied from one designer to another, or within one, stays what it is. Other programs get the HTML,
+ * from which mentions, headings or pictures could not be read back.
+ */
+export const Clipboard = Extension.create({
+  name: 'clipboard',
+  addProseMirrorPlugins: () => [
+    new Plugin({
+      key: new PluginKey('clipboard'),
+      props: {
+        handleDOMEvents: {
+          copy: (view, event) => copy(view, event),
+          cut: (view, event) => {
+            if (!view.editable || !copy(view, event)) return false;
+            view.dispatch(view.state.tr.deleteSelection().scrollIntoView().setMeta('uiEvent', 'cut'));
+            return true;
+          },
+        },
+        handlePaste: paste,
+      },
+    }),
+  ],
+});
+
+function copy(view: EditorView, event: ClipboardEvent): boolean {
+  const { selection } = view.state;
+  if (selection.empty || !event.clipboardData) return false;
+  const { dom, text, slice } = view.serializeForClipboard(selection.content());
+  event.preventDefault();
+  event.clipboardData.clearData();
+  event.clipboardData.setData('text/html', dom.innerHTML);
+  event.clipboardData.setData('text/plain', text);
+  event.clipboardData.setData(CLIPBOARD_TYPE, JSON.stringify(slice));
+  return true;
+}
+
+interface CopiedSlice {
+  content?: EditorNode[];
+  openStart?: number;
+  openEnd?: number;
+}
+
+function paste(view: EditorView, event: ClipboardEvent): boolean {
+  const copied = sliceOf(event.clipboardData?.getData(CLIPBOARD_TYPE));
+  if (!copied?.content) return false;
+  const { state } = view;
+  const content = Fragment.from(fitNodes(copied.content.map(nodeJsonWithoutIds), state.schema));
+  if (content.size === 0) return false;
+  const deepest = Slice.maxOpen(content);
+  const slice = new Slice(
+    content,
+    Math.min(copied.openStart ?? 0, deepest.openStart),
+    Math.min(copied.openEnd ?? 0, deepest.openEnd),
+  );
+  view.dispatch(state.tr.replaceSelection(slice).scrollIntoView());
+  return true;
+}
+
+function sliceOf(json = ''): CopiedSlice | undefined {
+  try {
+    return JSON.parse(json);
+  } catch {
+    return undefined;
+  }
+}

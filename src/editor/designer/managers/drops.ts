@@ -1,0 +1,87 @@
+import { type Editor, Extension } from '@tiptap/core';
+import { Plugin, PluginKey } from '@tiptap/pm/state';
+import { canInsert } from '../editing';
+import { registerDropHandler } from '../storages';
+
+export const DRAG_DATA_TYPE = 'application/json';
+
+/** Hands what is dropped on the text to the extension that knows it. */
+export const DropManager = Extension.create({
+  name: 'dropManager',
+
+  addStorage: () => ({ dropHandlers: [], fileDropHandlers: [] }),
+
+  onCreate() {
+    registerDropHandler(this.editor, {
+      type: 'block-drag',
+      handleDrop: ({ draggedBlockStartPosition, draggedBlockId }, position) =>
+        moveBlock(this.editor, Number(draggedBlockStartPosition), draggedBlockId, position),
+    });
+  },
+
+  addProseMirrorPlugins() {
+    const { editor } = this;
+    return [
+      new Plugin({
+        key: new PluginKey('dropManager'),
+        props: {
+          handleDrop(view, event) {
+            if (!event.dataTransfer) return false;
+            const { files } = event.dataTransfer;
+            const place = view.posAtCoords({ left: event.clientX, top: event.clientY });
+            if (files.length > 0) {
+              if (place) dropFiles(editor, [...files], place.pos);
+              // Otherwise the browser would open the file in place of the page.
+              return true;
+            }
+            const payload = payloadOf(event.dataTransfer);
+            if (!payload || !place) return false;
+            const { dropHandlers } = editor.storage.dropManager;
+            dropHandlers.find(({ type }) => type === payload.type)?.handleDrop(payload, place.pos);
+            return true;
+          },
+        },
+      }),
+    ];
+  },
+});
+
+/** Files that one handler takes go to it together; from last to first all keep the order they came in. */
+function dropFiles(editor: Editor, files: File[], position: number): void {
+  const { fileDropHandlers } = editor.storage.dropManager;
+  const handlerOf = ({ type }: File) => fileDropHandlers.find(({ mimeTypes }) => mimeTypes.includes(type));
+  const taken = files.filter(handlerOf);
+  while (taken.length > 0) {
+    const handler = handlerOf(taken.at(-1)!);
+    const start = taken.findLastIndex((file) => handlerOf(file) !== handler) + 1;
+    handler?.handleDrop(taken.splice(start), position);
+  }
+}
+
+function payloadOf(data: DataTransfer): ({ type: string } & Record<string, unknown>) | undefined {
+  try {
+    const payload = JSON.parse(data.getData(DRAG_DATA_TYPE));
+    return typeof payload?.type === 'string' ? payload : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The id makes sure of the block: the drag may have begun elsewhere, or somebody else may write meanwhile. */
+function moveBlock(editor: Editor, start: number, id: unknown, target: number): void {
+  const { doc } = editor.state;
+  const node = start >= 0 && start < doc.content.size ? doc.nodeAt(start) : null;
+  if (!node || node.attrs.id !== id) return;
+  const end = start + node.nodeSize;
+  if (target > start && target < end) return;
+  const { rangeModifiers } = editor.storage.insertionManager;
+  const point = { from: target, to: target };
+  const { from } = rangeModifiers.reduce((range, { modify }) => modify(editor, range), point);
+  if (from >= start && from <= end) return;
+  if (!canInsert(editor, from, node.toJSON())) return;
+  editor
+    .chain()
+    .command(({ tr }) => Boolean(tr.delete(start, end)))
+    .command(({ tr, commands }) => commands.insertContentAt(tr.mapping.map(from), node))
+    .run();
+}

@@ -1,0 +1,136 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import type { Editor } from '@tiptap/core';
+import { Command, defaultFilter } from 'cmdk';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { LoadingSpinner } from '@/design/system';
+import { isMacPlatform, keyLabel } from '../sidebar/keyLabel';
+import {
+  findQuickActionPages,
+  type QuickAction,
+  type QuickActionAsyncPage,
+  type QuickActionPage,
+} from '../storages';
+import { designerText } from '../texts';
+
+interface QuickActionsMenuProps {
+  editor: Editor;
+  onCancel: () => void;
+}
+
+type Choice = QuickAction | QuickActionPage;
+
+/** Pages of actions that typing narrows; from each one the way leads only further in. */
+export function QuickActionsMenu({ editor, onCancel }: QuickActionsMenuProps) {
+  const [pageId, setPageId] = useState<string>();
+  const [search, setSearch] = useState('');
+  const input = useRef<HTMLInputElement>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => input.current?.focus());
+    return () => clearTimeout(timer);
+  }, []);
+
+  const pages = editor.storage.quickActions?.pages ?? [];
+  const page = findQuickActionPages(pages).find(({ id }) => id === pageId);
+  const choose = (choice: Choice) => {
+    if (choice.type !== 'action') {
+      setPageId(choice.id);
+      setSearch('');
+      input.current?.focus();
+      return;
+    }
+    choice.doAction();
+    onCancel();
+    editor.commands.focus();
+  };
+  const available = (page?.type === 'sync-page' ? page.items : pages).filter(
+    ({ isAvailable }) => !isAvailable || isAvailable(),
+  );
+  return (
+    <Command
+      label={designerText('extensions.quick-actions.label')}
+      data-testid="quick-actions"
+      className="designer-quick-actions"
+      filter={matchKeywords}
+      loop
+    >
+      <Command.Input
+        ref={input}
+        value={search}
+        onValueChange={setSearch}
+        aria-label={designerText('extensions.quick-actions.label')}
+      />
+      <Command.List label={designerText(page?.label ?? 'extensions.quick-actions.label')}>
+        {page?.type === 'async-page' ? (
+          <AsyncEntries page={page} search={search} onChoose={choose} />
+        ) : (
+          <Entries label={page?.label} items={available} onChoose={choose} />
+        )}
+      </Command.List>
+    </Command>
+  );
+}
+
+/** What an entry is called in the code stays the same in every language. */
+const matchKeywords = (_value: string, search: string, keywords: string[] = []) =>
+  defaultFilter(keywords.join(' '), search);
+
+interface EntriesProps {
+  label: string | undefined;
+  items: Choice[];
+  onChoose: (choice: Choice) => void;
+  children?: ReactNode;
+}
+
+const Entries = ({ label, items, onChoose, children }: EntriesProps) => (
+  <Command.Group heading={label && designerText(label)}>
+    {children}
+    {items.map((item, index) => (
+      <Command.Item
+        // The same action may be registered twice.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the order is that of the registrations
+        key={`${index} ${item.id}`}
+        value={`${index} ${item.id}`}
+        keywords={[item.id, item.label]}
+        onSelect={() => onChoose(item)}
+      >
+        {'preview' in item && item.preview && (
+          <span className="designer-quick-actions__preview">{item.preview}</span>
+        )}
+        {designerText(item.label)}
+        {item.type === 'action' && item.shortcut && (
+          <kbd>{item.shortcut.map((key) => keyLabel(key, isMacPlatform())).join(' + ')}</kbd>
+        )}
+      </Command.Item>
+    ))}
+  </Command.Group>
+);
+
+interface AsyncEntriesProps extends Pick<EntriesProps, 'onChoose'> {
+  page: QuickActionAsyncPage;
+  search: string;
+}
+
+/** Entries that are looked up. Answers to an earlier search text no longer count. */
+function AsyncEntries({ page, search, onChoose }: AsyncEntriesProps) {
+  const queryClient = useQueryClient();
+  const {
+    data = [],
+    isFetching,
+    isError,
+  } = useQuery({
+    queryKey: ['quick-actions', page.id, search],
+    queryFn: () => page.getItems(queryClient, search),
+    staleTime: 0,
+    retry: false,
+  });
+  return (
+    <Entries label={page.label} items={data} onChoose={onChoose}>
+      {isFetching && (
+        <Command.Loading>
+          <LoadingSpinner sizing="24px" a11yDescription="page loading" />
+        </Command.Loading>
+      )}
+      {isError && <p role="alert">{designerText('extensions.mention.request-failed')}</p>}
+    </Entries>
+  );
+}

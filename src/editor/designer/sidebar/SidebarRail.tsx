@@ -1,0 +1,107 @@
+import type { Editor } from '@tiptap/react';
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { cx } from '@/design/system';
+import { DesignerTooltip, keepSelection } from '../frames/tools';
+import type { OpenPanel, SidebarGroupName, SidebarPanel } from '../storages';
+import { designerText } from '../texts';
+
+interface SidebarRailProps {
+  editor: Editor;
+  openedPanelId: string | undefined;
+  onOpenedPanelChange: (panel: OpenPanel | undefined) => void;
+}
+
+/** From top to bottom. The keys go through the groups in the order of the storage. */
+const SHOWN_GROUPS: SidebarGroupName[] = ['elements', 'tools', 'system', 'help'];
+const STEPS: Record<string, number> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
+
+/** One button for each panel and tool. */
+export function SidebarRail({ editor, openedPanelId, onOpenedPanelChange }: SidebarRailProps) {
+  const [focusIndex, setFocusIndex] = useState(0);
+  const [hasFocus, setHasFocus] = useState(false);
+  const { panelGroups } = editor.storage.sidebar ?? {};
+  if (!panelGroups) return null;
+  const panels = (['elements', 'system', 'tools', 'help'] as const).flatMap(
+    (name) => panelGroups[name] ?? [],
+  );
+
+  const moveFocus = (event: KeyboardEvent) => {
+    const step = STEPS[event.key];
+    if (!step) return;
+    event.preventDefault();
+    setFocusIndex((focusIndex + step + panels.length) % panels.length);
+  };
+  const press = (panel: SidebarPanel) => {
+    const { id, position, render, onClick } = panel;
+    if (!render) onClick?.();
+    else onOpenedPanelChange(id === openedPanelId ? undefined : { id, position, render });
+  };
+  return (
+    <div
+      ref={keepSelection}
+      role="toolbar"
+      aria-orientation="vertical"
+      aria-label={designerText('extensions.toolbar.label')}
+      className="designer-rail"
+      onKeyDown={moveFocus}
+    >
+      {SHOWN_GROUPS.filter((name) => panelGroups[name]?.length).map((name) => (
+        <div key={name} className={`designer-rail__group designer-rail__group--${name}`}>
+          {panelGroups[name]?.map((panel) => {
+            const index = panels.indexOf(panel);
+            return (
+              <SidebarButton
+                key={panel.id}
+                panel={panel}
+                isPanelOpen={panel.render ? panel.id === openedPanelId : undefined}
+                isTabStop={index === focusIndex}
+                isFocussed={hasFocus && index === focusIndex}
+                onClick={() => press(panel)}
+                onFocus={() => {
+                  setFocusIndex(index);
+                  setHasFocus(true);
+                }}
+                onBlur={() => setHasFocus(false)}
+              />
+            );
+          })}
+        </div>
+      ))}
+    </div>
+  );
+}
+
+interface SidebarButtonProps {
+  panel: SidebarPanel;
+  /** Absent for a tool, which opens nothing. */
+  isPanelOpen: boolean | undefined;
+  isTabStop: boolean;
+  isFocussed: boolean;
+  onClick: () => void;
+  onFocus: () => void;
+  onBlur: () => void;
+}
+
+function SidebarButton({ panel, isPanelOpen, isTabStop, isFocussed, ...events }: SidebarButtonProps) {
+  const button = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (isFocussed) button.current?.focus();
+  }, [isFocussed]);
+  const label = designerText(panel.label);
+  return (
+    <DesignerTooltip text={label} placement="right">
+      <button
+        ref={button}
+        type="button"
+        data-testid={`sidebar-button-${panel.id}`}
+        aria-label={label}
+        aria-pressed={isPanelOpen}
+        tabIndex={isTabStop ? 0 : -1}
+        className={cx('designer-tool', (isFocussed || isPanelOpen) && 'designer-tool--active')}
+        {...events}
+      >
+        {panel.icon}
+      </button>
+    </DesignerTooltip>
+  );
+}

@@ -1,0 +1,88 @@
+import { Editor } from '@tiptap/core';
+import { expect, test } from 'vitest';
+import { applyColumnLayout, layoutOf } from './blocks/sections/layout';
+import { Section } from './blocks/sections/nodes';
+import { BigHeading } from './blocks/text/headings';
+import { buildExtensions, type ExtensionsConfig } from './extensions';
+import { columnsOf } from './sidebar/ShortcutsList';
+import { registerToolbarItem, type ToolItem } from './storages';
+import { getToolbarGroups } from './toolbar/groups';
+import { ToolBar } from './toolbar/ToolBar';
+
+async function create(config: Partial<ExtensionsConfig>, content?: object): Promise<Editor> {
+  const owner = { onOpenModal() {}, onCloseModal() {}, onOpenPanel() {} };
+  const editor = new Editor({ extensions: buildExtensions({ ...owner, ...config }), content });
+  await new Promise<void>((resolve) => editor.on('create', () => resolve()));
+  return editor;
+}
+
+test('tools stand in the order of their groups, the text formats between them without lines', async () => {
+  const editor = await create({ extensions: [ToolBar, BigHeading] });
+  const add = (id: string, order: number, group: Parameters<typeof registerToolbarItem>[2]) =>
+    registerToolbarItem(editor, { id, order, name: id, icon: null, onClick() {} } satisfies ToolItem, group);
+  add('divider', 9, 'layout');
+  add('link', 8, 'styling');
+  add('bold', 1, 'styling');
+  add('widget', 13, undefined);
+  add('redo', 0.2, 'history');
+  add('undo', 0.1, 'history');
+  add('link', 8, 'styling');
+  const groups = getToolbarGroups(editor).map(({ name, dividerBefore, tools }) => [
+    name,
+    dividerBefore,
+    ...tools.map((tool) => (tool.type === 'button' ? tool.id : tool.formats.length)),
+  ]);
+  expect(groups).toEqual([
+    ['history', false, 'undo', 'redo'],
+    ['text-format', false, 2],
+    ['styling', false, 'bold', 'link'],
+    ['layout', true, 'divider'],
+    ['misc', true, 'widget'],
+  ]);
+  editor.destroy();
+});
+
+test.each([
+  ['1 1 1', '1', ['abc']],
+  ['1 1 1', '2 1', ['a', 'bc']],
+  ['1 1 1', '1 2 1', ['a', 'b', 'c']],
+  ['1', '1 2 1', ['a', '', '']],
+])('a row divided %s becomes %s and keeps its blocks', async (before, after, texts) => {
+  const column = (width: string, index: number) => ({
+    type: 'sectionColumn',
+    attrs: { width },
+    content: [{ type: 'paragraph', content: [{ type: 'text', text: 'abc'.charAt(index) }] }],
+  });
+  const row = { type: 'sectionRow', content: before.split(' ').map(column) };
+  const content = { type: 'doc', content: [{ type: 'section', content: [row] }] };
+  const editor = await create({ extensions: [Section], documentSchema: ['sectionGroup+'] }, content);
+  const rowOf = () => editor.state.doc.firstChild!.firstChild!;
+  applyColumnLayout(editor, rowOf(), 1, after.split(' '));
+  expect(layoutOf(rowOf())).toEqual(after.split(' '));
+  expect(rowOf().children.map(({ textContent }) => textContent)).toEqual(texts);
+  editor.destroy();
+});
+
+test('a block beside a text does not divide it, and where it may not stand nothing happens', async () => {
+  const text = { type: 'paragraph', content: [{ type: 'text', text: 'ab' }] };
+  const editor = await create({ extensions: [BigHeading] }, { type: 'doc', content: [text] });
+  const heading = { type: 'bigHeading' };
+  const insertedAt = (position: number) => {
+    const isInserted = editor.commands.insertAt(position, heading);
+    const kinds = editor.state.doc.children.map(({ textContent }) => textContent || '#').join(' ');
+    if (isInserted) editor.commands.undo();
+    return kinds;
+  };
+  expect([1, 2, 3].map(insertedAt)).toEqual(['# ab', 'a # b', 'ab #']);
+  expect(editor.commands.insertAt(1, { type: 'section' })).toBe(false);
+  editor.destroy();
+});
+
+test('the list of shortcuts fills its columns from the first', () => {
+  const lengths = (count: number) => columnsOf(Array(count).fill(0)).map(({ length }) => length);
+  expect([11, 10, 2].map(lengths)).toEqual([
+    [4, 4, 3],
+    [4, 3, 3],
+    [1, 1, 0],
+  ]);
+});
