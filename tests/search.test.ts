@@ -39,6 +39,13 @@ test('what is chosen among the results stands in the address, and goes back and 
   await page.goForward();
   await results(page).getByRole('button', { name: 'Leeds', pressed: true }).waitFor();
   expect(page.url()).toBe(filtered);
+
+  // A link may name days that are none of the periods on offer.
+  await page.goto('/search?q=a&s=news&updatedAt_from=2020-01-01&updatedAt_to=2020-01-03');
+  await expect.poll(() => count.textContent()).toMatch(/^0 /);
+  await results(page).getByRole('combobox', { name: 'Limit results to a period' }).click();
+  await page.getByRole('option', { name: 'Any time' }).click();
+  await expect.poll(() => count.textContent()).toMatch(/^\d\d result/);
 });
 
 test('a page that could not be loaded waits for the next press, and a hit leads there and back', async () => {

@@ -101,6 +101,7 @@ const StyledBell = styled.a`
     font-size: 10px;
     line-height: 16px;
     text-align: center;
+    unicode-bidi: plaintext;
   }
 
   .kiv-app-header &:hover {

@@ -139,9 +139,9 @@ function EntryContent({ entry }: { entry: NotificationEntry }) {
     <span className="entry-content">
       <EntryPicture content={content} />
       <span className={cx('entry-text', isInterfaceRtl() && 'interface-direction-rtl')}>
-        <span id={`notification-${id}-label`} className="entry-caption" dir="auto">
-          {isReskinned && fontIcon}
-          <span className="caption-text">
+        <span id={`notification-${id}-label`} className="entry-caption">
+          {isReskinned && fontIcon && <>{fontIcon}&nbsp;</>}
+          <span className="caption-text" dir="auto">
             {firstContentValue(content.caption) ?? texts.get('notifications.entry.default-caption')}
           </span>
         </span>

@@ -1,8 +1,9 @@
-import { type MouseEvent, useEffect, useState } from 'react';
+import type { MouseEvent } from 'react';
 import { useTexts } from '@/core/adapters';
 import { ClockIcon, CloseIcon } from '@/design/system';
 import type { SearchHistoryItem } from '../history';
 import { resultsAddress } from '../state/address';
+import { useAnnouncement } from '../useAnnouncement';
 import './recentSearches.css';
 
 interface RecentSearchesListProps {
@@ -11,17 +12,11 @@ interface RecentSearchesListProps {
   onDelete: (id: string) => void;
 }
 
-/** The region has to be empty again before it can say the same once more. */
 const ANNOUNCEMENT_TIME = 200;
 
 export function RecentSearchesList({ results, onClick, onDelete }: RecentSearchesListProps) {
   const texts = useTexts();
-  const [announcement, setAnnouncement] = useState('');
-  useEffect(() => {
-    if (!announcement) return;
-    const timer = setTimeout(() => setAnnouncement(''), ANNOUNCEMENT_TIME);
-    return () => clearTimeout(timer);
-  }, [announcement]);
+  const [announcement, announce] = useAnnouncement(ANNOUNCEMENT_TIME);
 
   const choose = (event: MouseEvent, query: string) => {
     event.preventDefault();
@@ -29,7 +24,7 @@ export function RecentSearchesList({ results, onClick, onDelete }: RecentSearche
   };
   const remove = (event: MouseEvent, id: string) => {
     event.stopPropagation();
-    setAnnouncement(texts.get('search.delete-search-term'));
+    announce(texts.get('search.delete-search-term'));
     onDelete(id);
   };
   return (

@@ -33,9 +33,12 @@ const FEW = 9;
 
 function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
   const texts = useTexts();
-  const { settings, localizations } = useSearchDefinitions();
+  const { settings, localizations, sections, status } = useSearchDefinitions();
   const history = useRecentSearches();
-  const searchedTerm = useDebounce(term, SEARCH_DELAY);
+  const restingTerm = useDebounce(term, SEARCH_DELAY);
+  // The sections say what to ask for, and a tenant may not want to have anything asked here.
+  const isSetUp = sections.length > 0 || status !== 'pending';
+  const searchedTerm = isSetUp ? restingTerm : '';
   // The settings may come when it is open already.
   const isShown = isOpen && settings.showFlyout;
   const found = useFlyoutResults(searchedTerm, isShown && searchedTerm !== '');

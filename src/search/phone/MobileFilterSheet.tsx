@@ -15,6 +15,7 @@ import {
 } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useMobileSearchState } from './mobileSearchState';
+import { SheetHeader } from './SheetHeader';
 import { useSectionFilters } from './sectionFilters';
 
 const TITLE_ID = 'filter-header-title';
@@ -72,31 +73,24 @@ interface FilterSheetHeaderProps {
 function FilterSheetHeader({ filter, onBack, onClose }: FilterSheetHeaderProps) {
   const texts = useTexts();
   const titleOf = useFilterTitles();
+  const back = (
+    <IconGhostButton
+      type="button"
+      variant="secondary"
+      className="back"
+      icon={<ArrowLeftIcon />}
+      title={texts.get('navigation.back')}
+      aria-label={texts.get('navigation.back')}
+      onClick={onBack}
+    />
+  );
   return (
-    <header>
-      {filter ? (
-        <IconGhostButton
-          type="button"
-          variant="secondary"
-          className="back"
-          icon={<ArrowLeftIcon />}
-          title={texts.get('navigation.back')}
-          aria-label={texts.get('navigation.back')}
-          onClick={onBack}
-        />
-      ) : (
-        <FilterIcon aria-hidden="true" />
-      )}
-      <h1 id={TITLE_ID}>{filter ? titleOf(filter) : texts.get('search.filters.title')}</h1>
-      <IconGhostButton
-        type="button"
-        variant="secondary"
-        icon={<CloseIcon />}
-        title={texts.get('navigation.close')}
-        aria-label={texts.get('navigation.close')}
-        onClick={onClose}
-      />
-    </header>
+    <SheetHeader
+      id={TITLE_ID}
+      title={filter ? titleOf(filter) : texts.get('search.filters.title')}
+      sign={filter ? back : <FilterIcon aria-hidden="true" />}
+      onClose={onClose}
+    />
   );
 }
 

@@ -1,14 +1,14 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
+import { inOrder } from '../definitions/inOrder';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useSearchHistory } from '../history';
 import { redirectAddress } from '../redirect';
 import { RedirectNotice } from '../results/RedirectNotice';
 import { SearchFailure } from '../results/SearchFailure';
 import { SearchNoResults } from '../results/SearchNoResults';
+import { SectionsFailure } from '../results/SectionsFailure';
 import { ALL_SECTIONS } from '../state/address';
-import { inOrder } from './inOrder';
 import { MobileSectionResults } from './MobileSectionResults';
 import { useMobileSearchState } from './mobileSearchState';
 import { SectionResultsPlaceholder } from './SectionResultsPlaceholder';
@@ -42,23 +42,13 @@ function Invitation() {
 }
 
 function Results() {
-  const cache = useQueryClient();
   const { sections, status, retry } = useSearchDefinitions();
-  const { query, results } = useMobileSearchState().state;
+  const { query, activeSection, results } = useMobileSearchState().state;
   if (status === 'pending') return <SectionResultsPlaceholder />;
   if (status === 'error') return <SearchFailure onRetry={retry} />;
-
-  const found = sections.map(({ id }) => results[id]);
-  // One that failed is no loss beside the others, unless it leaves the page without anything.
-  const hasFailed =
-    found.every(Boolean) &&
-    found.some((result) => result?.hasFailed) &&
-    !found.some((result) => result?.total?.value);
   return (
     <>
-      {hasFailed && (
-        <SearchFailure onRetry={() => cache.refetchQueries({ queryKey: ['search', 'results'] })} />
-      )}
+      {activeSection === ALL_SECTIONS && <SectionsFailure results={results} />}
       {inOrder(sections).map((section) => (
         <MobileSectionResults key={section.id} section={section} />
       ))}

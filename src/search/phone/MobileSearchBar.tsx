@@ -10,14 +10,15 @@ import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useSearchHistory } from '../history';
 import { openHit } from '../openHit';
 import { redirectAddress } from '../redirect';
+import { MobileSearchField } from '../results/MobileSearchField';
 import { ALL_SECTIONS } from '../state/address';
 import { trackSearchActivity } from '../tracking';
 import { ChipsPlaceholder } from './ChipsPlaceholder';
 import { MobileFilterButton } from './MobileFilterButton';
 import { MobileRecentSearches } from './MobileRecentSearches';
-import { MobileSearchField } from './MobileSearchField';
 import { MobileSortingControl } from './MobileSortingControl';
 import { useMobileSearchState } from './mobileSearchState';
+import { FIELD_ID } from './PhoneSearchPage';
 
 const SectionChips = onDemand(async () => (await import('./SectionChips')).SectionChips, ChipsPlaceholder);
 
@@ -55,7 +56,7 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
           >
             <ArrowLeftIcon />
           </button>
-          <MobileSearchField value={text} onChange={setText} onSubmit={() => submit(text)} />
+          <MobileSearchField id={FIELD_ID} value={text} onChange={setText} onSubmit={() => submit(text)} />
         </div>
         {showsResults && !hasReports && <ChipsPlaceholder />}
         {showsResults && hasReports && (

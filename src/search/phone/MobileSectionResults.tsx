@@ -9,6 +9,7 @@ import { ExpandSectionButton } from '../results/ExpandSectionButton';
 import { IntegrationSignInCard } from '../results/IntegrationSignInCard';
 import { LoadMoreButton } from '../results/LoadMoreButton';
 import { PersonResultCard } from '../results/PersonResultCard';
+import { SearchFailure } from '../results/SearchFailure';
 import { SearchNoResults } from '../results/SearchNoResults';
 import { useSectionResults, withoutRepeats } from '../results/useSectionResults';
 import { ALL_SECTIONS } from '../state/address';
@@ -51,6 +52,7 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
   }
   const loaded = withoutRepeats(data?.pages.flatMap((page) => page.results));
   const total = results[id]?.total?.value ?? 0;
+  if (isActive && isError && !data) return <SearchFailure onRetry={list.refetch} />;
   if (loaded.length === 0) {
     const isEmpty = isActive && data && results[ALL_SECTIONS]?.total?.value !== 0;
     return isEmpty && <SearchNoResults align="center" query={query} />;

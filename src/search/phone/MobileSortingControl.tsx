@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
-import { Badge, Button, CloseIcon, cx, IconGhostButton, RadioGroup, SortIcon } from '@/design/system';
+import { Badge, Button, cx, RadioGroup, SortIcon } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useMobileSearchState } from './mobileSearchState';
+import { SheetHeader } from './SheetHeader';
 
 const TITLE_ID = 'search-sorting-title';
 /** The ids of the options are unique in the whole document. */
@@ -47,18 +48,12 @@ export function MobileSortingControl() {
         {isApplied && <Badge variant="primary" />}
       </button>
       <ModalBottomSheet isOpen={isOpen} onClose={close} className="search-sheet" aria-labelledby={TITLE_ID}>
-        <header>
-          <SortIcon />
-          <h1 id={TITLE_ID}>{texts.get('searchResult.sorting')}</h1>
-          <IconGhostButton
-            type="button"
-            variant="secondary"
-            icon={<CloseIcon />}
-            title={texts.get('navigation.close')}
-            aria-label={texts.get('navigation.close')}
-            onClick={close}
-          />
-        </header>
+        <SheetHeader
+          id={TITLE_ID}
+          title={texts.get('searchResult.sorting')}
+          sign={<SortIcon />}
+          onClose={close}
+        />
         <RadioGroup
           groupLabel={texts.get('searchResult.sorting.group-label')}
           options={titles.map((title, position) => ({

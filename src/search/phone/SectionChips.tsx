@@ -1,16 +1,16 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
 import { CloseIcon, LockIcon } from '@/design/system';
+import { inOrder } from '../definitions/inOrder';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { ALL_SECTIONS } from '../state/address';
+import { useAnnouncement } from '../useAnnouncement';
 import { FilterPill } from './FilterPill';
-import { inOrder } from './inOrder';
 import { useMobileSearchState } from './mobileSearchState';
 import { countSectionFilters } from './sectionFilters';
 
-/** The region has to be empty again before it can say the same once more. */
 const ANNOUNCEMENT_TIME = 1000;
 
 /** The sections in which something was found. The open one stands alone, and leads back to all when pressed. */
@@ -19,12 +19,7 @@ export function SectionChips() {
   const cache = useQueryClient();
   const { sections } = useSearchDefinitions();
   const { state, dispatch } = useMobileSearchState();
-  const [announcement, setAnnouncement] = useState('');
-  useEffect(() => {
-    if (!announcement) return;
-    const timer = setTimeout(() => setAnnouncement(''), ANNOUNCEMENT_TIME);
-    return () => clearTimeout(timer);
-  }, [announcement]);
+  const [announcement, announce] = useAnnouncement(ANNOUNCEMENT_TIME);
 
   const { activeSection, results } = state;
   const countOf = ({ id }: SearchSection) => results[id]?.total?.value ?? 0;
@@ -41,7 +36,7 @@ export function SectionChips() {
   const press = ({ id, displayTitle }: SearchSection) => {
     const isOpen = id === activeSection;
     dispatch({ type: 'ACTIVE_SECTION', payload: isOpen ? ALL_SECTIONS : id });
-    setAnnouncement(
+    announce(
       isOpen
         ? texts.get('search.section.a11y.showing-all-results')
         : texts.get('search.section.a11y.showing-results-for', displayTitle),

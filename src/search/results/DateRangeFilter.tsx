@@ -13,7 +13,9 @@ export function DateRangeFilter({ filterId }: { filterId: string }) {
   const { range, setRange } = useSearchFilterValue(filterId);
   const value = toDateRangeOption(range);
   const choose = (option: DateRangeOption) => {
-    if (option === value) return;
+    const next = toDateRange(option);
+    // An address may hold days that are none of the options, or a period that has moved on since.
+    if (next?.from === range?.from && next?.to === range?.to) return;
     if (option.days !== null) {
       trackSearchActivity('SearchFilterApplied', {
         source: 'MainSearchResultsPage',
@@ -23,7 +25,7 @@ export function DateRangeFilter({ filterId }: { filterId: string }) {
         count: 1,
       });
     }
-    setRange(toDateRange(option));
+    setRange(next);
   };
   return (
     <div className="search-select">

@@ -30,7 +30,7 @@ export function FilterGroup({ filterId, title, options }: FilterGroupProps) {
   const others = options.filter(({ id }) => !chosen.includes(id));
   const hasMore = shownCount < others.length;
   const choose = (option: FilterOption) => {
-    setKnown([...known, option]);
+    setKnown([...known.filter(({ id }) => id !== option.id), option]);
     appendValue(option.id);
     trackSearchActivity('SearchFilterApplied', {
       source: 'MainSearchResultsPage',

@@ -1,32 +1,18 @@
 import { useState } from 'react';
-import { useTexts } from '@/core/adapters';
-import { blur } from '@/core/ui/forms';
-import { SearchInput } from '@/design/system';
 import { goToResults, searchAddress } from '../state/address';
 import { useSearchState } from '../state/SearchStateProvider';
+import { MobileSearchField } from './MobileSearchField';
 
 /** Phones have no field in their header: the results begin with one. */
 export function PhoneResultsField() {
-  const texts = useTexts();
   const { query, section } = useSearchState();
   const [text, setText] = useState(query);
-  const submit = () => {
-    blur();
-    goToResults(searchAddress(text.trim(), section));
-  };
   return (
     <div className="search-phone-field">
-      <SearchInput
+      <MobileSearchField
         value={text}
-        placeholder={texts.get('search.title')}
-        aria-label={texts.get('search.input.aria-label')}
-        cancelButtonTitle={texts.get('search.cancel.aria-label')}
-        enterKeyHint="search"
-        autoComplete="off"
-        width="100%"
-        onChange={(event) => setText(event.target.value)}
-        onClear={() => setText('')}
-        onSubmit={submit}
+        onChange={setText}
+        onSubmit={() => goToResults(searchAddress(text.trim(), section))}
       />
     </div>
   );

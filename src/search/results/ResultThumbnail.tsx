@@ -28,7 +28,7 @@ export function ResultThumbnail({
     return <img className={classes('picture')} src={imageUrl} alt={title} onError={onError} />;
   }
 
-  const address = icon?.type === 'image' ? icon.href : typeof fallbackIcon === 'string' && fallbackIcon;
+  const address = (icon?.type === 'image' && icon.href) || (typeof fallbackIcon === 'string' && fallbackIcon);
   if (address) {
     return (
       <span className={classes('tile')}>

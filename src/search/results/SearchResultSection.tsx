@@ -23,12 +23,12 @@ interface SearchResultSectionProps {
 
 /** The results of one kind: a few beside those of the other kinds, or all of them while the section is open. */
 export function SearchResultSection({ section, kind }: SearchResultSectionProps) {
-  const { id, isAuthenticated, sortingOptions } = section;
+  const { id, isAuthenticated, sortingOptions = [] } = section;
   const { query, results, filters, reportResults } = useSearchState();
   const definitions = useSearchDefinitions();
   const { activeSectionId, setActiveSectionId } = useActiveSearchSection();
   const isActive = activeSectionId === id;
-  const [sorting, setSorting] = useState(sortingOptions?.[0]);
+  const [sorting, setSorting] = useState(sortingOptions[0]);
   const list = useSectionResults(section, query, {
     sorting,
     filters: applyFilterParsers(isActive ? filters : {}, definitions.filters),
@@ -65,7 +65,7 @@ export function SearchResultSection({ section, kind }: SearchResultSectionProps)
         {isActive && isAuthenticated && (
           <div className="controls">
             {dateFilter && <DateRangeFilter filterId={dateFilter} />}
-            {sortingOptions && (
+            {sortingOptions.length > 0 && (
               <SortingSelect value={sorting} onChange={setSorting} sortingOptions={sortingOptions} />
             )}
           </div>

@@ -1,16 +1,16 @@
 import { useTexts } from '@/core/adapters';
 import { blur } from '@/core/ui/forms';
 import { SearchInput } from '@/design/system';
-import { FIELD_ID } from './PhoneSearchPage';
 
 interface MobileSearchFieldProps {
+  id?: string;
   value: string;
   onChange: (text: string) => void;
   onSubmit: () => void;
 }
 
-/** The results follow what is typed: the search key puts the keyboard away. */
-export function MobileSearchField({ value, onChange, onSubmit }: MobileSearchFieldProps) {
+/** The search field of phones. Its search key puts the keyboard away. */
+export function MobileSearchField({ id, value, onChange, onSubmit }: MobileSearchFieldProps) {
   const texts = useTexts();
   const submit = () => {
     blur();
@@ -18,7 +18,7 @@ export function MobileSearchField({ value, onChange, onSubmit }: MobileSearchFie
   };
   return (
     <SearchInput
-      id={FIELD_ID}
+      id={id}
       name="search"
       value={value}
       placeholder={texts.get('search.title')}
