@@ -33,6 +33,7 @@ import { theming } from './theming';
 import { tracking } from './tracking';
 import { uploads } from './uploads';
 import { users } from './users';
+import { widgetForms } from './widget-forms';
 
 /** One router an area; the first that knows a path answers. */
 export const routes = [
@@ -52,6 +53,7 @@ export const routes = [
   answers,
   conversations,
   search,
+  widgetForms,
   news,
   reactions,
   bookmarks,

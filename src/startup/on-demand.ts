@@ -1,7 +1,5 @@
-import type { Editor } from 'hugerte';
 import type { ComponentType } from 'react';
 import { later } from '@/core/on-demand';
-import type { NewBlockForms } from '@/editor/richtext/plugins/widgets/widgetEntries';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
 import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
@@ -14,10 +12,7 @@ export const onDemand = {
   appHeader: () => import('@/frame/header/initAppHeader'),
   appNavigation: () => import('@/frame/header/initializeNavigation'),
   audioPlayer: later<{ renderAudioPlayer(attachments: Element[], imageUrl?: string): unknown }>(),
-  blockForms: later<{
-    openBlockForm(block: HTMLElement, editor: Editor | null): void;
-    newBlockForms: NewBlockForms;
-  }>(),
+  blockForms: () => import('@/editor/widget-config/blocks/blockForms'),
   blockView: () => import('@/pages/blocks/BlockView'),
   breadcrumbs: () => import('@/frame/breadcrumbs/initialize'),
   bridge: () => import('@/native/bridge'),

@@ -8,7 +8,7 @@ export type TextValues = Record<string, string | number>;
 type TextFiles = Record<string, () => Promise<unknown>>;
 
 interface LoadedTexts {
-  texts: Map<string, string>;
+  entries: Map<string, string>;
   plurals: Intl.PluralRules;
 }
 
@@ -39,9 +39,9 @@ export class TextBundle {
 
   /** The text of a key in the first language that has it, or the key itself. */
   get(key: string, values: TextValues = {}): string {
-    for (const { texts, plurals } of this.#loaded) {
+    for (const { entries, plurals } of this.#loaded) {
       const form = 'count' in values ? `${key}_${plurals.select(Number(values.count))}` : key;
-      const text = texts.get(form) ?? texts.get(`${key}_other`) ?? texts.get(key);
+      const text = entries.get(form) ?? entries.get(`${key}_other`) ?? entries.get(key);
       if (text !== undefined) return fill(text, values);
     }
     return key;
@@ -57,8 +57,8 @@ export class TextBundle {
         this.#loading = undefined;
         return [];
       }
-      const texts = new Map(textsOf(result.value as TextTree));
-      return [{ texts, plurals: new Intl.PluralRules(localeOf(found[index] ?? '')) }];
+      const entries = new Map(textsOf(result.value as TextTree));
+      return [{ entries, plurals: new Intl.PluralRules(localeOf(found[index] ?? '')) }];
     });
   }
 }

@@ -1,4 +1,13 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import {
+  createContext,
+  type FormEvent,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useId,
+  useRef,
+  useState,
+} from 'react';
 import {
   type DefaultValues,
   type FieldValues,
@@ -7,10 +16,18 @@ import {
   useForm,
 } from 'react-hook-form';
 import type { DefaultTheme } from 'styled-components';
+import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import type { EnhancedTheme } from '@/core/ui/theme';
 import { AppThemeScope, useCurrentAppTheme } from '@/design/shared/theme';
-import { BaseActionButton, BaseConfigFooter, BaseConfigTitle, BaseConfigWrapper } from './frame';
+import {
+  BaseActionButton,
+  BaseConfigFooter,
+  BaseConfigSection,
+  BaseConfigTitle,
+  BaseConfigWrapper,
+  BaseSectionTitle,
+} from './frame';
 import { type FieldRules, resolverOf } from './rules';
 
 /** The state of a form. A field complains once it was left, and every field after the form was sent. */
@@ -34,8 +51,14 @@ export function useConfigForm<Values extends FieldValues>(values: Values, rules:
 
 interface ConfigFormProps<Values extends FieldValues> {
   title: string;
+  /** Of the widget; the classes of the form begin with it. */
+  name?: string;
+  width?: number;
   form: UseFormReturn<Values>;
-  onSubmit: (values: Values) => void;
+  /** Checks fields whose values stand outside the form's own. */
+  validate?: () => boolean;
+  /** Called once: the dialog around the form closes, and takes a second press meanwhile. */
+  onSubmit: (values: Values, former: Values) => void;
   onCancel: () => void;
   /** Sections. */
   children: ReactNode;
@@ -43,22 +66,81 @@ interface ConfigFormProps<Values extends FieldValues> {
 
 /** The frame of every form that configures a widget. */
 export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Values>) {
-  const { title, form, onSubmit, onCancel, children } = props;
-  const { submitCount, isSubmitting } = form.formState;
+  const { title, name, width, form, validate, onSubmit, onCancel, children } = props;
+  const { submitCount, isSubmitting, defaultValues } = form.formState;
   const element = useRef<HTMLFormElement>(null);
+  /** The values were handed over, or are not wanted. */
+  const isOver = useRef(false);
+  const [work] = useState(() => new Set<Promise<unknown>>());
+  const [isWaiting, setWaiting] = useState(false);
+  const rootClass = name ? `ui-commons__${name}-widget-config` : '';
   useEffect(() => {
     if (submitCount > 0) element.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus();
   }, [submitCount]);
+
+  const send = form.handleSubmit((values) => {
+    if (isOver.current || validate?.() === false) return;
+    isOver.current = true;
+    onSubmit(values, defaultValues as Values);
+  });
+  const cancel = () => {
+    isOver.current = true;
+    onCancel();
+  };
+  const submit = async (event: FormEvent) => {
+    event.preventDefault();
+    // Forms in the dialogs of this one report here, too.
+    if (event.target !== event.currentTarget || isWaiting) return;
+    setWaiting(true);
+    while (work.size > 0) await Promise.allSettled(work);
+    setWaiting(false);
+    if (element.current) await send();
+  };
   return (
-    <FormProvider {...form}>
-      <BaseConfigWrapper>
-        <BaseConfigTitle>{title}</BaseConfigTitle>
-        <form ref={element} noValidate onSubmit={form.handleSubmit(onSubmit)}>
-          {children}
-          <ConfigFormFooter onCancel={onCancel} isSubmitting={isSubmitting} />
-        </form>
-      </BaseConfigWrapper>
-    </FormProvider>
+    <AppQueryProvider>
+      <FormProvider {...form}>
+        <FormSurroundings value={{ rootClass, work }}>
+          <BaseConfigWrapper className={rootClass && `${rootClass} ${rootClass}__wrapper`} style={{ width }}>
+            <BaseConfigTitle className={rootClass && `${rootClass}__config-title`}>{title}</BaseConfigTitle>
+            <form ref={element} noValidate onSubmit={(event) => void submit(event)}>
+              {children}
+              <ConfigFormFooter onCancel={cancel} isSubmitting={isSubmitting || isWaiting} />
+            </form>
+          </BaseConfigWrapper>
+        </FormSurroundings>
+      </FormProvider>
+    </AppQueryProvider>
+  );
+}
+
+const FormSurroundings = createContext({ rootClass: '', work: new Set<Promise<unknown>>() });
+
+/** Has the form wait with its values until something has ended, such as an upload. */
+export function useFormWork(): (work: Promise<unknown>) => void {
+  const { work } = useContext(FormSurroundings);
+  return (added) => {
+    const end = () => work.delete(added);
+    work.add(added);
+    added.then(end, end);
+  };
+}
+
+interface ConfigSectionProps {
+  title: ReactNode;
+  children: ReactNode;
+}
+
+/** Rows under a heading. */
+export function ConfigSection({ title, children }: ConfigSectionProps) {
+  const { rootClass } = useContext(FormSurroundings);
+  const titleId = useId();
+  return (
+    <BaseConfigSection role="group" aria-labelledby={titleId}>
+      <BaseSectionTitle id={titleId} className={rootClass && `${rootClass}__section-title`}>
+        {title}
+      </BaseSectionTitle>
+      {children}
+    </BaseConfigSection>
   );
 }
 
@@ -74,7 +156,7 @@ function ConfigFormFooter({ onCancel, isSubmitting }: ConfigFormFooterProps) {
       <BaseActionButton type="button" onClick={onCancel}>
         {texts.get('widgets.config.common.cancel-button')}
       </BaseActionButton>
-      <BaseActionButton type="submit" $primary disabled={isSubmitting}>
+      <BaseActionButton type="submit" $primary disabled={isSubmitting} aria-busy={isSubmitting}>
         {texts.get('widgets.config.common.ok-button')}
       </BaseActionButton>
     </BaseConfigFooter>

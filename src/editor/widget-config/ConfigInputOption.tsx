@@ -5,10 +5,14 @@ import { HelpIcon, Tooltip } from '@/design/system';
 import { focusRing } from './frame';
 
 interface ConfigInputOptionProps {
-  label: string;
-  hint?: { content: string; ariaLabel: string };
+  /** Without one the content takes the whole row. */
+  label?: string;
+  hint?: ConfigHintProps;
   /** Puts the content below the label. */
   wrapContent?: boolean;
+  disabled?: boolean;
+  /** The id of a field that has one already. */
+  fieldId?: string;
   children: ReactNode;
 }
 
@@ -18,30 +22,42 @@ const OptionIds = createContext({ labelId: '', fieldId: '' });
 export const useOptionFieldId = () => useContext(OptionIds).fieldId;
 
 /** One labelled row of a form. */
-export function ConfigInputOption({ label, hint, wrapContent, children }: ConfigInputOptionProps) {
+export function ConfigInputOption(props: ConfigInputOptionProps) {
+  const { label, hint, wrapContent, disabled, children } = props;
   const labelId = useId();
-  const fieldId = useId();
+  const ownId = useId();
+  const fieldId = props.fieldId ?? ownId;
   return (
     <OptionRow className="ui-commons__config-input__row" $wraps={wrapContent}>
-      <OptionLabel className="ui-commons__config-input__label">
-        <label id={labelId} htmlFor={fieldId}>
-          {label}
-        </label>
-        :
-        {hint && (
-          <Tooltip content={hint.content} className="ui-commons-tooltip">
-            <HintButton type="button" className="ui-commons__config-input__hint" aria-label={hint.ariaLabel}>
-              <HelpIcon />
-            </HintButton>
-          </Tooltip>
-        )}
-      </OptionLabel>
+      {label && (
+        <OptionLabel className="ui-commons__config-input__label" $isDisabled={disabled}>
+          <label id={labelId} htmlFor={fieldId}>
+            {label}
+          </label>
+          {label.trim() && ':'}
+          {hint && <ConfigHint {...hint} />}
+        </OptionLabel>
+      )}
       <OptionContent className="ui-commons__config-input__content" $wraps={wrapContent}>
         <OptionIds value={{ labelId, fieldId }}>{children}</OptionIds>
       </OptionContent>
     </OptionRow>
   );
 }
+
+interface ConfigHintProps {
+  content: string;
+  ariaLabel: string;
+}
+
+/** A sign behind a name, which explains it. */
+export const ConfigHint = ({ content, ariaLabel }: ConfigHintProps) => (
+  <Tooltip content={content} className="ui-commons-tooltip">
+    <HintButton type="button" className="ui-commons__config-input__hint" aria-label={ariaLabel}>
+      <HelpIcon />
+    </HintButton>
+  </Tooltip>
+);
 
 /** Several fields of one row, which its label names together. */
 export function FieldGroup(attributes: HTMLAttributes<HTMLDivElement>) {
@@ -59,9 +75,10 @@ const OptionRow = styled.div<{ $wraps?: boolean }>`
   }
 `;
 
-const OptionLabel = styled.div`
+const OptionLabel = styled.div<{ $isDisabled?: boolean }>`
   flex: 0 0 190px;
   box-sizing: border-box;
+  color: ${({ $isDisabled }) => ($isDisabled ? colors.textTertiary : 'inherit')};
   padding-block: 14px;
   padding-inline-end: 12px;
 

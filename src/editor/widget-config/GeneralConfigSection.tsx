@@ -10,9 +10,10 @@ import {
   type GroupVisibility,
   GroupVisibilityType,
 } from '@/editor/richtext/visibilityConfigUtils';
+import { ConfigSection } from './ConfigForm';
 import { ConfigInputOption, FieldGroup } from './ConfigInputOption';
 import { RadioField, TextInputField, ToggleSwitch } from './fields';
-import { BaseConfigSection, BaseSectionTitle, focusRing } from './frame';
+import { focusRing } from './frame';
 import { GroupSelectField, type LoadGroups } from './GroupSelectField';
 
 /** What every widget has: a title, and who sees it where. */
@@ -24,6 +25,15 @@ export interface GroupChoice {
   /** Only administrators choose groups. */
   isAdmin: boolean;
   loadGroups: LoadGroups;
+}
+
+/** What every form of a widget gets. It writes nothing itself. */
+export interface WidgetConfigProps<Values> extends GroupChoice {
+  /** Those of the edited widget; a new one has none. */
+  initialValues?: Partial<Values>;
+  /** `former` are the values that the form began with. */
+  onSubmit: (values: Values, former: Values) => void;
+  onCancel: () => void;
 }
 
 const TEXTS = 'widgets.config.common';
@@ -40,8 +50,7 @@ export function GeneralConfigSection({ isAdmin, loadGroups }: GroupChoice) {
   const hasTablets = FlagMgr.has('NATIVE_EXPAND_DESKTOP_VISIBILITY_TO_TABLET');
   const groupHint = texts.get(`${TEXTS}.search.tooltip`);
   return (
-    <BaseConfigSection>
-      <BaseSectionTitle>{texts.get(`${TEXTS}.general`)}</BaseSectionTitle>
+    <ConfigSection title={texts.get(`${TEXTS}.general`)}>
       <ConfigInputOption label={texts.get(`${TEXTS}.title`)}>
         <TextInputField name="widgetTitle" autoComplete="off" />
       </ConfigInputOption>
@@ -54,7 +63,13 @@ export function GeneralConfigSection({ isAdmin, loadGroups }: GroupChoice) {
       >
         <FieldGroup>
           <DeviceCheckboxWrapper>
-            <DeviceCheckboxField name="webVisibility" device={hasTablets ? 'desktopAndTablet' : 'desktop'} />
+            {/* Some companies have the app alone. */}
+            {!FlagMgr.has('TOLVANE_APP_ONLY_PACKAGING') && (
+              <DeviceCheckboxField
+                name="webVisibility"
+                device={hasTablets ? 'desktopAndTablet' : 'desktop'}
+              />
+            )}
             <DeviceCheckboxField name="mobileVisibility" device="mobile" />
           </DeviceCheckboxWrapper>
         </FieldGroup>
@@ -67,7 +82,7 @@ export function GeneralConfigSection({ isAdmin, loadGroups }: GroupChoice) {
           <GroupVisibilityFields loadGroups={loadGroups} />
         </ConfigInputOption>
       )}
-    </BaseConfigSection>
+    </ConfigSection>
   );
 }
 

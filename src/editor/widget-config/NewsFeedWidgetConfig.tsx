@@ -2,16 +2,15 @@ import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { AdvancedSettingsExpander } from './AdvancedSettingsExpander';
-import { ConfigForm, useConfigForm } from './ConfigForm';
+import { ConfigForm, ConfigSection, useConfigForm } from './ConfigForm';
 import { ConfigInputOption, FieldGroup } from './ConfigInputOption';
 import { type FeedLayout, FeedLayoutField } from './FeedLayoutField';
 import { FormSelectField } from './FormSelectField';
 import { CheckboxField, RadioField, TextInputField } from './fields';
-import { BaseConfigSection, BaseSectionTitle } from './frame';
 import {
   type CommonConfig,
   GeneralConfigSection,
-  type GroupChoice,
+  type WidgetConfigProps,
   withCommonConfigDefaults,
 } from './GeneralConfigSection';
 import { NewsSourceField } from './NewsSourceField';
@@ -30,11 +29,7 @@ export interface FeedForm extends CommonConfig, NewsSource {
   layout: FeedLayout;
 }
 
-export interface NewsConfigProps<Values> extends GroupChoice, SourceLoaders {
-  initialValues?: Partial<Values>;
-  onSubmit: (values: Values) => void;
-  onCancel: () => void;
-}
+export type NewsConfigProps<Values> = WidgetConfigProps<Values> & SourceLoaders;
 
 const TEXTS = 'widgets.config.news-feed';
 
@@ -86,20 +81,20 @@ export function NewsFeedWidgetConfig(props: NewsConfigProps<FeedForm>) {
   return (
     <ConfigForm
       title={texts.get(`${TEXTS}.heading`)}
+      name="news-feed"
       form={form}
       onSubmit={props.onSubmit}
       onCancel={props.onCancel}
     >
       <GeneralConfigSection {...props} />
-      <BaseConfigSection>
-        <BaseSectionTitle>{texts.get(`${TEXTS}.settings`)}</BaseSectionTitle>
+      <ConfigSection title={texts.get(`${TEXTS}.settings`)}>
         <ConfigInputOption label={texts.get(`${TEXTS}.source`)}>
           <NewsSourceField {...props} />
         </ConfigInputOption>
         <ConfigInputOption label={texts.get(`${TEXTS}.type-of-display`)}>
           <ScrollingFields isLimited={scrolling === 'limited'} />
         </ConfigInputOption>
-      </BaseConfigSection>
+      </ConfigSection>
       <AdvancedSettingsExpander fields={['offset', 'showAllPostsLabel']}>
         {FlagMgr.has('LEGENDARY_DASHBOARD_MODE_WIDGET') && (
           <ConfigInputOption label={texts.get(`${TEXTS}.feed-type`)} hint={hint('feed-type')}>

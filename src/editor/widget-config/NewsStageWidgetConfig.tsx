@@ -1,10 +1,9 @@
 import { useTexts } from '@/core/adapters';
 import { AdvancedSettingsExpander } from './AdvancedSettingsExpander';
-import { ConfigForm, useConfigForm } from './ConfigForm';
+import { ConfigForm, ConfigSection, useConfigForm } from './ConfigForm';
 import { ConfigInputOption } from './ConfigInputOption';
 import { FormSelectField } from './FormSelectField';
 import { CheckboxField, TextInputField } from './fields';
-import { BaseConfigSection, BaseSectionTitle } from './frame';
 import { type CommonConfig, GeneralConfigSection, withCommonConfigDefaults } from './GeneralConfigSection';
 import type { NewsConfigProps } from './NewsFeedWidgetConfig';
 import { NewsSourceField } from './NewsSourceField';
@@ -84,20 +83,20 @@ export function NewsStageWidgetConfig({ options = {}, ...props }: NewsStageWidge
   return (
     <ConfigForm
       title={texts.get(`${TEXTS}.heading`)}
+      name="news-stage"
       form={form}
       onSubmit={props.onSubmit}
       onCancel={props.onCancel}
     >
       <GeneralConfigSection {...props} />
-      <BaseConfigSection>
-        <BaseSectionTitle>{texts.get(`${TEXTS}.settings`)}</BaseSectionTitle>
+      <ConfigSection title={texts.get(`${TEXTS}.settings`)}>
         <ConfigInputOption label={texts.get(`${TEXTS}.source`)}>
           <NewsSourceField {...props} />
         </ConfigInputOption>
         <ConfigInputOption label={count}>
           <TextInputField name="postCount" type="number" min={1} placeholder={count} />
         </ConfigInputOption>
-      </BaseConfigSection>
+      </ConfigSection>
       <AdvancedSettingsExpander>
         {isSlider && choice('layout')}
         {isSlider && choice('effect')}

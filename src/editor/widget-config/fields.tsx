@@ -2,6 +2,7 @@ import type { InputHTMLAttributes, ReactNode } from 'react';
 import { type FieldError, get, useFormContext, useFormState } from 'react-hook-form';
 import styled from 'styled-components';
 import { colors } from '@/design/shared/theme';
+import { EditIcon } from '@/design/system';
 import { useOptionFieldId } from './ConfigInputOption';
 import { accent, BaseInput, ErrorText, FieldComponentWrapper, focusRing } from './frame';
 
@@ -12,18 +13,32 @@ interface FieldProps extends InputHTMLAttributes<HTMLInputElement> {
 /** Names a field after its row, unless it has a name of its own, and ties it to its message. */
 export function useFieldAttributes(name: string, ariaLabel?: string) {
   const fieldId = useOptionFieldId();
-  const { errors } = useFormState({ name });
-  const hasError = Boolean(get(errors, name));
+  return { ...(ariaLabel ? { 'aria-label': ariaLabel } : { id: fieldId }), ...useErrorAttributes(name) };
+}
+
+function useErrorAttributes(name: string) {
+  const hasError = Boolean(useFieldError(name));
   return {
-    ...(ariaLabel ? { 'aria-label': ariaLabel } : { id: fieldId }),
     'aria-invalid': hasError || undefined,
     'aria-errormessage': hasError ? messageId(name) : undefined,
   };
 }
 
+/** Each change of a list checks all of its entries: what nobody has filled in yet is no fault so far. */
+function useFieldError(name: string): string | undefined {
+  const { errors, touchedFields, isSubmitted } = useFormState({ name });
+  const isSeen = isSubmitted || get(touchedFields, name);
+  return isSeen ? (get(errors, name) as FieldError | undefined)?.message : undefined;
+}
+
+/** The same for selects, which have their field inside. */
+export const useSelectAttributes = (name: string) => ({
+  inputId: useOptionFieldId(),
+  ...useErrorAttributes(name),
+});
+
 export function FormErrorMessage({ name }: { name: string }) {
-  const { errors } = useFormState({ name });
-  const message = (get(errors, name) as FieldError | undefined)?.message;
+  const message = useFieldError(name);
   return message ? (
     <ErrorText id={messageId(name)} role="alert">
       {message}
@@ -43,6 +58,35 @@ export function TextInputField({ name, 'aria-label': ariaLabel, ...attributes }:
         {...useFieldAttributes(name, ariaLabel)}
         {...attributes}
       />
+      <FormErrorMessage name={name} />
+    </FieldComponentWrapper>
+  );
+}
+
+/** A text that shows itself as a field when the pointer or the focus comes. */
+export function InlineTextField({ name, ...attributes }: FieldProps) {
+  return (
+    <InlineWrapper>
+      <TextInputField name={name} title={attributes['aria-label']} {...attributes} />
+      <EditIcon />
+    </InlineWrapper>
+  );
+}
+
+/** A number with what it counts. What was emptied is no number. */
+export function UnitInputField({ name, unitName, ...attributes }: FieldProps & { unitName: string }) {
+  const { register } = useFormContext();
+  return (
+    <FieldComponentWrapper>
+      <UserInputWrapper>
+        <InputWithoutArrows
+          type="number"
+          {...register(name, { valueAsNumber: true })}
+          {...useFieldAttributes(name)}
+          {...attributes}
+        />
+        <UnitName>{unitName}</UnitName>
+      </UserInputWrapper>
       <FormErrorMessage name={name} />
     </FieldComponentWrapper>
   );
@@ -68,7 +112,11 @@ export function RadioField({ name, label, ...attributes }: FieldProps & { label:
   );
 }
 
-export const ToggleSwitch = styled.input.attrs({ type: 'checkbox', role: 'switch' })`
+export const ToggleSwitch = styled.input.attrs({
+  type: 'checkbox',
+  role: 'switch',
+  className: 'ui-commons__toggle-switch__bar',
+})`
   position: relative;
   flex: none;
   width: 46px;
@@ -110,6 +158,76 @@ export const ToggleSwitch = styled.input.attrs({ type: 'checkbox', role: 'switch
       transition: none;
     }
   }
+`;
+
+const InlineWrapper = styled.div`
+  position: relative;
+  color: inherit;
+
+  ${FieldComponentWrapper} {
+    min-height: 0;
+  }
+
+  ${BaseInput} {
+    height: 28px;
+    padding: 0 6px;
+    border-color: transparent;
+    background: none;
+    color: inherit;
+    text-overflow: ellipsis;
+  }
+
+  svg {
+    position: absolute;
+    inset-block-start: 7px;
+    inset-inline-end: 6px;
+    color: ${colors.textTertiary};
+    font-size: 14px;
+    opacity: 0;
+    pointer-events: none;
+  }
+
+  &:hover:not(:focus-within, :has(:disabled)) {
+    svg {
+      opacity: 1;
+    }
+
+    ${BaseInput} {
+      padding-inline-end: 24px;
+      border-color: ${colors.borderSolid};
+    }
+  }
+`;
+
+const UserInputWrapper = styled.div`
+  display: flex;
+`;
+
+const InputWithoutArrows = styled(BaseInput)`
+  flex: 1;
+  min-width: 0;
+  border-inline-end: 0;
+  border-start-end-radius: 0;
+  border-end-end-radius: 0;
+  appearance: textfield;
+
+  &::-webkit-inner-spin-button,
+  &::-webkit-outer-spin-button {
+    margin: 0;
+    appearance: none;
+  }
+`;
+
+const UnitName = styled.span`
+  display: flex;
+  align-items: center;
+  padding-inline: 16px;
+  border: 1px solid ${colors.borderSolid};
+  border-start-end-radius: 3px;
+  border-end-end-radius: 3px;
+  background: ${colors.backgroundSecondary};
+  color: ${colors.textSecondary};
+  font-size: 12px;
 `;
 
 const RadioLabel = styled.label`

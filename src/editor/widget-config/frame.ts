@@ -12,9 +12,13 @@ export const focusRing = css`
   outline-offset: 2px;
 `;
 
+export const accentSource = css`
+  --config-accent: ${({ theme }) => theme.bgColorDarkened2 || colors.blue};
+`;
+
 /** The panel of a form. */
 export const BaseConfigWrapper = styled.div`
-  --config-accent: ${({ theme }) => theme.bgColorDarkened2 || colors.blue};
+  ${accentSource}
 
   box-sizing: border-box;
   width: 550px;

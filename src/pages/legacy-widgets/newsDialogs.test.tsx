@@ -64,7 +64,7 @@ test('a fault in the closed part of the form opens it and takes the focus', asyn
   await confirm();
   const text = page.getByRole('textbox', { name: 'link-text.label' });
   await expect.element(text).toHaveFocus();
-  await expect.element(page.getByRole('alert')).toHaveTextContent('error.required');
+  await expect.element(page.getByRole('alert')).toHaveTextContent('mixed.required');
   expect(onSubmit).not.toHaveBeenCalled();
   await userEvent.fill(text, 'More');
   await expect.element(page.getByRole('alert')).not.toBeInTheDocument();

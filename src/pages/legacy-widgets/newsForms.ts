@@ -1,5 +1,4 @@
 import { FlagMgr } from '@/core/flags';
-import { i18n } from '@/core/i18n';
 import { decodeHTML } from '@/core/util/html';
 import {
   fromDeviceVisibilityAttribute,
@@ -11,9 +10,8 @@ import type { FeedLayout } from '@/editor/widget-config/FeedLayoutField';
 import type { CommonConfig } from '@/editor/widget-config/GeneralConfigSection';
 import type { FeedForm } from '@/editor/widget-config/NewsFeedWidgetConfig';
 import type { StageForm } from '@/editor/widget-config/NewsStageWidgetConfig';
-import { type NewsSource, NewsSourceType, NO_SOURCE } from '@/editor/widget-config/newsSource';
-import { type ChannelRecord, PrimaryMediaLayout } from '@/news/model/records';
-import { installationsApi, menuApi, titleOf } from './legacyWidgetSupport';
+import { type NewsSource, NewsSourceType, readNewsSource } from '@/editor/widget-config/newsSource';
+import { PrimaryMediaLayout } from '@/news/model/records';
 import type { WidgetValues } from './options';
 
 /** What both widgets keep, beside what the forms know by the same name. */
@@ -86,7 +84,7 @@ async function readNewsForm<Form extends NewsForm>(
 ): Promise<Partial<Form>> {
   const { widgetTitle, deviceVisibility, groupVisibility, limit = 5 } = stored;
   const [source, groups] = await Promise.all([
-    readSource(stored, `widgets.config.${widget}.source`),
+    readNewsSource(stored, `widgets.config.${widget}.source`),
     fromGroupVisibilityAttribute(groupVisibility),
   ]);
   const own = {
@@ -98,31 +96,6 @@ async function readNewsForm<Form extends NewsForm>(
   };
   // The switches and choices have the same names here and there.
   return { ...stored, ...own } as unknown as Partial<Form>;
-}
-
-/** A source that cannot be loaded keeps its id. */
-async function readSource({ newspageId, channelId }: StoredNews, texts: string): Promise<NewsSource> {
-  const find = async <Source extends object>(
-    type: NewsSourceType,
-    value: string,
-    request: Promise<Source>,
-  ) => {
-    try {
-      const record = await request;
-      const { contentType } = record as Partial<ChannelRecord>;
-      return { value, label: titleOf(record), contentType };
-    } catch {
-      return { value, label: i18n.get(`${texts}.${type}.not-available.label`) };
-    }
-  };
-  const { PAGE, CHANNEL } = NewsSourceType;
-  if (newspageId) {
-    const newsPageId = await find(PAGE, newspageId, menuApi.getMenuItem(newspageId));
-    return { ...NO_SOURCE, sourceType: PAGE, newsPageId };
-  }
-  if (!channelId) return { ...NO_SOURCE, sourceType: CHANNEL };
-  const channel = await find(CHANNEL, channelId, installationsApi.getById<ChannelRecord>(channelId));
-  return { ...NO_SOURCE, sourceType: CHANNEL, channelId: channel };
 }
 
 /** What the form leaves empty takes the former value with it. */

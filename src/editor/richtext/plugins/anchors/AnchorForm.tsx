@@ -66,7 +66,7 @@ export function AnchorForm(props: AnchorFormProps) {
           hint={texts.get(`${TEXTS}.id.hint`)}
           {...form.register('id', {
             onChange: ({ target }) =>
-              form.setValue('id', target.value.toLowerCase(), { shouldValidate: true }),
+              form.setValue('id', target.value.toLowerCase(), { shouldValidate: true, shouldTouch: true }),
           })}
         />
       </ConfigInputOption>

@@ -1,0 +1,186 @@
+import {
+  closestCenter,
+  DndContext,
+  type DragEndEvent,
+  KeyboardSensor,
+  PointerSensor,
+  useSensor,
+  useSensors,
+} from '@dnd-kit/core';
+import {
+  SortableContext,
+  sortableKeyboardCoordinates,
+  useSortable,
+  verticalListSortingStrategy,
+} from '@dnd-kit/sortable';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { colors } from '@/design/shared/theme';
+import { BinIcon, DragHandleIcon } from '@/design/system';
+import { focusRing } from './frame';
+
+const SORTING = 'editor.field.rich-text.plugin.mediabox.sorting';
+
+interface SortableListProps {
+  items: Array<{ id: string }>;
+  onMove: (from: number, to: number) => void;
+  /** `SortableRow`s. */
+  children: ReactNode;
+  className?: string;
+}
+
+/** Rows in an order that can be changed by dragging and by keyboard. What was added comes into view. */
+export function SortableList({ items, onMove, children, className }: SortableListProps) {
+  const texts = useTexts();
+  const list = useRef<HTMLDivElement>(null);
+  const shownCount = useRef(items.length);
+  useLayoutEffect(() => {
+    if (items.length > shownCount.current) list.current?.scrollTo(0, list.current.scrollHeight);
+    // The button that was pressed has gone with its row.
+    else if (items.length < shownCount.current) list.current?.focus({ preventScroll: true });
+    shownCount.current = items.length;
+  }, [items.length]);
+
+  const sensors = useSensors(
+    useSensor(PointerSensor),
+    useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
+  );
+  const positionOf = (id?: string | number) => items.findIndex((item) => item.id === id);
+  const end = ({ active, over }: DragEndEvent) => {
+    if (over && over.id !== active.id) onMove(positionOf(active.id), positionOf(over.id));
+  };
+  const say = (key: string, id?: string | number) =>
+    texts.get(`${SORTING}.${key}`, positionOf(id) + 1, items.length);
+  const announcements = {
+    onDragStart: ({ active }: Pick<DragEndEvent, 'active'>) => say('start', active.id),
+    onDragOver: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('over', over.id) : undefined),
+    onDragEnd: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('end', over.id) : undefined),
+    onDragCancel: ({ active }: Pick<DragEndEvent, 'active'>) => say('cancel', active.id),
+  };
+  return (
+    <DndContext
+      sensors={sensors}
+      collisionDetection={closestCenter}
+      onDragEnd={end}
+      accessibility={{
+        announcements,
+        screenReaderInstructions: { draggable: texts.get(`${SORTING}.help`) },
+      }}
+    >
+      <ListBox ref={list} className={className} tabIndex={-1}>
+        <SortableContext items={items} strategy={verticalListSortingStrategy}>
+          {children}
+        </SortableContext>
+      </ListBox>
+    </DndContext>
+  );
+}
+
+interface SortableRowProps {
+  id: string;
+  /** Of the row, for those who do not see where its buttons stand. */
+  position: number;
+  onRemove: () => void;
+  children: ReactNode;
+  className?: string;
+}
+
+/** A row with its handle and the button that removes it. */
+export function SortableRow({ id, position, onRemove, children, className }: SortableRowProps) {
+  const texts = useTexts();
+  const { attributes, listeners, setNodeRef, setActivatorNodeRef, transform, transition, isDragging } =
+    useSortable({ id });
+  return (
+    <ItemWrapper
+      ref={setNodeRef}
+      className={className}
+      $isDragged={isDragging}
+      style={{ transform: transform ? `translateY(${transform.y}px)` : undefined, transition }}
+    >
+      <DragHandle
+        type="button"
+        ref={setActivatorNodeRef}
+        {...attributes}
+        {...listeners}
+        aria-label={texts.get('widgets.config.list.move', position)}
+      >
+        <DragHandleIcon />
+      </DragHandle>
+      {children}
+      <TrashButton
+        type="button"
+        aria-label={texts.get('widgets.config.list.remove', position)}
+        onClick={onRemove}
+      >
+        <BinIcon />
+      </TrashButton>
+    </ItemWrapper>
+  );
+}
+
+const ListBox = styled.div`
+  position: relative;
+  max-height: 432px;
+  margin-top: 15px;
+  overflow: hidden auto;
+  outline: none;
+
+  /* There the whole dialog scrolls. */
+  @media (max-width: 600px) {
+    max-height: none;
+  }
+`;
+
+const ItemWrapper = styled.div<{ $isDragged: boolean }>`
+  position: relative;
+  z-index: ${({ $isDragged }) => ($isDragged ? 1 : 'auto')};
+  display: flex;
+  gap: 6px;
+  align-items: flex-start;
+  padding: 2px;
+  margin-bottom: 20px;
+  background: ${colors.backgroundBase};
+`;
+
+const DragHandle = styled.button`
+  flex: none;
+  width: 30px;
+  height: 48px;
+  padding: 0;
+  border: 0;
+  background: none;
+  color: ${colors.textTertiary};
+  font-size: 20px;
+  line-height: 0;
+  cursor: grab;
+  touch-action: none;
+
+  &:focus-visible {
+    ${focusRing}
+    outline-offset: -2px;
+  }
+`;
+
+const TrashButton = styled.button`
+  flex: none;
+  width: 48px;
+  height: 48px;
+  padding: 0;
+  border: 1px solid ${colors.borderSolid};
+  border-radius: 3px;
+  background: ${colors.backgroundField};
+  color: ${colors.textTertiary};
+  font-size: 20px;
+  line-height: 0;
+  cursor: pointer;
+
+  &:hover {
+    color: ${colors.redDark};
+  }
+
+  &:focus-visible {
+    ${focusRing}
+    outline-offset: -2px;
+  }
+`;

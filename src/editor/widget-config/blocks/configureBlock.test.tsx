@@ -1,0 +1,137 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { api } from '@/api/legacy/operations';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { parseInert } from '@/core/util/dom';
+import { addDefinition, definitions } from '@/pages/blocks/elements';
+import { configureBlock } from './configureBlock';
+
+const NAMED = { config: { localization: { en_US: { title: 'A' } } } };
+const REPLIES: Record<string, object> = {
+  '/api/menu/n': { id: 'n', ...NAMED },
+  '/api/groups/g': { id: 'g', ...NAMED },
+  '/api/users/u': { id: 'u', firstName: 'Ada' },
+  '/api/installations/i': { id: 'i', pluginID: 'p', ...NAMED },
+};
+
+afterEach(() => vi.restoreAllMocks());
+
+async function open(markup: string, role = 'editor') {
+  vi.spyOn(AuthMgr, 'getUser').mockReturnValue({ id: 'e', role: { type: role } });
+  vi.spyOn(window, 'fetch').mockImplementation(async (request) => {
+    const { pathname } = new URL(request instanceof Request ? request.url : String(request), location.href);
+    const reply = REPLIES[pathname];
+    const status = pathname.endsWith('/gone') ? 404 : 500;
+    return Response.json(reply ?? {}, { status: reply ? 200 : status });
+  });
+  const plugins = { data: [{ id: 'p', ...NAMED, installations: { total: 1 } }] };
+  vi.spyOn(api, 'getManagablePluginTypes').mockResolvedValue(plugins);
+  const onSubmit = vi.fn<(block: Element) => void>();
+  const end = await configureBlock({ block: parseInert(markup).firstElementChild as Element, onSubmit });
+  const ok = page.getByRole('button', { name: 'ok-button' });
+  await expect.element(ok).toBeVisible();
+  return { onSubmit, end, ok, written: () => onSubmit.mock.lastCall?.[0].outerHTML };
+}
+
+test.each([
+  '<accordion-block on-card="false"><div data-panel=""><div data-title="">R&amp;D <b>x</b> &lt;img&gt;</div><div data-content=""><p>a</p></div></div></accordion-block>',
+  '<button-block link="/old" group-visibility-onlyif="lost, g">&lt;img src=x&gt; &amp; more</button-block>',
+  '<create-post-block newspage-id="n" type="fab"></create-post-block>',
+  '<embedded-block url="mailto:a" height="0" device-visibility="desktop"></embedded-block>',
+  '<file-list-block><ul><li data-type="pdf" data-update-time="2027-01-02T23:30:00+05:00"><a href="/a?b=1">a</a></li></ul></file-list-block>',
+  '<group-subscription-block group-id="g"></group-subscription-block>',
+  '<infobox-block widget-title="a"><h1>old</h1></infobox-block>',
+  '<navigation-block show-icons="false"></navigation-block>',
+  '<plugin-block installation-id="i" disable-interaction="true"></plugin-block>',
+  '<static-content-block background-color="red"><p>a</p></static-content-block>',
+  '<user-absence-block title-link="/a"></user-absence-block>',
+  '<user-profile-block user-id="u"></user-profile-block>',
+])('what nobody has changed stays as it was written: %s', async (markup) => {
+  const { ok, written } = await open(markup);
+  await ok.click();
+  await vi.waitFor(() => expect(written()).toBe(markup));
+});
+
+test.each([
+  ['editor', '<service-now-block></service-now-block>'],
+  ['employee', '<service-now-block group-visibility-onlyif="gone"></service-now-block>'],
+])('of a group that is gone an %s leaves %s', async (role, expected) => {
+  const block = '<service-now-block group-visibility-onlyif="gone"></service-now-block>';
+  const { ok, written } = await open(block, role);
+  await ok.click();
+  await vi.waitFor(() => expect(written()).toBe(expected));
+});
+
+test('a new block says all that it is, once', async () => {
+  const { ok, onSubmit, written } = await open('<embedded-block></embedded-block>');
+  await ok.click();
+  const address = page.getByTestId('embedded-config-url-field');
+  await expect.element(address).toHaveFocus();
+  await userEvent.fill(address, 'example.com');
+  await userEvent.clear(page.getByRole('spinbutton', { name: 'height.label' }));
+  await page.getByRole('switch', { name: 'enable-interaction.label' }).click();
+  await ok.dblClick();
+  await vi.waitFor(() =>
+    expect(written()).toBe(
+      '<embedded-block url="https://example.com" height="600" height-mobile="400" enable-interaction="false" enable-scrolling="false" allow-fullscreen="false"></embedded-block>',
+    ),
+  );
+  expect(onSubmit).toHaveBeenCalledOnce();
+});
+
+test('what is typed into a label keeps its formatting and runs nothing', async () => {
+  const { ok, written } = await open('<button-block link="https://a.b">a</button-block>');
+  await userEvent.fill(
+    page.getByRole('textbox', { name: 'label.label' }),
+    'R&D <b>x</b><img src=x onerror=a()>',
+  );
+  await ok.click();
+  await vi.waitFor(() =>
+    expect(written()).toBe('<button-block link="https://a.b">R&amp;D <b>x</b></button-block>'),
+  );
+});
+
+test('a title that was never written is missing', async () => {
+  const empty = '<br data-mce-bogus="1">';
+  const { ok, end } = await open(
+    `<accordion-block><div data-panel=""><div data-title="">${empty}</div></div></accordion-block>`,
+  );
+  await ok.click();
+  await expect.element(page.getByRole('textbox', { name: 'panel-title.placeholder' })).toHaveValue('');
+  await expect.element(page.getByRole('alert')).toHaveTextContent('mixed.required');
+  end();
+});
+
+test('the widget of a tenant has the fields that its schema declares', async () => {
+  addDefinition({
+    name: 'x-widget',
+    attributes: ['count', 'is-on', 'secret', 'kind'],
+    factory: () => HTMLElement,
+    label: 'Mine',
+    configurationSchema: {
+      type: 'object',
+      properties: {
+        count: { type: 'number', title: 'Count' },
+        'is-on': { type: 'boolean', title: 'On' },
+        secret: { type: 'string' },
+        kind: { type: 'string', default: 'a' },
+      },
+      required: ['secret'],
+    },
+    uiSchema: { 'ui:order': ['is-on'], secret: { 'ui:widget': 'hidden' } },
+  });
+  const first = await open('<x-widget count="3" is-on="false" secret="s"></x-widget>');
+  await expect.element(page.getByRole('switch', { name: 'On', exact: true })).not.toBeChecked();
+  await userEvent.clear(page.getByRole('textbox', { name: 'Count' }));
+  await first.ok.click();
+  await vi.waitFor(() => expect(first.written()).toBe('<x-widget is-on="false" secret="s"></x-widget>'));
+  first.end();
+
+  // Nobody could see what is wrong at a field that does not show.
+  const second = await open('<x-widget count="3"></x-widget>');
+  await second.ok.click();
+  await expect.element(page.getByRole('alert')).toHaveTextContent('secret');
+  expect(second.onSubmit).not.toHaveBeenCalled();
+  second.end();
+  definitions.delete('x-widget');
+});

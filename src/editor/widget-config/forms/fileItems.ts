@@ -1,0 +1,36 @@
+import { nanoid } from 'nanoid';
+import { formatDisplayDate, parseDisplayDate, toStoredFiles } from '@/pages/blocks/markup/fileDates';
+import type { FileListFile } from '@/pages/blocks/markup/fileList';
+
+/** A file as the form of a list shows it, with the date as the reader's language writes it. */
+export interface FileItem extends FileListFile {
+  id: string;
+  /** The date as it was stored. */
+  storedDate?: string;
+  /** The key of what went wrong. Such a file has no address. */
+  uploadError?: string;
+}
+
+export const toFileItems = (files: FileListFile[]): FileItem[] =>
+  files.map((file, index) => ({
+    ...file,
+    id: String(index),
+    date: formatDisplayDate(file.date),
+    storedDate: file.date,
+  }));
+
+/** A date that nobody has touched stays as it stood. */
+export const fromFileItems = (items: FileItem[]): FileListFile[] =>
+  toStoredFiles(items).map((file, index) => {
+    const { date, storedDate } = items[index] as FileItem;
+    return storedDate && formatDisplayDate(storedDate) === date ? { ...file, date: storedDate } : file;
+  });
+
+export function newFileItem(name: string, created: string | Date): FileItem {
+  const date = typeof created === 'string' ? created : created.toISOString();
+  const type = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+  return { id: nanoid(), name, type, date: formatDisplayDate(date), url: '' };
+}
+
+/** Some take the day for the year. */
+export const isDate = (text: string): boolean => (parseDisplayDate(text)?.getFullYear() ?? 0) >= 1000;
