@@ -31,6 +31,8 @@ const WITHOUT_CSRF = [
   /^\/api\/(sessions|recoveries)$/,
   /^\/api\/passkeys\/validate$/,
   /^\/auth\/(login|resetPassword)$/,
+  // An outside system, which knows its own tokens.
+  /^\/api\/now\//,
 ];
 
 /** Requests that open a copy of the company themselves. */

@@ -16,6 +16,7 @@ export function sessionRecord(visit: Visit) {
       token: { branch: tenant.branch, menuNodes: { data: publicNodes(tenant.menu) } },
       app,
     };
+  const plugins = sessionPlugins(tenant.origin);
   return {
     sessionID: id,
     csrfToken,
@@ -23,7 +24,7 @@ export function sessionRecord(visit: Visit) {
     user: userRecord(tenant, person),
     rights: person.rights,
     groups: { total: tenant.groups.length },
-    plugins: { total: sessionPlugins.length + 1, data: [{ id: 'news' }, ...sessionPlugins] },
+    plugins: { total: plugins.length + 1, data: [{ id: 'news' }, ...plugins] },
     users: { links: {} },
     links: {},
     locations: [],

@@ -25,14 +25,17 @@ import { profiles } from './profiles';
 import { questions } from './questions';
 import { reactions } from './reactions';
 import { search } from './search';
+import { serviceDesk } from './service-desk';
 import { session } from './session';
 import { shortcuts } from './shortcuts';
 import { signin } from './signin';
 import { statics } from './statics';
 import { theming } from './theming';
+import { tickets } from './tickets';
 import { tracking } from './tracking';
 import { uploads } from './uploads';
 import { users } from './users';
+import { webPart } from './web-part';
 import { widgetForms } from './widget-forms';
 
 /** One router an area; the first that knows a path answers. */
@@ -66,6 +69,7 @@ export const routes = [
   plugins,
   chat,
   integrations,
+  serviceDesk,
   theming,
   tracking,
   media,
@@ -73,4 +77,6 @@ export const routes = [
   devices,
   outside,
   hr,
+  tickets,
+  webPart,
 ];

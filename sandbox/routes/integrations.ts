@@ -1,5 +1,6 @@
 import { refuse, router, type SandboxContext, signedIn } from '../state';
 import { type OutsideSystem, SYSTEMS } from '../tenant/search';
+import { deskToken } from './service-desk';
 
 /** Outside systems that the company is connected to, and the way to sign in to them. */
 export const integrations = router();
@@ -12,7 +13,7 @@ type ConnectedSystem = Pick<OutsideSystem, 'target' | 'title' | 'features'>;
 const CONNECTED: ConnectedSystem[] = [
   ...Object.values(SYSTEMS),
   { target: 'googleWorkspace', title: ['Google', 'Google'], features: [] },
-  { target: 'serviceNow', title: ['ServiceNow', 'ServiceNow'], features: [] },
+  { target: 'serviceNow', title: ['ServiceNow', 'ServiceNow'], features: ['tickets'] },
 ];
 
 integrations.on('GET', ['/api/integrations', '/api/integrations/'], (c) =>
@@ -55,7 +56,8 @@ integrations.delete('/api/integrations/:target/credentials', (c) => {
 });
 
 function integrationRecord(c: SandboxContext, { target, title, features }: ConnectedSystem) {
-  const { origin, search } = c.get('visit').tenant;
+  const { origin, search, desk } = c.get('visit').tenant;
+  const isDesk = target === 'serviceNow';
   const accessTokenExpiresAt = new Date(Date.now() + HOUR).toISOString();
   return {
     id: target,
@@ -63,8 +65,10 @@ function integrationRecord(c: SandboxContext, { target, title, features }: Conne
     title: { en_US: title[0], de_DE: title[1] },
     features,
     imageUrl: `${origin}/api/media/halvern/image/upload/v1700000300/app-${target}.png`,
+    // Its pages are none of the client's.
+    ...(isDesk && { instanceUrl: `${origin}/api/desk/` }),
     ...(search.signedInTo.includes(target) && {
-      credentials: { accessToken: 'sandbox-token', accessTokenExpiresAt },
+      credentials: { accessToken: isDesk ? deskToken(desk) : 'sandbox-token', accessTokenExpiresAt },
     }),
   };
 }

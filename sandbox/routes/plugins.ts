@@ -1,6 +1,6 @@
 import { html } from 'hono/html';
-import { refuse, router, type SandboxContext } from '../state';
-import { PLUGINS, type PluginLine, pluginInstallation } from '../tenant/plugins';
+import { refuse, router, type SandboxContext, signedIn } from '../state';
+import { elementOf, PLUGINS, type PluginLine, pluginInstallation } from '../tenant/plugins';
 
 /** Applications and widgets that others have made: what the platform knows of them, and their own front ends. */
 export const plugins = router();
@@ -10,29 +10,35 @@ plugins.get('/api/widgets', (c) => c.json({ data: c.get('visit').tenant.widgetSc
 plugins.get('/api/plugins/:id', (c) => {
   const plugin = PLUGINS.find(({ id }) => id === c.req.param('id'));
   if (!plugin) return refuse(c, 404, 'NotFoundException');
-  const { id } = plugin;
-  if (!('tag' in plugin)) return c.json({ id, webcomponentPlugin: false });
-  const { origin } = c.get('visit').tenant;
-  const Client = {
-    bundleScript: `${origin}/widgets/${id}.mjs`,
-    tags: { client: plugin.tag },
-    apiURL: `${origin}/sandbox/${id}`,
-  };
-  return c.json({ id, webcomponentPlugin: true, webcomponentConfigs: { Client } });
+  const element = elementOf(plugin, c.get('visit').tenant.origin);
+  return c.json({ id: plugin.id, ...(element || { webcomponentPlugin: false }) });
 });
 
 plugins.get('/api/installations/:id', (c, next) => {
   const plugin = PLUGINS.find(({ id }) => pluginInstallation(id) === c.req.param('id'));
-  return plugin ? c.json(installation(plugin)) : next();
+  return plugin ? c.json(installation(c, plugin)) : next();
 });
 
-function installation({ id, title }: PluginLine) {
+plugins.get('/api/installations/:id/menu/managed', (c) => {
+  const { nodes } = c.get('visit').tenant.menu;
+  const all = [...nodes, ...nodes.flatMap((node) => node.children.data)];
+  return c.json({ data: all.filter(({ installationID }) => installationID === c.req.param('id')) });
+});
+
+function installation(c: SandboxContext, plugin: PluginLine) {
+  const { id, title } = plugin;
   const [english, german] = title;
+  const { origin } = c.get('visit').tenant;
+  const forward = (kind: string) => ({ href: `/sandbox/plugins/${id}${kind}`, method: 'GET' });
+  const texts = (entity_singular: string) => ({ entity_singular });
   return {
     id: pluginInstallation(id),
     pluginID: id,
     config: { localization: { en_US: { title: english }, de_DE: { title: german } } },
-    links: { frontend_forward: { href: `/sandbox/plugins/${id}`, method: 'GET' } },
+    plugin: { config: { localization: { en_US: texts('poll'), de_DE: texts('Umfrage') } } },
+    rights: signedIn(c)?.role.type === 'employee' ? [] : ['CONTENT'],
+    ...('target' in plugin && { targetURL: new URL(plugin.target, origin).href }),
+    links: { frontend_forward: forward(''), backoffice_forward: forward('?edit') },
   };
 }
 
@@ -51,10 +57,11 @@ plugins.get('/sandbox/plugins/poll', (c) => {
         button[aria-pressed="true"] { border-color: #0b5e55; background: #0b5e55; color: #fff; }
         p { margin: 12px 0 0; color: #545459; font-size: 13px; }
       </style>
-      <h1>${text('Which cover shall the yearbook have?', 'Welchen Titel bekommt das Jahrbuch?')}</h1>
+      <h1>${c.req.query('edit') === undefined ? '' : text('Edit: ', 'Bearbeiten: ')}${text('Which cover shall the yearbook have?', 'Welchen Titel bekommt das Jahrbuch?')}</h1>
       <button aria-pressed="false">${text('The wind park in Malmö', 'Der Windpark in Malmö')}</button>
       <button aria-pressed="false">${text('The night shift in Kassel', 'Die Nachtschicht in Kassel')}</button>
       <button aria-pressed="false">${text('The first heat pump', 'Die erste Wärmepumpe')}</button>
+      <p>${c.req.query('link') ?? ''}</p>
       <p><span id="answer"></span> <a href="#" id="news">${text('All posts', 'Alle Beiträge')}</a></p>
       <script>
         const buttons = [...document.querySelectorAll('button')];

@@ -14,7 +14,9 @@ import { WIDGET_SCRIPTS, type WidgetScript } from './plugins';
 import { createPosts, type Post } from './posts';
 import { withProfiles } from './profiles';
 import { createSearchMemory, type SearchMemory } from './search';
+import { createServiceDesk, type ServiceDesk } from './service-desk';
 import { createApps } from './shortcuts';
+import { createTickets, type TicketRow } from './tickets';
 
 /** One company's data. Every browser gets a copy of its own and may change it freely. */
 export interface Tenant {
@@ -36,6 +38,9 @@ export interface Tenant {
   inbox?: Inbox;
   journeys: Journey[];
   search: SearchMemory;
+  /** Not the platform's, but an outside system. */
+  desk: ServiceDesk;
+  tickets: TicketRow[];
   /** What the client has reported: activities, events, page views. */
   events: Array<Record<string, unknown>>;
 }
@@ -58,6 +63,8 @@ export function createTenant(origin: string): Tenant {
     conversations: CONVERSATIONS,
     journeys: createJourneys(origin),
     search: createSearchMemory(),
+    desk: createServiceDesk(),
+    tickets: createTickets(),
     events: [],
   };
 }

@@ -2,6 +2,7 @@ import { objectId } from '../ids';
 import { BRANCH_ID } from './branch';
 import { CHANNELS, type Channels, NEWS_PAGES } from './channels';
 import { CHAT_ID } from './conversations';
+import { type PluginLine, pluginEntry, pluginInstallation } from './plugins';
 
 export interface MenuNode {
   id: string;
@@ -57,8 +58,8 @@ type Title = [english: string, german: string, description?: [english: string, g
 export interface MenuLine {
   title: Title;
   icon?: string;
-  kind: 'page' | 'link' | 'channel' | 'folder' | 'news' | 'people' | 'chat' | 'divider';
-  /** The address of a link, or the key of a channel or news page. Folders need none. */
+  kind: 'page' | 'link' | 'plugin' | 'channel' | 'folder' | 'news' | 'people' | 'chat' | 'divider';
+  /** The address of a link, or the key of a plugin, channel or news page. Folders need none. */
   to?: string;
   below?: MenuLine[];
   /** The file of a picture that shows what a folder is about. */
@@ -70,6 +71,11 @@ export interface MenuLine {
 const page = (english: string, german: string, description?: [string, string]): MenuLine => ({
   kind: 'page',
   title: [english, german, description],
+});
+const plugin = (english: string, german: string, to: string): MenuLine => ({
+  kind: 'plugin',
+  title: [english, german],
+  to,
 });
 const link = (english: string, german: string, to: string): MenuLine => ({
   kind: 'link',
@@ -133,6 +139,10 @@ const MENU: MenuLine[] = [
     page('Ideas wanted', 'Ideen gesucht'),
     page('Visitors', 'Besuch'),
     page('Lost and found', 'Fundsachen'),
+    plugin('Poll', 'Umfrage', 'poll'),
+    plugin('Print shop', 'Druckerei', 'printshop'),
+    plugin('Machines today', 'Maschinen heute', 'embed'),
+    plugin('Weather', 'Wetter', 'link'),
     link('Ticket system', 'Ticketsystem', 'https://tickets.halvern.example/'),
   ]),
   folder('People', 'Menschen', 'p', [
@@ -218,7 +228,9 @@ function createNodes(origin: string, lines: MenuLine[], channels: Channels): Men
   const build = (line: MenuLine, parentID: string, level: number): MenuNode => {
     const isNews = line.kind === 'news';
     const newsPage = isNews ? NEWS_PAGES[line.to ?? ''] : undefined;
-    const id = newsPage?.id ?? objectId('menu', ++number);
+    const plugin = line.kind === 'plugin' && (line.to as PluginLine['id']);
+    // The others keep their numbers, by which tests know them.
+    const id = plugin ? pluginEntry(plugin) : (newsPage?.id ?? objectId('menu', ++number));
     const children = (line.below ?? []).map((child) => build(child, id, level + 1));
     const [english, german, description] = line.title;
     const channel = line.kind === 'channel' ? channels[line.to ?? ''] : undefined;
@@ -245,6 +257,7 @@ function createNodes(origin: string, lines: MenuLine[], channels: Channels): Men
       }),
       ...(channel && { pluginID: 'news', installationID: channel.id, contentType: channel.contentType }),
       ...(line.kind === 'page' && { pluginID: 'page', installationID: objectId('page', number) }),
+      ...(plugin && { pluginID: plugin, installationID: pluginInstallation(plugin) }),
       ...(line.kind === 'people' && { pluginID: 'network', installationID: objectId('network', 1) }),
       ...(line.kind === 'chat' && { pluginID: 'chat', installationID: CHAT_ID }),
       ...(line.kind === 'link' && { pluginID: 'link', installationID: objectId('link', number) }),
@@ -274,6 +287,7 @@ function createNodes(origin: string, lines: MenuLine[], channels: Channels): Men
 
 function addressOf(line: MenuLine, id: string, channel?: { id: string; contentType: string }): string {
   if (line.to !== undefined && ['link', 'folder'].includes(line.kind)) return line.to;
+  if (line.kind === 'plugin') return `/content/${line.to}/${id}`;
   if (line.kind === 'people') return `/content/network/${id}`;
   if (line.kind === 'chat') return `/content/chat/${id}`;
   if (channel) return `/content/news/channel/${channel.id}/${channel.contentType}/0`;

@@ -3,19 +3,50 @@ import { block, data } from './pages/text';
 
 /** Applications of other makers, and where the company uses them. */
 export const PLUGINS = [
-  { id: 'poll', sandboxed: true, title: ['Poll', 'Umfrage'] },
+  { id: 'poll', sandboxed: true, title: ['Poll', 'Umfrage'], tabs: ['ios'] },
   { id: 'printshop', sandboxed: false, title: ['Print shop', 'Druckerei'], tag: 'halvern-printshop' },
+  {
+    id: 'embed',
+    sandboxed: true,
+    title: ['Machines today', 'Maschinen heute'],
+    target: '/sandbox/plugins/poll',
+  },
+  { id: 'link', sandboxed: false, title: ['Weather', 'Wetter'], target: 'https://weather.halvern.example/' },
 ] as const;
 
 export type PluginLine = (typeof PLUGINS)[number];
 
+const numberOf = (pluginId: PluginLine['id']): number => PLUGINS.findIndex(({ id }) => id === pluginId) + 1;
+
 export const pluginInstallation = (pluginId: PluginLine['id']): string =>
-  objectId('plugin', PLUGINS.findIndex(({ id }) => id === pluginId) + 1);
+  objectId('plugin', numberOf(pluginId));
+
+/** Its place in the menu. */
+export const pluginEntry = (pluginId: PluginLine['id']): string => objectId('entry', numberOf(pluginId));
+
+/** A plugin that draws itself with a script of its own. */
+export const elementOf = (plugin: PluginLine, origin: string) =>
+  'tag' in plugin && {
+    webcomponentPlugin: true,
+    webcomponentConfigs: {
+      Client: {
+        bundleScript: `${origin}/widgets/${plugin.id}.mjs`,
+        tags: { client: plugin.tag },
+        apiURL: `${origin}/sandbox/${plugin.id}`,
+      },
+    },
+  };
 
 /** What the session says of them. */
-export const sessionPlugins = [
+export const sessionPlugins = (origin: string) => [
   { id: 'chat', sandboxed: false },
-  ...PLUGINS.map(({ id, sandboxed }) => ({ id, sandboxed })),
+  ...PLUGINS.map((plugin) => ({
+    id: plugin.id,
+    sandboxed: plugin.sandboxed,
+    // Where it has to open in a tab of the device.
+    nativeViewTargets: 'tabs' in plugin ? plugin.tabs : [],
+    ...elementOf(plugin, origin),
+  })),
 ];
 
 /** A script that adds widgets to the company's texts. */

@@ -68,6 +68,7 @@ export abstract class PageObject extends PageBase implements LoadablePage {
       buttons: this.headerButtons(),
       withLogo: !this.isOverlay,
       asOverlay: this.isOverlay,
+      fromQuicklinks: this.data.from === 'quicklinks',
     });
     this.header = this.#headerWidget.getWidget();
     previous?.dispose();

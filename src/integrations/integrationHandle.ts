@@ -81,11 +81,15 @@ function supportedFeatures(): string[] {
   return ['search', ...WIDGETS, ...(FlagMgr.has('M365_TEAMS_TOWNHALL') ? ['teamsTownHallWidget'] : [])];
 }
 
-async function signInTo(target: IntegrationTarget): Promise<unknown> {
-  const name = INTEGRATION_NAMES[target];
+/** The title is that of the tab in native apps. */
+export async function signInTo(
+  target: IntegrationTarget,
+  title: string = INTEGRATION_NAMES[target],
+): Promise<unknown> {
   try {
-    return await openIntegrationLogin(target, name);
+    return await openIntegrationLogin(target, title);
   } catch {
+    const name = INTEGRATION_NAMES[target];
     const text = i18n.get('settings.account.connected-accounts.detail.login.error', name);
     getGrowlAdapter().show(text, { type: 'error' });
     return undefined;

@@ -5,6 +5,8 @@ import { INTEGRATION_NAMES } from './integrationHandle';
 /** An outside system, with the address of the account that the user has connected there. */
 export interface ConnectedIntegration extends Integration {
   credentials?: (NonNullable<Integration['credentials']> & { accountId?: string }) | null;
+  /** Where the tenant's own copy of the system lives. */
+  instanceUrl?: string;
 }
 
 const integrations = new IntegrationsApi();
@@ -20,9 +22,11 @@ export const useIntegrations = () =>
     },
   });
 
+export const integrationKey = (target: string) => ['integrations', target];
+
 export const useIntegration = (target: string, { enabled = true } = {}) =>
   useQuery({
-    queryKey: ['integrations', target],
+    queryKey: integrationKey(target),
     queryFn: ({ signal }): Promise<ConnectedIntegration> =>
       integrations.getIntegration(target, undefined, signal),
     enabled,

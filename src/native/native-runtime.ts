@@ -163,7 +163,7 @@ async function withNotice(pick: () => Promise<void>): Promise<void> {
   }
 }
 
-async function tabTheme(): Promise<NativeTabTheme> {
+export async function tabTheme(): Promise<NativeTabTheme> {
   const { getCurrentAppTheme } = await load('currentTheme');
   const { textColor, colors } = getCurrentAppTheme();
   const navigation = getAppTheme()?.components.navigation;

@@ -108,7 +108,7 @@ class NavigationManager extends PageStack {
     if (isEmbedded || App.isMobile) this.docRootEl.style.scrollPaddingTop = isEmbedded ? '0' : '44px';
     if (clientEmbedMode) return;
     if (embedMode) {
-      if (embedMode === 'sharepoint') await load('sharePointBridge');
+      if (embedMode === 'sharepoint') (await load('sharePointBridge')).installSharePointBridge();
       return;
     }
     const isSignedIn = AuthMgr.hasUser();

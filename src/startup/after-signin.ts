@@ -50,7 +50,7 @@ export function openAfterSigninUrl(): void {
   const url = read();
   if (!AuthMgr.hasUser() || !url || url.includes('/admin/')) {
     // An overlay needs a page beneath it.
-    if (!NavigationMgr.page && NavigationMgr.getPage()) NavigationMgr.goTo(App.homeLink);
+    if (!NavigationMgr.page && NavigationMgr.getPage()) goOn(App.homeLink);
     return;
   }
   if (AppStorage.getItem('ongoing-confirmation')) return;
@@ -58,5 +58,15 @@ export function openAfterSigninUrl(): void {
     clearAfterSigninUrl();
     if (App.isWeb || App.isMobile) location.assign(url);
   }
-  NavigationMgr.goTo(url);
+  goOn(url);
+}
+
+/** A web part around the client would open a dialog for it, over the place where the user already is. */
+function goOn(url: string): void {
+  if (uiState.embedMode !== 'sharepoint') {
+    NavigationMgr.goTo(url);
+    return;
+  }
+  AppStorage.setItem('SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN', null);
+  NavigationMgr.redirect(url);
 }

@@ -5,3 +5,4 @@
 import '@/api/legacy/operations';
 import '@/core/text';
 import '@/core/ui';
+import '@/integrations/plugins/pluginUtil';

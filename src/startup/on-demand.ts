@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { later } from '@/core/on-demand';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
+import type { TaskStatusSelectorProps } from '@/integrations/tasks/TicketDetailsPage';
 import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { AbsenceSettings } from '@/pages/blocks/views/connected';
@@ -61,12 +62,13 @@ export const onDemand = {
   richTextEditor: () => import('@/editor/richtext/component'),
   runtime: () => import('@/native/runtime'),
   selectChannelDialog: later<{ SelectChannelDialog: new () => { show(newsPageId: string): unknown } }>(),
-  serviceNowWidget: later<{ ServiceNowWidget: ComponentType<{ title: string; isInEditor: boolean }> }>(),
-  sharePointBridge: later<object>(),
+  serviceNowWidget: () => import('@/integrations/servicenow/ServiceNowWidget'),
+  sharePointBridge: () => import('@/integrations/embedding/sharePointBridge'),
   shortVideos: later<{ ShortsVideo: ComponentType<{ source?: ShortsSource; isInEditor: boolean }> }>(),
   signinPage: () => import('@/auth/signin/SigninPage'),
   singleLogout: () => import('@/auth/singleLogout'),
   tolvaneLinkHelper: () => import('@/frame/header/TolvaneLinkHelper'),
+  taskStatusSelector: later<{ TaskStatusSelector: ComponentType<TaskStatusSelectorProps> }>(),
   toolbar: () => import('@/frame/mobile/Toolbar'),
   updatePage: () => import('@/navigation/pages/download/AppUpdatePage'),
   userAbsence: later<{ UserAbsence: ComponentType<AbsenceSettings & { isInEditor: boolean }> }>(),

@@ -30,11 +30,13 @@ export const routedPages: RoutedPages = {
   OfflineOverviewPage: () => import('@/navigation/pages/OfflineOverviewPage'),
   PasskeyAfterSignInPage: () => import('@/auth/passkeys/AfterSignInPage'),
   PasskeySettingsPage: () => import('@/auth/passkeys/SettingsPage'),
+  PluginEmbedPage: () => import('@/integrations/plugins/PluginEmbedPage'),
   PostDetailPage: () => import('@/news/detail/PostDetailPage'),
   QuillmateSearchPage: async () => (await import('@/search/pages')).fetchAssistantPage(),
   SearchResultsPage: () => import('@/search/results/SearchResultsPage'),
   ReactorsListPage: () => import('@/interactions/reactors/ReactorsListPage'),
   ProfilePageRoute: () => import('@/people/profile/ProfilePageRoute'),
+  TicketDetailsPage: () => import('@/integrations/tasks/TicketDetailsPage'),
   WelcomePage: () => import('@/navigation/pages/welcome/WelcomePage'),
 };
 
@@ -50,6 +52,7 @@ export const pageObjects: PageObjects = {
   NotificationSettingsPage: async () =>
     (await import('@/notifications/settings/NotificationSettingsPage')).NotificationSettingsPage,
   NotificationsPage: async () => (await import('@/notifications/inbox/NotificationsPage')).NotificationsPage,
+  PluginPage: async () => new (await import('@/integrations/plugins/PluginPage')).PluginPage(),
   TabbedSearchResultsPage: async (type) =>
     (await import('@/search/pages')).createTabbedSearchResultsPage(type),
   UserList: async () => new (await import('@/interactions/likers/UserList')).UserList(),

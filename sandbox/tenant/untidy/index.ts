@@ -14,6 +14,7 @@ import { createUntidyPages } from './pages';
 import { createUntidyPeople } from './people';
 import { createUntidyPosts } from './posts';
 import { withUntidyProfiles } from './profiles';
+import { createUntidyDesk } from './service-desk';
 import { both, NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
 
 const channel = (
@@ -63,6 +64,7 @@ export function createUntidyTenant(origin: string): Tenant {
     comments: createUntidyComments(origin, posts),
     inbox: createUntidyInbox(),
     conversations: UNTIDY_CONVERSATIONS,
+    desk: createUntidyDesk(),
   };
 }
 

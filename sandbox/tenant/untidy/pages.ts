@@ -47,6 +47,7 @@ const oddBlocks = ({ empty }: Channels): string =>
     block('navigation-block', { 'widget-title': 'A folder that is gone', 'root-id': objectId('menu', 999) }),
     block('halvern-gone', { note: 'kept' }, 'A widget whose script is gone'),
     block('user-tasks-block', { 'tasks-data-source': 'nothing' }),
+    block('service-now-block', { 'widget-title': NINETY_LETTERS }),
   ].join('\n');
 
 const cells = (kind: 'th' | 'td', texts: string[]) =>

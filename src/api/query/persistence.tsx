@@ -1,5 +1,5 @@
 import { createAsyncStoragePersister } from '@tanstack/query-async-storage-persister';
-import type { QueryClient } from '@tanstack/react-query';
+import { defaultShouldDehydrateQuery, type Query, type QueryClient } from '@tanstack/react-query';
 import {
   PersistQueryClientProvider,
   persistQueryClientRestore,
@@ -52,11 +52,16 @@ async function guarded<Value>(access: () => Promise<Value>): Promise<Value | und
   }
 }
 
+/** The user's tokens at outside systems stay in the page. */
+const isKept = (query: Query): boolean =>
+  defaultShouldDehydrateQuery(query) && query.queryKey[0] !== 'integrations';
+
 const persistence = () => ({
   persister: nativeQueryPersister,
   maxAge: THIRTY_DAYS,
   // Another version of the app may read the answers differently.
   buster: App.version,
+  dehydrateOptions: { shouldDehydrateQuery: isKept },
 });
 
 /**

@@ -2,8 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { bridge } from '@/native/bridge';
 import { answerWith, json, session } from '../test-surroundings';
-import { AppQueryProvider } from './client';
-import { nativeQueryPersister } from './persistence';
+import { AppQueryProvider, appQueryClient } from './client';
+import { nativeQueryPersister, PersistentQueryProvider } from './persistence';
 import { useUser } from './users';
 
 beforeEach(() => {
@@ -52,4 +52,14 @@ test('the copy in the native app belongs to one user and survives a failing stor
   vi.spyOn(console, 'error').mockReturnValue();
   read.mockRejectedValue(new Error('no store'));
   expect(await nativeQueryPersister.restoreClient()).toBeUndefined();
+});
+
+test('the tokens of outside systems are no part of the copy', async () => {
+  const write = vi.spyOn(bridge, 'setItem').mockResolvedValue(undefined as never);
+  vi.spyOn(bridge, 'getItem').mockResolvedValue({} as never);
+  appQueryClient.setQueryData(['canteen'], 'Lentil soup');
+  appQueryClient.setQueryData(['integrations', 'box'], { credentials: { accessToken: 'secret' } });
+  await render(<PersistentQueryProvider>Home</PersistentQueryProvider>);
+  await vi.waitFor(() => expect(write.mock.lastCall?.[0].value).toContain('Lentil soup'));
+  expect(write.mock.lastCall?.[0].value).not.toContain('secret');
 });

@@ -1,6 +1,7 @@
+import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import type { HeaderButton } from './headerOptions';
+import type { HeaderButton, HeaderEntry } from './headerOptions';
 
 /** How overlays close on iOS. */
 export function closeButton(action: (event: Event) => unknown): HeaderButton {
@@ -14,4 +15,26 @@ export const sidebarButton = (): HeaderButton => ({
   text: 'm',
   label: i18n.get('sidebar.title'),
   action: (event) => void NavigationMgr.openSidebar(event),
+});
+
+/** What stands on phones in the header of a page with nothing beneath it. */
+export function rootPageButtons(): Array<HeaderEntry | null> {
+  const sidebar = sidebarButton();
+  if (!App.isAndroid) return App.isPublic && !App.isIOS ? [null] : [null, sidebar];
+  const { label, action } = sidebar;
+  return [{ label, action }, App.isPublic ? aboutButton() : menuButton()];
+}
+
+const menuButton = (): HeaderButton => ({
+  type: 'menu-button right we-icon',
+  text: 'd',
+  label: i18n.get('menu.title'),
+  action: () => void NavigationMgr.openMenu(),
+});
+
+const aboutButton = (): HeaderButton => ({
+  type: 'public-info-button right we-icon',
+  text: 'i',
+  label: i18n.get('menu.about'),
+  action: () => NavigationMgr.goTo('/about'),
 });

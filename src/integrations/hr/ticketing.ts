@@ -9,6 +9,18 @@ export type TicketStatus = 'OPEN' | 'IN_PROGRESS' | 'ON_HOLD' | 'CLOSED';
 export interface Ticket {
   id: string;
   status: TicketStatus;
+  name?: string | null;
+  /** HTML. */
+  description?: string | null;
+  /** Who has reported it. */
+  creator?: { name?: string | null } | null;
+  dueDate?: string | null;
+}
+
+export interface TicketAttachment {
+  id: string;
+  fileName: string;
+  contentType?: string | null;
 }
 
 /** What holds tickets, such as a project. */
@@ -67,7 +79,7 @@ export const ticketAttachmentsQuery = (accountId: string, ticketId: string) =>
   queryOptions({
     queryKey: ticketingQueryKeys.ticketAttachmentsList(accountId, ticketId),
     queryFn: ({ signal }) =>
-      fetchList<unknown>((query) => calls().attachments(accountId, ticketId, query, signal)),
+      fetchList<TicketAttachment>((query) => calls().attachments(accountId, ticketId, query, signal)),
   });
 
 /** Among others the statuses that a ticket may take. */
@@ -98,6 +110,15 @@ export function useSetTicketStatus(accountId: string) {
   });
 }
 
+/** The ticket as a list shows it, until more is known. */
+export const findListedTicket = (client: QueryClient, accountId: string, ticketId: string) =>
+  listedTickets(client, accountId)
+    .flatMap(([, tickets]) => tickets ?? [])
+    .find(({ id }) => id === ticketId);
+
+const listedTickets = (client: QueryClient, accountId: string) =>
+  client.getQueriesData<Ticket[]>({ queryKey: ticketingKey(accountId, 'tickets', 'list') });
+
 function showStatus(client: QueryClient, accountId: string, { id, status }: Ticket): void {
   const detailsKey = ticketingQueryKeys.ticketDetails(accountId, id);
   const details = client.getQueryData<Ticket | null>(detailsKey);
@@ -105,8 +126,7 @@ function showStatus(client: QueryClient, accountId: string, { id, status }: Tick
     client.setQueryData(detailsKey, { ...details, status });
     void client.invalidateQueries({ queryKey: detailsKey });
   }
-  const lists = client.getQueriesData<Ticket[]>({ queryKey: ticketingKey(accountId, 'tickets', 'list') });
-  for (const [queryKey, tickets] of lists) {
+  for (const [queryKey, tickets] of listedTickets(client, accountId)) {
     if (!tickets?.some((ticket) => ticket.id === id)) continue;
     const changed = tickets.map((ticket) => (ticket.id === id ? { ...ticket, status } : ticket));
     client.setQueryData(queryKey, changed);

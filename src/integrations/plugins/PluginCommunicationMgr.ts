@@ -1,4 +1,4 @@
-import { createReply, type PluginMessage } from './createReply';
+import { createReply, isPluginMessage } from './createReply';
 
 const bridges = new Set<PluginCommunicationMgr>();
 
@@ -15,7 +15,7 @@ export class PluginCommunicationMgr {
 }
 
 async function answer({ data, source, origin }: MessageEvent): Promise<void> {
-  if (!isMessage(data) || !isOwnFrame(source)) return;
+  if (!isPluginMessage(data) || !isOwnFrame(source)) return;
   const reply = await createReply(data);
   try {
     source.postMessage(reply, origin);
@@ -23,9 +23,6 @@ async function answer({ data, source, origin }: MessageEvent): Promise<void> {
     // The plugin has left, or hides where it comes from.
   }
 }
-
-const isMessage = (data: unknown): data is PluginMessage =>
-  Array.isArray(data) && (data[0] === 'HELLO' || data[0] === 'INVOCATION') && Boolean(data[1]);
 
 /** Whoever embeds the client, or was opened by it, is not answered. */
 const isOwnFrame = (source: MessageEventSource | null): source is Window =>

@@ -4,6 +4,9 @@ import { pluginUtil } from './pluginUtil';
 export type PluginMessage = ['HELLO' | 'INVOCATION', id: number | string, ...rest: unknown[]];
 type Reply = ['SUCCESS' | 'ERROR', id: number | string, result: unknown];
 
+export const isPluginMessage = (data: unknown): data is PluginMessage =>
+  Array.isArray(data) && (data[0] === 'HELLO' || data[0] === 'INVOCATION') && Boolean(data[1]);
+
 /** Everything that a plugin may call, by the name that it sends. */
 const procedures = new Map<unknown, (...values: never[]) => unknown>([
   ['openLink', pluginUtil.openLink],

@@ -7,6 +7,8 @@ import { openLink } from '@/core/ui/open-link';
 import type { FileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { PluginInstallation } from './installation';
+import { requiresNativeView } from './requiresNativeView';
 
 interface ShareInformation {
   url?: string;
@@ -59,14 +61,15 @@ export const pluginUtil = {
 
   /** Inside the client where the address leads there; other addresses have to be those of web pages. */
   async openLink(url?: string, options?: { inAppBrowser?: boolean }): Promise<void> {
-    if (!url) throw new Error('No url set.');
+    // Scripts compare the bare texts.
+    if (!url) return Promise.reject('No url set.');
     const path = parseInternalLink(null, url);
     if (path) {
       if (App.isNative) await NavigationMgr.hideAllTabs();
       NavigationMgr.goTo(path);
       return;
     }
-    if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('No valid url.');
+    if (!/^https?:\/\/[^/]/i.test(url)) return Promise.reject('No valid url.');
     if (!App.isNative) {
       window.open(url, '_blank', 'noopener');
       return;
@@ -75,17 +78,41 @@ export const pluginUtil = {
     openLink({ useDefault: !isInApp, ignorePdfViewerFeatureFlag: true }, url);
   },
 
-  /** The sandbox of a plugin's frame, as far as the browser knows it. A plugin of one's own has none. */
-  getSupportedSandboxParams(pluginId: string, frame: HTMLIFrameElement): string[] {
+  requiresNativeView,
+
+  /** The sandbox of a plugin's frame. A plugin of one's own has none. */
+  getSandboxParams(pluginId: string, installation?: Pick<PluginInstallation, 'sandboxFlags'>): string[] {
     if (AuthMgr.getPlugin(pluginId)?.sandboxed !== true) return [];
     const parameters = [...SANDBOX];
     if (pluginId !== WITHOUT_STORAGE) {
       parameters.push('allow-downloads', 'allow-storage-access-by-user-activation');
     }
     if (!(App.isNative && App.isIOS)) parameters.push('allow-popups');
-    return parameters.filter((parameter) => frame.sandbox.supports(parameter));
+    return [...parameters, ...(installation?.sandboxFlags ?? [])];
+  },
+
+  /** For frames that cannot say themselves what they know. */
+  sandboxSupports: (parameter: string): boolean =>
+    ['allow-same-origin', 'allow-scripts', 'allow-forms', 'allow-popups'].includes(parameter),
+
+  setSandboxParams(parameters: string[], frame: HTMLIFrameElement): void {
+    const supported = parameters.filter((parameter) => isSupported(parameter, frame));
+    if (supported.length > 0) frame.sandbox.add(...supported);
+  },
+
+  getSupportedSandboxParams: (pluginId: string, frame: HTMLIFrameElement): string[] =>
+    pluginUtil.getSandboxParams(pluginId).filter((parameter) => isSupported(parameter, frame)),
+
+  /** The tenant's sign-in service may write to the clipboard, also from the places that it trusts. */
+  getPluginFramePermissions(pluginId: string): string | undefined {
+    const origins = pluginId === 'saml' && AuthMgr.getPlugin(pluginId)?.trustedOrigins;
+    return Array.isArray(origins) ? ['clipboard-write', ...origins].join(' ') : undefined;
   },
 };
+
+function isSupported(parameter: string, { sandbox }: HTMLIFrameElement): boolean {
+  return 'supports' in sandbox ? sandbox.supports(parameter) : pluginUtil.sandboxSupports(parameter);
+}
 
 declare module '@/core/registry' {
   interface Registered {

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { createReply, type PluginMessage } from './createReply';
+import { getDeepLink } from './deepLink';
 import { PluginCommunicationMgr } from './PluginCommunicationMgr';
 import { pluginUtil } from './pluginUtil';
 
@@ -65,6 +66,17 @@ test('frames of the page are answered until the last of their plugins goes; othe
   ask(frame.contentWindow as Window, 3);
   await vi.waitFor(() => expect(goTo).toHaveBeenCalled());
   expect(goTo.mock.calls).toEqual([['/content/page/2']]);
+});
+
+test.each([
+  ['a/b?x=1', '', 'a/b?x=1'],
+  ['?redirect=r&y=', 'z=2', '?redirect=r&y&z=2'],
+  ['p?redirect=r&y=1', '', 'p?y=1'],
+  ['p?key=QQ%3D%3D&x=1', '?x=2', 'p?key=QQ%3D%3D&x=2'],
+  ['p', '', 'p'],
+  ['', '', ''],
+])('the path "%s" and the address "%s" lead to "%s"', (path, search, link) => {
+  expect(getDeepLink(path, search)).toBe(link);
 });
 
 test('a strange plugin runs in a sandbox, one of the company does not', () => {

@@ -82,7 +82,7 @@ function finish({ page, data, target }: Destination, visit: Visit, load: LoadPag
 
 function goHome({ path, data }: Visit): void {
   const isVisitorsStart = !AuthMgr.getUser() && isInitialNavigation && App.isWeb && !path;
-  if (isVisitorsStart) _setAfterSigninURL('/');
+  if (isVisitorsStart) rememberPath('');
   isInitialNavigation = false;
   NavigationMgr.redirect(App.homeLink, data);
 }

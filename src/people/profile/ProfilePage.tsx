@@ -6,7 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
-import { sidebarButton } from '@/frame/header/headerButtons';
+import { rootPageButtons } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { toolbar } from '@/frame/mobile/Toolbar';
 import { hideToolbar, showToolbar } from '@/frame/mobile/toolbarVisibility';
@@ -106,18 +106,7 @@ class ProfilePage extends PageObject {
 
   protected override headerButtons(): Array<HeaderEntry | null> {
     if (!App.isMobile || this.isOverlay) return super.headerButtons();
-    if (!App.isAndroid) return [null, sidebarButton()];
-    const { label, action } = sidebarButton();
-    const menu = i18n.get('menu.title');
-    return [
-      { label, action },
-      {
-        type: 'menu-button right we-icon',
-        text: 'd',
-        label: menu,
-        action: () => void NavigationMgr.openMenu(),
-      },
-    ];
+    return rootPageButtons();
   }
 
   get #userId(): string {

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useMemo } from 'react';
 import { getPluginLink } from '@/api/legacy/links';
 import { AppQueryProvider } from '@/api/query/client';
 import type { Installation } from '@/auth/session/types';
@@ -7,11 +6,9 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { type ErrorRecord, i18n } from '@/core/i18n';
 import { reach } from '@/core/registry';
-import { isWebAddress } from '@/core/ui/links';
 import { Spinner } from '@/design/shared/controls/Spinner';
-import { PluginCommunicationMgr } from '@/integrations/plugins/PluginCommunicationMgr';
+import { PluginFrame } from '@/integrations/plugins/PluginFrame';
 import { PluginWebComponent, type WebComponentConfig } from '@/integrations/plugins/PluginWebComponent';
-import { pluginUtil } from '@/integrations/plugins/pluginUtil';
 import { useInstallation } from '@/news/data/installations';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
@@ -62,7 +59,7 @@ function PluginView({ block, isInEditor }: ViewProps) {
   const isStill = isInEditor || disableInteraction;
   if (!plugin.webcomponentPlugin) {
     return (
-      <PluginFrame
+      <FixedFrame
         key={installationId}
         installation={installation}
         height={height}
@@ -88,7 +85,7 @@ function PluginView({ block, isInEditor }: ViewProps) {
 
 const DEFAULT_HEIGHT = blockAttributes['plugin-block'].height;
 
-interface PluginFrameProps {
+interface FixedFrameProps {
   installation: Installation;
   height: number;
   /** Presses go through it. */
@@ -97,27 +94,15 @@ interface PluginFrameProps {
   isFixed: boolean;
 }
 
-function PluginFrame({ installation, height, isStill, isFixed }: PluginFrameProps) {
+function FixedFrame({ installation, height, isStill, isFixed }: FixedFrameProps) {
   const texts = useTexts();
-  useEffect(() => {
-    const bridge = new PluginCommunicationMgr();
-    bridge.start();
-    return () => bridge.dispose();
-  }, []);
-  const { pluginID } = installation;
-  const sandbox = useMemo(
-    () => pluginUtil.getSupportedSandboxParams(pluginID, document.createElement('iframe')).join(' '),
-    [pluginID],
-  );
-  const address = getPluginLink(installation as Parameters<typeof getPluginLink>[0]);
   return (
-    <iframe
-      // Before the address: a page is bound by what holds when it begins to load.
-      sandbox={sandbox || undefined}
+    <PluginFrame
+      pluginId={installation.pluginID}
+      address={getPluginLink(installation as Parameters<typeof getPluginLink>[0])}
       title={texts.get('iframe.title')}
       data-testid="plugin-widget-iframe"
       scrolling={isFixed ? 'no' : 'auto'}
-      src={address && isWebAddress(address) ? address : undefined}
       width="100%"
       style={{ display: 'block', height, border: 0, pointerEvents: isStill ? 'none' : undefined }}
       {...BOGUS}

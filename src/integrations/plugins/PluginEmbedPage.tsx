@@ -1,0 +1,128 @@
+import { useEffect, useImperativeHandle } from 'react';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
+import { isWebAddress } from '@/core/ui/links';
+import { decodeHTML } from '@/core/util/html';
+import { showGrowl } from '@/design/legacy/Growl';
+import { getRuntimeAdapter } from '@/native/runtime';
+import { usePageDisplaySettings } from '@/navigation/pageDisplaySettings';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { useMenuItemInstallation } from '@/people/directory/useMenuItemInstallation';
+import type { PluginInstallation } from './installation';
+import { PluginWebComponent, type WebComponentConfig } from './PluginWebComponent';
+import { pluginUtil } from './pluginUtil';
+import { requiresNativeView } from './requiresNativeView';
+import '../iframe-page.css';
+
+/** An outside page, or the element that a plugin brings along, as an entry of the menu. */
+export function PluginEmbedPage() {
+  const { menuItemId = '' } = useRouteParameters<'menuItemId'>();
+  const { refreshRef, setAttribute, setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const subject = useMenuItemInstallation(menuItemId);
+  const { menuItem, plugin, isLoading, isError, refresh } = subject;
+  const installation = subject.installation as PluginInstallation | undefined;
+  useImperativeHandle(refreshRef, () => ({ refresh }));
+  useEffect(() => {
+    setAttribute('data-menu-id', menuItem?.id);
+    setAttribute('data-installation-id', installation?.id);
+    setAttribute('data-space-id', installation?.spaceID);
+    setPageProperty('menuItemData', menuItem);
+    setPageProperty('installationData', installation);
+    updatePageIdentifierInfo();
+  }, [menuItem, installation, setAttribute, setPageProperty, updatePageIdentifierInfo]);
+
+  if (isLoading) return <PageLoadingContent />;
+  if (isError || !installation || !plugin) return <NotFoundPage refresh={() => void refresh()} />;
+  const configs = plugin.webcomponentConfigs as { Client?: WebComponentConfig } | undefined;
+  if (plugin.webcomponentPlugin) {
+    return configs?.Client ? (
+      <ElementPage installation={installation} config={configs.Client} />
+    ) : (
+      <BrokenPage refresh={refresh} />
+    );
+  }
+  const { targetURL } = installation;
+  if (!targetURL || !isWebAddress(targetURL)) return <NotFoundPage refresh={() => void refresh()} />;
+  return requiresNativeView(plugin.id) ? (
+    <TabPage installation={installation} address={targetURL} />
+  ) : (
+    <FramePage installation={installation} address={targetURL} />
+  );
+}
+
+interface PluginProps {
+  installation: PluginInstallation;
+}
+
+function useTitle({ config }: PluginInstallation): string {
+  const texts = useTexts();
+  return decodeHTML(i18n.getContent(config?.localization)?.title ?? '') || texts.get('plugin.title');
+}
+
+function useClassNames(installation: PluginInstallation, ...own: string[]): void {
+  const { setClassName } = usePageContext();
+  const names = [...own, ...usePageDisplaySettings(installation)].join(' ');
+  useEffect(() => setClassName(names.split(' ').filter(Boolean)), [names, setClassName]);
+}
+
+function ElementPage({ installation, config }: PluginProps & { config: WebComponentConfig }) {
+  const { id, pluginID } = installation;
+  useClassNames(installation);
+  return (
+    <>
+      <PageHeader title={useTitle(installation)} />
+      <PageContent>
+        <PluginWebComponent
+          config={config}
+          pluginId={pluginID}
+          installationId={id}
+          scope="client"
+          height="100%"
+        />
+      </PageContent>
+    </>
+  );
+}
+
+function FramePage({ installation, address }: PluginProps & { address: string }) {
+  const texts = useTexts();
+  useClassNames(installation, 'iframe');
+  const sandbox = pluginUtil.getSandboxParams(installation.pluginID, installation).join(' ');
+  return (
+    <>
+      <PageHeader title={useTitle(installation)} />
+      <PageContent scrolling={false}>
+        <iframe
+          sandbox={sandbox || undefined}
+          title={texts.get('plugin.embed')}
+          src={address}
+          {...(!App.isMobile && { width: '100%', height: '100%' })}
+        />
+      </PageContent>
+    </>
+  );
+}
+
+/** The device shows the page above this one. */
+function TabPage({ installation, address: url }: PluginProps & { address: string }) {
+  const title = useTitle(installation);
+  useEffect(() => {
+    const runtime = getRuntimeAdapter();
+    runtime.openTab({ url, title, navbarEnabled: true }).catch(async (error) => {
+      await runtime.closeAllTabs();
+      showGrowl(error ?? i18n.get('error.unknown-error'));
+    });
+  }, [url, title]);
+  return <PageHeader title={title} />;
+}
+
+function BrokenPage({ refresh }: { refresh: () => unknown }) {
+  useEffect(() => reportError(new Error('Configuration error, client webcomponentConfig is undefined.')), []);
+  return <NotFoundPage refresh={() => void refresh()} />;
+}

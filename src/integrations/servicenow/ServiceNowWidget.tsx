@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import { useTexts } from '@/core/adapters';
+import { onDemand } from '@/core/react/onDemand';
+import { Button, Card } from '@/design/system';
+import { ServiceNowApiClientProvider, ServiceNowAuthProvider, useServiceNowAuth } from './connection';
+import { ServiceNowWidgetIcon, ServiceNowWordmark } from './illustrations';
+import { ServiceNowEmptyState } from './parts';
+import { ServiceNowBaseSkeleton, ServiceNowLoginSkeleton } from './skeletons';
+import './serviceNow.css';
+
+/** Everything that a connected user sees. */
+const ServiceNowWidgetBody = onDemand<{ widgetTitle: string }>(
+  async () => (await import('./ServiceNowWidgetBody')).ServiceNowWidgetBody,
+  ServiceNowBaseSkeleton,
+);
+
+/** The tickets of the tenant's instance inside a page. */
+export function ServiceNowWidget({ title, isInEditor }: { title: string; isInEditor: boolean }) {
+  if (isInEditor) return <EditorView />;
+  return (
+    <ServiceNowAuthProvider>
+      <ServiceNowApiClientProvider>
+        <ServiceNowFrame>
+          <Content title={title} />
+        </ServiceNowFrame>
+      </ServiceNowApiClientProvider>
+    </ServiceNowAuthProvider>
+  );
+}
+
+function Content({ title }: { title: string }) {
+  const { isLoading, isError, featureEnabled, accessToken } = useServiceNowAuth();
+  if (isLoading) return <ServiceNowLoginSkeleton />;
+  if (isError) return <ServiceNowEmptyState iconType="error" name="error" />;
+  if (!featureEnabled) return <ServiceNowEmptyState iconType="error" name="feature-enabled" />;
+  if (!accessToken) return <ServiceNowSignInPrompt />;
+  return <ServiceNowWidgetBody widgetTitle={title} />;
+}
+
+function ServiceNowSignInPrompt() {
+  const texts = useTexts();
+  const { handleLogin, isLoggingIn } = useServiceNowAuth();
+  return (
+    <div className="service-now__sign-in">
+      <ServiceNowWordmark />
+      <p>{texts.get('widgets.service-now.login.description')}</p>
+      <Button type="button" variant="secondary" disabled={isLoggingIn} onClick={() => void handleLogin()}>
+        {texts.get('widgets.service-now.login.button')}
+      </Button>
+    </div>
+  );
+}
+
+const ServiceNowFrame = ({ children }: { children: ReactNode }) => (
+  <section className="service-now">
+    <Card className="service-now__card">{children}</Card>
+  </section>
+);
+
+function EditorView() {
+  const texts = useTexts();
+  return (
+    <section className="service-now service-now__editor-view">
+      <ServiceNowWidgetIcon width={75} />
+      <h2>{texts.get('widgets.service-now.editor-view.heading')}</h2>
+      <p>{texts.get('widgets.service-now.editor-view.body')}</p>
+    </section>
+  );
+}

@@ -1,0 +1,94 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useTexts } from '@/core/adapters';
+import { useServiceNowApiClient } from './connection';
+import { useTableFiltering, useTableSorting } from './filters/useTicketFilters';
+import { ListHeader } from './ListHeader';
+import { ServiceNowEmptyState, useServiceNowLink } from './parts';
+import { ticketListQuery } from './queries';
+import { ServiceNowContentSkeleton } from './skeletons';
+import { TicketList } from './TicketList';
+import type { TicketTable } from './tableClient';
+import { TICKET_TYPES, type TicketType } from './ticketTypes';
+
+export function ServiceNowWidgetBody({ widgetTitle }: { widgetTitle: string }) {
+  const [type, setType] = useState(TICKET_TYPES[0]);
+  // Search, filters and sorting begin anew with each kind.
+  return <TicketsView key={type.id} type={type} onTypeChange={setType} widgetTitle={widgetTitle} />;
+}
+
+interface TicketsViewProps {
+  type: TicketType;
+  onTypeChange: (type: TicketType) => void;
+  widgetTitle: string;
+}
+
+function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
+  const { apiClient } = useServiceNowApiClient();
+  const [searchQuery, setSearchQuery] = useState('');
+  const filtering = useTableFiltering(type.table);
+  const sorting = useTableSorting();
+  const { selectedFilters } = filtering;
+  const { column, order } = sorting.currentSelected;
+  const list = useInfiniteQuery(
+    ticketListQuery(apiClient, type.table, {
+      searchQuery,
+      selectedFilters,
+      sortingOption: { column, order },
+    }),
+  );
+  const tickets = list.data?.pages.flat() ?? [];
+  const isBeingRead = list.isFetching && !list.isFetchingNextPage;
+  return (
+    <div className="service-now__body">
+      <ListHeader
+        {...{ type, onTypeChange, widgetTitle, filtering, sorting }}
+        onRefresh={() => void list.refetch()}
+        onSearchChange={setSearchQuery}
+      />
+      {isBeingRead ? (
+        <ServiceNowContentSkeleton />
+      ) : list.isError ? (
+        <ServiceNowEmptyState iconType="error" name="error" />
+      ) : tickets.length > 0 ? (
+        <TicketList
+          table={type.table}
+          tickets={tickets}
+          isFetching={list.isFetching}
+          onLoadMore={() => list.hasNextPage && void list.fetchNextPage()}
+        />
+      ) : (
+        <NothingFound
+          table={type.table}
+          isSearch={searchQuery !== ''}
+          onReset={selectedFilters.length > 0 ? filtering.resetFilter : undefined}
+        />
+      )}
+    </div>
+  );
+}
+
+interface NothingFoundProps {
+  table: TicketTable;
+  isSearch: boolean;
+  /** Present while filters narrow the list. */
+  onReset?: () => void;
+}
+
+/** Says why the list is empty, and what can be done about it. */
+function NothingFound({ table, isSearch, onReset }: NothingFoundProps) {
+  const texts = useTexts();
+  const link = useServiceNowLink();
+  if (onReset) {
+    const text = texts.get('widgets.service-now.empty-state.no-filter-results.button');
+    const button = { text, onClick: onReset };
+    return <ServiceNowEmptyState iconType="no-results" name="no-filter-results" button={button} />;
+  }
+  if (isSearch) return <ServiceNowEmptyState iconType="no-results" name="no-search-results" />;
+  if (table === 'incident_task') return <ServiceNowEmptyState iconType="no-tickets" name="no-tickets" />;
+  const button = {
+    text: texts.get('widgets.service-now.empty-state.no-incidents.button'),
+    onClick: () => void window.open(link({ type: 'list', tableName: table }), '_blank', 'noopener'),
+  };
+  return <ServiceNowEmptyState iconType="no-incidents" name="no-incidents" button={button} />;
+}

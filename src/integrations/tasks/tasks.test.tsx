@@ -1,0 +1,34 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { json } from '@/api/test-surroundings';
+import { RouteParameters } from '@/navigation/pages/PageHostRouter';
+import { ticketingQueryKeys } from '../hr/ticketing';
+import { TicketDetailsPage } from './TicketDetailsPage';
+
+afterEach(() => appQueryClient.clear());
+
+test('a task shows what the list knows, then everything, and runs no script of its description', async () => {
+  const listKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('board', 'hall');
+  appQueryClient.setQueryData(listKey, [{ id: '1', name: 'Seal', status: 'WAITING' }]);
+  const details = Promise.withResolvers<Response>();
+  const description = '<p onclick="a()">It drips</p><script>b()</script>';
+  const files = [{ id: 'f', fileName: 'Press 4 & 5 #2.pdf', contentType: 'application/pdf' }];
+  vi.spyOn(window, 'fetch').mockImplementation(async (request) =>
+    (request as Request).url.includes('/attachments') ? json({ entries: files }) : details.promise,
+  );
+  const page = await render(
+    <AppQueryProvider>
+      <RouteParameters value={{ linkedAccountId: 'board', id: '1' }}>
+        <TicketDetailsPage />
+      </RouteParameters>
+    </AppQueryProvider>,
+  );
+  await expect.element(page.getByRole('heading', { name: 'Seal' })).toBeVisible();
+  await expect.element(page.getByText('WAITING')).toBeVisible();
+  details.resolve(json({ id: '1', name: 'Seal of press 4', status: 'OPEN', description }));
+  await expect.element(page.getByText('It drips')).toBeVisible();
+  expect(page.container.querySelector('.ext-task-description')?.innerHTML).toBe('<p>It drips</p>');
+  const { searchParams } = new URL((await page.getByRole('link').element()).getAttribute('href') ?? '');
+  expect(searchParams.get('fileName')).toBe('Press 4 & 5 #2.pdf');
+});

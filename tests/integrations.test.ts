@@ -1,0 +1,97 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+import type { NativeShell } from './native-shell';
+import { pathOf } from './pathOf';
+
+declare const nativeShell: NativeShell;
+
+/** The page with the tickets, of somebody whose account is connected or not. */
+async function openTickets(size: 'desktop' | 'phone', isConnected: boolean): Promise<Page> {
+  const page = await openApp({ as: 'employee', size });
+  if (isConnected) await page.request.get('/sandbox/connect/serviceNow');
+  await page.goto(await pathOf(page, 'IT help'));
+  return page;
+}
+
+test('an employee connects the ticket system, searches and deletes a notification with an old token', async () => {
+  const page = await openTickets('desktop', false);
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  const widget = page.locator('service-now-block');
+  const rows = widget.locator('.service-now__list').getByRole('link');
+  await rows.first().waitFor();
+
+  await page.request.post('/sandbox/service-desk/new-token');
+  await widget.getByPlaceholder('Search').fill('vpn');
+  await expect
+    .poll(async () => new Set((await rows.allTextContents()).map((text) => text.slice(0, 3))))
+    .toEqual(new Set(['VPN']));
+  await widget.getByRole('button', { name: 'Notifications (3)' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).first().press('Enter');
+  await widget.getByRole('button', { name: 'Notifications (2)' }).waitFor();
+});
+
+test('on a phone tickets are filtered in a sheet, and the last row loads more', async () => {
+  const page = await openTickets('phone', true);
+  const list = page.locator('.service-now__list');
+  await list.waitFor();
+  await list.evaluate((element) => element.scrollTo(0, element.scrollHeight));
+  await expect.poll(() => list.getByRole('link').count()).toBe(132);
+
+  await page.getByRole('button', { name: 'Filters' }).tap();
+  await page.getByRole('button', { name: 'Priority' }).tap();
+  await page.getByRole('dialog').getByText('2 - High').tap();
+  await page.getByRole('button', { name: 'Apply' }).tap();
+  await expect
+    .poll(async () => new Set(await list.getByText(/^\d - /).allTextContents()))
+    .toEqual(new Set(['2 - High']));
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390);
+});
+
+test('a plugin opens where its link leads, and brings its reader back into the client', async () => {
+  const page = await openApp({ as: 'editor' });
+  await page.goto(`${await pathOf(page, 'Poll')}/covers/2?from=mail`);
+  const plugin = page.frameLocator('.page.plugin iframe');
+  await plugin.getByText('covers/2?from=mail').waitFor();
+  await page.getByRole('button', { name: 'Manage poll' }).click();
+  await page.frameLocator('.dialog iframe').getByText('Edit:').waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await plugin.getByRole('link', { name: 'All posts' }).click();
+  await page.locator('.news-feed-post-headline').first().waitFor();
+  await page.goBack();
+  await plugin.getByRole('link', { name: 'All posts' }).waitFor();
+});
+
+test('inside the iOS app a plugin that needs it opens in a tab of the device, which is answered', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'ios' });
+  const path = await pathOf(page, 'Poll');
+  await page.goto(path);
+  const find = (name: string) => nativeShell.calls.find((call) => call.name === name)?.options;
+  const tab = await page.waitForFunction(find, 'CorvantelTabs.open');
+  expect(await tab.jsonValue()).toMatchObject({
+    title: 'Poll',
+    url: expect.stringContaining('/sandbox/plugins/poll'),
+  });
+  await page.evaluate(() => nativeShell.fire('CorvantelTabs', 'loadFinished', { tabId: 'tab-1' }));
+  await page.waitForFunction(find, 'CorvantelTabs.setTitle');
+  await page.evaluate(() =>
+    nativeShell.fire('CorvantelTabs', 'message', { tabId: 'tab-1', result: { data: ['HELLO', 7, []] } }),
+  );
+  const reply = await page.waitForFunction(find, 'CorvantelTabs.sendReply');
+  expect(await reply.jsonValue()).toMatchObject({
+    tabReply: { data: ['SUCCESS', 7, { platform: { native: 'ios' } }] },
+  });
+});
+
+test('inside a web part links open its dialogs, and who signs out comes back to it', async () => {
+  const page = await openApp({ as: 'employee', path: '/sandbox/web-part' });
+  const client = page.frameLocator('#client');
+  await client.getByRole('link', { name: 'Our Kassel plant now heats itself' }).first().click();
+  await page.getByText(/^openDialog .*embedMode=sharepoint-dialog$/).waitFor();
+  await page.frameLocator('dialog iframe').getByText('Our Kassel plant now heats itself').first().waitFor();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await client.getByLabel('Password*').waitFor();
+  const kept = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
+  expect(kept).toContain('/sandbox/web-part');
+});
