@@ -35,5 +35,5 @@ export function sessionRecord(visit: Visit) {
 /** A person as the platform sends the signed-in user: with the branch, never with the password. */
 export function userRecord(tenant: Tenant, person: Person) {
   const { password, signIn, questions, rights, branchId, ...user } = person;
-  return { ...user, secret: {}, branch: tenant.branch };
+  return { ...user, branchID: branchId, secret: {}, branch: tenant.branch };
 }

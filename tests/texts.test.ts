@@ -1,11 +1,14 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 
-/** What `i18n.get(…)` or `texts.get(…)` is asked for: everything up to the values. */
-const REQUEST = /\b(?:i18n|texts|getI18nAdapter\(\))\.get\(\s*((?:'[^']*'|`[^`]*`|[^'`,()])+)/g;
+/** What `i18n.get(…)`, `texts.get(…)` or `t(…)` is asked for: everything up to the values. */
+const REQUEST = /\b(?:(?:i18n|texts|getI18nAdapter\(\))\.get|t)\(\s*((?:'[^']*'|`[^`]*`|[^'`,()])+)/g;
 const LITERAL = /(?<!=== )(?:'([^'\n]+)'|`([^`]+)`)/g;
 /** They begin like texts and are names of something else; the title of the app is set at its start. */
 const NO_KEYS = /^app\.title$|^FileUpload\.(?:[A-Z]\w+|wrong-type)$|^(?:googleWorkspace|ms365)\.\w+$|\.v\d$/;
+
+/** Parts that bring dictionaries of their own. */
+const OWN_TEXTS = { 'chat/': 'chat/texts/', 'media/my-files/': 'media/my-files/locales/translations.' };
 
 const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
@@ -17,10 +20,13 @@ test.each(['en_US', 'de_DE'])('every text that the code asks for stands in the f
   const shared = ['resources', 'shared/resources'].flatMap((folder) =>
     keysIn(`${folder}/ozu.${locale}.json`),
   );
-  const own = keysIn(`src/chat/texts/${locale}.json`);
+  const own = Object.entries(OWN_TEXTS).map(
+    ([folder, path]) => [folder, keysIn(`src/${path}${locale}.json`)] as const,
+  );
   const missing = sources.flatMap(({ file, code }) => {
-    // The chat has a dictionary of its own, which comes before the client's.
-    const keys = file.startsWith('chat/') ? [...own, ...shared] : shared;
+    const [, ownKeys = []] = own.find(([folder]) => file.startsWith(folder)) ?? [];
+    // Only the chat also asks for texts of the client.
+    const keys = file.startsWith('media/my-files/') ? ownKeys : [...ownKeys, ...shared];
     const areas = new Set(keys.map((key) => key.split('.')[0]));
     const requested = [...code.matchAll(REQUEST)].flatMap(([, argument = '']) => literalsIn(argument));
     // Tables hold keys, too, which are read elsewhere.

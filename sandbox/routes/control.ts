@@ -8,6 +8,7 @@ import {
   type SandboxContext,
 } from '../state';
 import { createCrowd } from '../tenant/crowd';
+import { createFile } from '../tenant/files';
 import { ACCOUNTS, personWithRole, type Role } from '../tenant/people';
 import { createUntidyTenant } from '../tenant/untidy';
 import { UNTIDY_ACCOUNT } from '../tenant/untidy/people';
@@ -18,7 +19,7 @@ export const control = router();
 /**
  * Signs in without the sign-in page: `as` names the role. `with` joins the copy of another session, `flags`
  * switches features on (a leading "-" switches one off), `locale` sets the person's language, `crowd` adds that many
- * colleagues, and `company=untidy` leads into the company whose data nobody has tidied up.
+ * colleagues, `files` that many files, and `company=untidy` leads into the company whose data nobody has tidied up.
  */
 control.post('/sandbox/sign-in', (c) => {
   const role = c.req.query('as') as Role | undefined;
@@ -26,10 +27,14 @@ control.post('/sandbox/sign-in', (c) => {
     return c.text('as=employee, as=editor or as=admin, please', 400);
   }
   const visit = openVisit(new URL(c.req.url).origin, personWithRole(role), companionOf(c));
-  const { branch, origin, people } = visit.tenant;
+  const { branch, origin, people, library } = visit.tenant;
   setFlags(branch.config.flags, c.req.query('flags'));
   const crowd = Number(c.req.query('crowd'));
   if (crowd) people.push(...createCrowd(origin, people.length, crowd));
+  const files = Number(c.req.query('files') ?? 0);
+  for (let index = 0; index < files; index++) {
+    library.files.push(createFile(origin, `notes ${index + 1}.txt`, library.files.length));
+  }
   const locale = c.req.query('locale');
   const person = people.find(({ id }) => id === visit.personId);
   if (locale && person) person.config.locale = locale;

@@ -14,6 +14,7 @@ import { hashtags } from './hashtags';
 import { hr } from './hr';
 import { integrations } from './integrations';
 import { journeys } from './journeys';
+import { library } from './library';
 import { media } from './media';
 import { menu } from './menu';
 import { news } from './news';
@@ -72,6 +73,7 @@ export const routes = [
   serviceDesk,
   theming,
   tracking,
+  library,
   media,
   journeys,
   devices,

@@ -20,6 +20,10 @@ export const session = router();
 
 session.get('/auth/discover', (c) => c.json(sessionRecord(c.get('visit'))));
 
+session.get('/api/branch', (c) =>
+  signedIn(c) ? c.json(c.get('visit').tenant.branch) : refuse(c, 403, 'ForbiddenException'),
+);
+
 session.post('/api/sessions', async (c) => {
   const body = await readRecord(c);
   if (!body) return refuse(c, 400, 'InvalidParameterException', 4003);

@@ -203,10 +203,6 @@ uploads.post('/upload/images', async (c) => {
   });
 });
 
-uploads.put('/api/medialibrary/entries/:id', (c) => {
-  return files.has(c.req.param('id')) ? c.body(null, 204) : refuse(c, 404, 'NotFoundException');
-});
-
 uploads.get('/api/media/uploads/:type/upload/*', (c) => {
   const segments = c.req.path.split('/upload/')[1]?.split('/') ?? [];
   const [id = '', name = ''] = segments.slice(-2);

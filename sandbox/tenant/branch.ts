@@ -56,6 +56,8 @@ const BRANCH_FLAGS = [
   'users_in_search_results',
   'files_in_search_results',
   'microsoft_integration',
+  'file_manager',
+  'video_insights',
 ];
 
 export interface Branch {

@@ -2,6 +2,7 @@ import { type Branch, createBranch } from './branch';
 import { CHANNELS, type Channels } from './channels';
 import { type Comment, createComments } from './comments';
 import { CONVERSATIONS, type ConversationLine } from './conversations';
+import { createFileLibrary, type FileLibrary } from './files';
 import { createGroups, type Group } from './groups';
 import type { Inbox } from './inbox';
 import { createInteractions, type Interactions } from './interactions';
@@ -37,6 +38,7 @@ export interface Tenant {
   /** Written when somebody first looks into it. */
   inbox?: Inbox;
   journeys: Journey[];
+  library: FileLibrary;
   search: SearchMemory;
   /** Not the platform's, but an outside system. */
   desk: ServiceDesk;
@@ -62,6 +64,7 @@ export function createTenant(origin: string): Tenant {
     comments: createComments(origin, posts),
     conversations: CONVERSATIONS,
     journeys: createJourneys(origin),
+    library: createFileLibrary(origin),
     search: createSearchMemory(),
     desk: createServiceDesk(),
     tickets: createTickets(),

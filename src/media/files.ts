@@ -32,17 +32,15 @@ export function isMediaKindAllowed(kind: string, types?: readonly string[]): boo
   return !types || (['image', 'video'].includes(kind) && types.includes(kind));
 }
 
-/** Bytes. */
-export function uploadLimitOf(mimeType: string): number {
+/** Bytes. Files that are scanned for malware have a limit of their own. */
+export function uploadLimitOf(mimeType: string, isScanned = FlagMgr.has('MALWARE_SCAN_ENFORCED')): number {
   if (mimeType.includes('image')) return getMaxFileUploadSize();
   if (mimeType.includes('video')) return getMaxVideoUploadSize();
-  return FlagMgr.has('MALWARE_SCAN_ENFORCED')
-    ? getMaxFileUploadSizeForMalwareScan()
-    : getMaxAttachmentUploadSize();
+  return isScanned ? getMaxFileUploadSizeForMalwareScan() : getMaxAttachmentUploadSize();
 }
 
-export function exceedsUploadLimit(mimeType: string, size: number): boolean {
-  return size > uploadLimitOf(mimeType);
+export function exceedsUploadLimit(mimeType: string, size: number, isScanned?: boolean): boolean {
+  return size > uploadLimitOf(mimeType, isScanned);
 }
 
 /** What the file chooser offers; an empty text means everything. */

@@ -66,6 +66,8 @@ export interface MediaEntry {
   created: string;
   updated?: string;
   createdBy: object | null;
+  /** Another file may take its place. */
+  isReplaceable?: boolean;
   /** How many places use the file. */
   referenceCount?: number;
   /** Seconds. */

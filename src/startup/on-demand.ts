@@ -3,7 +3,6 @@ import { later } from '@/core/on-demand';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
 import type { TaskStatusSelectorProps } from '@/integrations/tasks/TicketDetailsPage';
-import type { MyFilesOverlayProps } from '@/media/upload/useMyFiles';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { AbsenceSettings } from '@/pages/blocks/views/connected';
 
@@ -38,7 +37,7 @@ export const onDemand = {
   mobileAudioPlayer: later<{ MobileAudioPlayer: ComponentType<{ portalKey: string }> }>(),
   mobileQuicklinks: () => import('@/frame/mobile/MobileQuicklinks'),
   mobileSearch: () => import('@/search/pages'),
-  myFiles: later<{ MyFilesOverlayLoader: ComponentType<MyFilesOverlayProps> }>(),
+  myFiles: () => import('@/media/my-files/MyFilesOverlayLoader'),
   navigation: () => import('@/navigation/NavigationMgr'),
   navigationRules: () => import('@/navigation/rules'),
   newsPage: () => import('@/news/pages/NewsPage'),

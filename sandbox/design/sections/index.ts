@@ -9,6 +9,7 @@ import { Icons } from './Icons';
 import { Indicators } from './Indicators';
 import { Layers } from './Layers';
 import { Media } from './Media';
+import { MyFiles } from './MyFiles';
 import { OlderControls } from './OlderControls';
 import { RichText } from './RichText';
 import { WidgetFields } from './WidgetFields';
@@ -32,6 +33,7 @@ export const sections: Section[] = [
   { id: 'dialogs', title: 'Dialogs, notices, loaders, sheets', Content: Dialogs },
   { id: 'older', title: 'Older controls', Content: OlderControls },
   { id: 'media', title: 'Pictures and films', Content: Media },
+  { id: 'my-files', title: 'Media library', Content: MyFiles },
   { id: 'rich-text', title: 'Rich text', Content: RichText },
   { id: 'designer', title: 'Designer', Content: Designer },
   { id: 'widget-fields', title: 'Fields of widgets', Content: WidgetFields },

@@ -6,6 +6,7 @@ import { createGroups } from '../groups';
 import { createApps } from '../shortcuts';
 import { APPS } from './apps';
 import { UNTIDY_CONVERSATIONS } from './conversations';
+import { createUntidyFiles } from './files';
 import { GROUPS } from './groups';
 import { createUntidyInbox } from './inbox';
 import { createUntidyMenu } from './menu';
@@ -64,6 +65,7 @@ export function createUntidyTenant(origin: string): Tenant {
     comments: createUntidyComments(origin, posts),
     inbox: createUntidyInbox(),
     conversations: UNTIDY_CONVERSATIONS,
+    library: createUntidyFiles(origin),
     desk: createUntidyDesk(),
   };
 }

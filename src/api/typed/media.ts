@@ -81,6 +81,7 @@ export class ChunkedUpload {
   #upload!: Upload;
   #stopReporting = () => {};
   #result?: MediaUploadResult;
+  /** There while the upload runs. */
   #fail?: (reason: unknown) => void;
 
   static async create(
@@ -108,10 +109,14 @@ export class ChunkedUpload {
   start(): Promise<MediaUploadResult | undefined> {
     return new Promise((resolve, reject) => {
       this.#fail = (reason) => {
+        this.#fail = undefined;
         this.#stopReporting();
         reject(reason);
       };
-      this.#upload.options.onSuccess = () => resolve(this.#result);
+      this.#upload.options.onSuccess = () => {
+        this.#fail = undefined;
+        resolve(this.#result);
+      };
       this.#upload.options.onError = this.#fail;
       this.#upload.start();
     });
@@ -121,9 +126,10 @@ export class ChunkedUpload {
     return (await this.#upload.findPreviousUploads()).length > 0;
   }
 
-  /** Stops the upload and has the platform forget what it has received. */
+  /** Stops a running upload and has the platform forget what it has received. A stored file stays. */
   async abort(): Promise<void> {
-    this.#fail?.(new DOMException('Upload aborted', 'AbortError'));
+    if (!this.#fail) return;
+    this.#fail(new DOMException('Upload aborted', 'AbortError'));
     await this.#upload.abort(true);
   }
 }

@@ -3,17 +3,7 @@ import type { AppApiClient } from '@/api/typed/client';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
-import type { FileRestrictions } from '../files';
-import type { MediaEntry } from '../values';
-
-/** What the media library is opened with. */
-export interface MyFilesOverlayProps {
-  apiClient: typeof AppApiClient;
-  isOpen: boolean;
-  onDismiss: () => void;
-  insertMedia: (entries: MediaEntry[]) => void;
-  fileRestrictions?: FileRestrictions;
-}
+import type { MyFilesOverlayProps } from '../my-files/MyFilesOverlay';
 
 interface Library {
   Overlay: ComponentType<MyFilesOverlayProps>;
@@ -29,9 +19,10 @@ export function useMyFiles(): Library | undefined {
   return library;
 }
 
-async function loadLibrary(): Promise<Library | undefined> {
-  const { MyFilesOverlayLoader: Overlay } = await load('myFiles');
-  if (!Overlay) return undefined;
-  const { AppApiClient: apiClient } = await import('@/api/typed/client');
+async function loadLibrary(): Promise<Library> {
+  const [{ MyFilesOverlayLoader: Overlay }, { AppApiClient: apiClient }] = await Promise.all([
+    load('myFiles'),
+    import('@/api/typed/client'),
+  ]);
   return { Overlay, apiClient };
 }

@@ -27,12 +27,15 @@ interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
   onClose?: () => void;
   /** It has faded; its owner then takes it away. */
   onAfterClose?: () => void;
+  /** For the ground around the box. */
+  ground?: HTMLAttributes<HTMLDivElement> & { 'data-testid'?: string };
 }
 
 const FADE_OUT = 300;
 
 /** The shell of the dialogs that configure something. Open from the start; further attributes name its box. */
-export function ModalContainer({ render, onClose, onAfterClose, ...attributes }: ModalContainerProps) {
+export function ModalContainer(props: ModalContainerProps) {
+  const { render, onClose, onAfterClose, ground, ...attributes } = props;
   const [isOpen, setIsOpen] = useState(true);
   const overlay = useRef<HTMLDivElement>(null);
   const closeModal = () => {
@@ -58,7 +61,7 @@ export function ModalContainer({ render, onClose, onAfterClose, ...attributes }:
   };
   return (
     <FloatingPortal>
-      <ModalOverlay ref={overlay} data-status={status}>
+      <ModalOverlay ref={overlay} data-status={status} {...ground}>
         <FloatingFocusManager context={context}>
           <ModalBox
             role="dialog"

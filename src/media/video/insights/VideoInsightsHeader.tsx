@@ -16,14 +16,28 @@ const TEXTS = 'video-insights';
 const { color } = designTokens;
 
 /** What is known of the file. It shows what there is, and fills in the rest when it comes. */
-export function VideoInsightsHeader({ metadata = {} }: { metadata?: MediaMetadata }) {
+export const VideoInsightsHeader = ({ metadata = {} }: { metadata?: MediaMetadata }) => (
+  <FileHeader metadata={metadata} testId="video-insights-filename">
+    <VideoInsightsInfo metadata={metadata} />
+  </FileHeader>
+);
+
+interface FileHeaderProps {
+  metadata: MediaMetadata;
+  testId: string;
+  /** What is told of it. */
+  children: ReactNode;
+}
+
+/** A file with its picture. */
+export function FileHeader({ metadata, testId, children }: FileHeaderProps) {
   const { fileName, duration, thumbnail } = metadata;
   return (
     <Row>
       <VideoInsightsThumbnail src={thumbnail?.url} fileName={fileName} duration={duration} />
       <div>
-        {fileName && <Name data-testid="video-insights-filename">{fileNameWithoutExtension(fileName)}</Name>}
-        <VideoInsightsInfo metadata={metadata} />
+        {fileName && <Name data-testid={testId}>{fileNameWithoutExtension(fileName)}</Name>}
+        <Facts>{children}</Facts>
       </div>
     </Row>
   );
@@ -54,7 +68,7 @@ function VideoInsightsInfo({ metadata }: { metadata: MediaMetadata }) {
   const places = referenceCount === 1 ? 'singular' : 'plural';
   const uploader = `${createdBy?.firstName ?? ''} ${createdBy?.lastName ?? ''}`.trim();
   return (
-    <Facts>
+    <>
       {Boolean(size) && <Fact icon={<StorageIcon />}>{formatFileSize(size as number)}</Fact>}
       {referenceCount !== undefined && (
         <Fact icon={<LinkIcon />}>{texts.get(`${TEXTS}.info.places.${places}`, referenceCount)}</Fact>
@@ -65,11 +79,11 @@ function VideoInsightsInfo({ metadata }: { metadata: MediaMetadata }) {
         </Fact>
       )}
       <Fact icon={<CalendarIcon />}>{createdLabel}</Fact>
-    </Facts>
+    </>
   );
 }
 
-const Fact = ({ icon, children }: { icon: ReactNode; children: ReactNode }) => (
+export const Fact = ({ icon, children }: { icon: ReactNode; children: ReactNode }) => (
   <li>
     {icon} {children}
   </li>

@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import styled from 'styled-components';
-import { useTexts } from '@/core/adapters';
 import { Card, designTokens, Flyout, IconGhostButton, InfoIcon } from '@/design/system';
 import { formatDurationPadded } from '../../formats';
 
-const TEXTS = 'video-insights';
+type Figure = 'total-plays' | 'unique-plays' | 'play-time';
 
 interface VideoInsightsMetricsProps {
   totalPlays: number;
@@ -12,43 +11,44 @@ interface VideoInsightsMetricsProps {
   /** Of the film, in all; the other figure tells how much of it is watched. */
   durationInSeconds: number;
   playTimeInPercent: number;
+  /** How a figure is called, and what it means. */
+  describe: (figure: Figure) => { text: string; infoText: string };
 }
 
 export function VideoInsightsMetrics(props: VideoInsightsMetricsProps) {
-  const { totalPlays, uniquePlays, durationInSeconds, playTimeInPercent } = props;
+  const { totalPlays, uniquePlays, durationInSeconds, playTimeInPercent, describe } = props;
   const playTime = formatDurationPadded((durationInSeconds * playTimeInPercent) / 100);
   return (
-    <Metrics>
-      <InsightsMetricCard name="total-plays" placement="top-start">
+    <Metrics data-testid="video-insights">
+      <InsightsMetricCard {...describe('total-plays')} infoTextPlacement="top-start">
         {totalPlays}
       </InsightsMetricCard>
-      <InsightsMetricCard name="unique-plays" placement="top">
+      <InsightsMetricCard {...describe('unique-plays')} infoTextPlacement="top">
         {uniquePlays}
       </InsightsMetricCard>
-      <InsightsMetricCard name="play-time" placement="top-end">
+      <InsightsMetricCard {...describe('play-time')} infoTextPlacement="top-end">
         {playTime} ({playTimeInPercent}%)
       </InsightsMetricCard>
     </Metrics>
   );
 }
 
-interface MetricProps {
-  name: 'total-plays' | 'unique-plays' | 'play-time';
+interface InsightsMetricCardProps {
+  text: string;
+  infoText: string;
   /** On which side of its button the explanation has room. */
-  placement: 'top-start' | 'top' | 'top-end';
+  infoTextPlacement: 'top-start' | 'top' | 'top-end';
   children: ReactNode;
 }
 
 /** One figure, and what it means. */
-function InsightsMetricCard({ name, placement, children }: MetricProps) {
-  const texts = useTexts();
-  const explanation = texts.get(`${TEXTS}.metrics.${name}.label`);
+function InsightsMetricCard({ text, infoText, infoTextPlacement, children }: InsightsMetricCardProps) {
   return (
     <Metric>
       <Label>
-        {texts.get(`${TEXTS}.metrics.${name}`)}
-        <Flyout content={explanation} placement={placement} onClicking className="ds-tooltip">
-          <IconGhostButton type="button" variant="secondary" icon={<InfoIcon />} title={explanation} />
+        {text}
+        <Flyout content={infoText} placement={infoTextPlacement} onClicking className="ds-tooltip">
+          <IconGhostButton type="button" variant="secondary" icon={<InfoIcon />} title={infoText} />
         </Flyout>
       </Label>
       <Value>{children}</Value>

@@ -68,7 +68,15 @@ function VideoInsightsContent({ url }: { url: string }) {
   return (
     <>
       <VideoInsightsHeader metadata={metadata} />
-      <VideoInsightsMetrics {...total.data} {...unique.data} {...time.data} />
+      <VideoInsightsMetrics
+        {...total.data}
+        {...unique.data}
+        {...time.data}
+        describe={(figure) => ({
+          text: texts.get(`${TEXTS}.metrics.${figure}`),
+          infoText: texts.get(`${TEXTS}.metrics.${figure}.label`),
+        })}
+      />
     </>
   );
 }

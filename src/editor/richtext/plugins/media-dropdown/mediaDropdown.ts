@@ -1,7 +1,6 @@
 import type { Editor, Ui } from 'hugerte';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { isBuilt } from '@/core/on-demand';
 import { wait } from '@/core/util/common';
 import { getIntegration } from '@/integrations/integrationHandle';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -38,9 +37,7 @@ export function startMediaDropdown(editor: Editor): undefined {
       toItem('upload', 'upload', () =>
         getRuntimeAdapter().requestFile({}, (file) => field?.uploadFileWithPlaceholder(file, 'click')),
       ),
-      ...(FlagMgr.has('MY_FILES') && isBuilt('myFiles')
-        ? [toItem('my-files', 'browse', () => void openMyFiles(editor))]
-        : []),
+      ...(FlagMgr.has('MY_FILES') ? [toItem('my-files', 'browse', () => void openMyFiles(editor))] : []),
       ...(FlagMgr.has('EXTERNAL_VIDEO_EMBEDDING_OPT_OUT')
         ? []
         : [toItem('embed', 'embed', () => pluginOf(editor, 'video')?.showExternalVideoDialog?.())]),

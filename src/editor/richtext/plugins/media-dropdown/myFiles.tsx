@@ -1,40 +1,61 @@
 import type { Editor } from 'hugerte';
-import { AppQueryProvider } from '@/api/query/client';
 import { AppApiClient } from '@/api/typed/client';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
-import { DesignThemeProvider } from '@/design/system';
 import { MediaLibraryApi, MyFilesTrackingEvent } from '@/media/MediaLibraryApi';
 import { insertMedia } from './insertMedia';
+
+const libraries = new WeakMap<Editor, { open: () => Promise<void> }>();
 
 /** The person's own files, over the page. The dialog around the editor lets the focus go there meanwhile. */
 export async function openMyFiles(editor: Editor): Promise<void> {
   const { MyFilesOverlayLoader } = await load('myFiles');
-  if (!MyFilesOverlayLoader) return;
+  if (editor.removed) return;
+  const library = libraries.get(editor) ?? createLibrary(editor, MyFilesOverlayLoader);
+  libraries.set(editor, library);
   new MediaLibraryApi().track(MyFilesTrackingEvent.MyFilesOpened, { renderEnvironment: 'editor toolbar' });
   FocusMgr.suspendTrap();
+  await library.open();
+}
+
+type Overlay = Awaited<ReturnType<typeof load<'myFiles'>>>['MyFilesOverlayLoader'];
+
+/** Stays with its editor, and after that until the last file has arrived. */
+function createLibrary(editor: Editor, MyFilesOverlay: Overlay) {
   const host = DomUtil.createEl('div', null, null, null, document.body);
+  let isOpen = false;
+  let isUploading = false;
+  const show = (shown: boolean) => {
+    isOpen = shown;
+    return renderInto(
+      host,
+      <MyFilesOverlay
+        apiClient={AppApiClient}
+        isOpen={shown}
+        onDismiss={close}
+        insertMedia={(entries) => void insertMedia(editor, entries)}
+        setUploadInProgress={(isInProgress) => {
+          isUploading = isInProgress;
+          endWithEditor();
+        }}
+      />,
+    );
+  };
   const close = () => {
-    safeUnmount(host);
-    host.remove();
+    if (!isOpen) return;
+    void show(false);
     setTimeout(() => FocusMgr.resumeTrap());
   };
-  await renderInto(
-    host,
-    <AppQueryProvider>
-      <DesignThemeProvider presetName="tolvaneDefault">
-        <MyFilesOverlayLoader
-          apiClient={AppApiClient}
-          isOpen
-          onDismiss={close}
-          insertMedia={(entries) => {
-            close();
-            void insertMedia(editor, entries);
-          }}
-        />
-      </DesignThemeProvider>
-    </AppQueryProvider>,
-  );
+  const endWithEditor = () => {
+    if (!editor.removed || isUploading) return;
+    safeUnmount(host);
+    host.remove();
+  };
+  editor.on('remove', () => {
+    close();
+    endWithEditor();
+  });
+  return { open: () => show(true) };
 }

@@ -1,0 +1,227 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ModalContainer } from '@/design/shared/controls/ModalContainer';
+import { cx, FilterIcon, GhostButton, GridIcon, ListIcon } from '@/design/system';
+import type { MediaEntry } from '../values';
+import { CollectionsGridView } from './collections/CollectionsView';
+import { FileTypeFilterBar } from './controls/FilterRow';
+import { LibrarySearchField } from './controls/SearchField';
+import { SortMenu } from './controls/SortMenu';
+import { UploadButton } from './controls/UploadButton';
+import { useFilesQuery } from './data/queries';
+import { COLLECTIONS_SORT_GROUPS, DEFAULT_SORT, FILES_SORT_GROUPS, USAGE_SORT_GROUP } from './data/sorting';
+import { type UploadManager, useUploadManager } from './data/uploads';
+import { FileInsightsView } from './details/FileInsights';
+import { FilePreview } from './details/FilePreview';
+import { FilesView, type LayoutType } from './files/FilesView';
+import { hasWayBack, MyFilesFooter, MyFilesHeader, MyFilesTabs, titleOf, uploadTargetOf } from './layout';
+import { type LibraryProps, MyFilesProviders } from './providers';
+import { useFilterSearchSortContext } from './state/filters';
+import { useFileSelectionContext } from './state/selection';
+import { isEmailOnlyProduct, MyFilesFlag, useAuthContext } from './state/session';
+import { isDetail, type ModalState, useModalState } from './state/viewState';
+import { t } from './texts';
+import { useFileDrop } from './useFileDrop';
+
+export interface MyFilesOverlayProps extends LibraryProps {
+  isOpen: boolean;
+  /** The library is to be closed; it stays mounted, so that its uploads are there at the next opening. */
+  onDismiss: () => void;
+  insertMedia: (entries: MediaEntry[]) => void;
+  className?: string;
+  /** Hears whether files are still on their way. */
+  setUploadInProgress?: (isInProgress: boolean) => void;
+}
+
+/** The company's files as a dialog, out of which others are filled. */
+export function MyFilesOverlay({ apiClient, fileRestrictions, ...props }: MyFilesOverlayProps) {
+  const { isOpen, onDismiss } = props;
+  return (
+    <MyFilesProviders {...{ apiClient, fileRestrictions, isOpen }} onUnavailable={onDismiss}>
+      <MyFilesOverlayBody {...props} />
+    </MyFilesProviders>
+  );
+}
+
+const PADDING = 24;
+
+type MyFilesOverlayBodyProps = Omit<MyFilesOverlayProps, keyof LibraryProps>;
+
+/** Holds what outlives a closing: uploads, layout, and whether filters show. */
+function MyFilesOverlayBody({ isOpen, onDismiss, insertMedia, ...props }: MyFilesOverlayBodyProps) {
+  const modalState = useModalState();
+  const [viewType, setViewType] = useState<LayoutType>('grid');
+  const [showFilters, setShowFilters] = useState(false);
+  const uploadManager = useUploadManager();
+  const { uploadInProgress } = uploadManager;
+  const report = useEffectEvent((isInProgress: boolean) => props.setUploadInProgress?.(isInProgress));
+  useEffect(() => report(uploadInProgress), [uploadInProgress]);
+
+  const { selectedFiles, resetFileSelection } = useFileSelectionContext();
+  const { setFiltersSelected, setFilesSortBy, setSearch } = useFilterSearchSortContext();
+  const dismiss = () => {
+    onDismiss();
+    modalState.resetModalState();
+    resetFileSelection();
+    setFiltersSelected([]);
+    setFilesSortBy(DEFAULT_SORT);
+    setSearch('');
+  };
+  const target = uploadTargetOf(modalState.listState, useAuthContext());
+  const dropHandlers = useFileDrop(uploadManager, isDetail(modalState.state) ? undefined : target);
+  if (!isOpen) return null;
+  return (
+    <ModalContainer
+      ground={{
+        className: cx('kx-my-files', 'my-files-overlay', props.className),
+        'data-testid': 'my-files-overlay',
+        ...dropHandlers,
+      }}
+      className="my-files-modal"
+      aria-label={t('title')}
+      onClose={dismiss}
+      render={(close) => (
+        <MyFilesContent
+          {...{ modalState, viewType, setViewType, showFilters, setShowFilters, uploadManager }}
+          onClose={close}
+          onAttachClick={() => {
+            if (selectedFiles.length > 0) insertMedia(selectedFiles);
+            close();
+          }}
+        />
+      )}
+    />
+  );
+}
+
+interface MyFilesContentProps extends Omit<ControlBarProps, 'target'> {
+  onClose: () => void;
+  onAttachClick: () => void;
+}
+
+function MyFilesContent({ onClose, onAttachClick, ...bar }: MyFilesContentProps) {
+  const { modalState, viewType, setShowFilters, uploadManager } = bar;
+  const { state, listState, setModalState, goToPrevState } = modalState;
+  const [openingTime] = useState(Date.now);
+  const { numberOfSelectedFiles } = useFileSelectionContext();
+  const hasCollections = useAuthContext().featureFlags.has(MyFilesFlag.FILE_MANAGER);
+  const body = useRef<HTMLDivElement>(null);
+  // What was pressed may have left with its view: the keyboard stays in the dialog all the same.
+  useEffect(() => {
+    if (document.activeElement === document.body)
+      body.current?.closest<HTMLElement>('[role="dialog"]')?.focus();
+  });
+  const isBack = hasWayBack(modalState);
+  const controls = <ControlBar {...bar} />;
+  return (
+    <>
+      <MyFilesHeader
+        level={1}
+        title={titleOf(modalState)}
+        onBackClick={isBack ? goToPrevState : undefined}
+        onClose={onClose}
+        closeTitle={t('modal.close-button')}
+      >
+        {hasCollections && !isBack && <MyFilesTabs {...{ state, setModalState, setShowFilters }} />}
+      </MyFilesHeader>
+      {!hasCollections && controls}
+      <div ref={body} className="my-files-body">
+        {/* Behind a file's details the list keeps its place. */}
+        <div className="my-files-list" inert={isDetail(state)}>
+          {hasCollections && controls}
+          {hasCollections && listState.modalType === 'collections' ? (
+            <CollectionsGridView
+              setModalState={setModalState}
+              padding={PADDING}
+              lastOpeningTime={openingTime}
+            />
+          ) : (
+            <FilesView
+              // Each collection begins at its top.
+              key={listState.modalType === 'collection' ? listState.selectedCollection.id : ''}
+              {...{ viewType, listState, setModalState, uploadManager }}
+              padding={PADDING}
+              lastOpeningDate={openingTime}
+            />
+          )}
+          {numberOfSelectedFiles > 0 && <OverlayFooter onAttachClick={onAttachClick} />}
+        </div>
+        {isDetail(state) && (
+          <div className="my-files-detail">
+            {state.modalType === 'preview' ? (
+              <FilePreview medium={state.selectedMedium} />
+            ) : (
+              <FileInsightsView medium={state.selectedMedium} />
+            )}
+          </div>
+        )}
+      </div>
+    </>
+  );
+}
+
+/** Counts the whole library, in a collection, too. */
+function OverlayFooter({ onAttachClick }: { onAttachClick: () => void }) {
+  const { data } = useFilesQuery();
+  return <MyFilesFooter totalNumberOfFiles={data?.pages[0]?.total} onAttachClick={onAttachClick} />;
+}
+
+interface ControlBarProps {
+  modalState: ModalState;
+  viewType: LayoutType;
+  setViewType: (type: LayoutType) => void;
+  showFilters: boolean;
+  setShowFilters: (shown: boolean) => void;
+  uploadManager: UploadManager;
+}
+
+/** Finds, narrows and orders what the list shows. */
+function ControlBar(props: ControlBarProps) {
+  const { modalState, viewType, setViewType, showFilters, setShowFilters, uploadManager } = props;
+  const { listState } = modalState;
+  const filters = useFilterSearchSortContext();
+  const session = useAuthContext();
+  if (listState.modalType === 'collections') {
+    return (
+      <div className="my-files-bar my-files-bar--end">
+        <SortMenu
+          sortBy={filters.collectionsSortBy}
+          setSortBy={filters.setCollectionsSortBy}
+          options={COLLECTIONS_SORT_GROUPS}
+        />
+      </div>
+    );
+  }
+  const target = uploadTargetOf(listState, session);
+  const otherView = viewType === 'grid' ? 'list' : 'grid';
+  return (
+    <>
+      <div className="my-files-bar">
+        <LibrarySearchField />
+        <GhostButton
+          type="button"
+          variant="secondary"
+          icon={<FilterIcon />}
+          aria-expanded={showFilters}
+          onClick={() => setShowFilters(!showFilters)}
+        >
+          {t('control-bar.show-filters')}
+        </GhostButton>
+        <SortMenu
+          sortBy={filters.filesSortBy}
+          setSortBy={filters.setFilesSortBy}
+          options={isEmailOnlyProduct(session) ? FILES_SORT_GROUPS : [...FILES_SORT_GROUPS, USAGE_SORT_GROUP]}
+        />
+        <GhostButton
+          type="button"
+          variant="secondary"
+          icon={otherView === 'list' ? <ListIcon /> : <GridIcon />}
+          onClick={() => setViewType(otherView)}
+        >
+          {t(`control-bar.view-controls.${otherView}-view`)}
+        </GhostButton>
+        {target && <UploadButton uploadManager={uploadManager} {...target} />}
+      </div>
+      {showFilters && <FileTypeFilterBar />}
+    </>
+  );
+}

@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { IconGhostButton, RefreshIcon } from '@/design/system';
+import type { MediaEntry } from '../values';
+import { CollectionsGridView } from './collections/CollectionsView';
+import { LibrarySearchField } from './controls/SearchField';
+import { UploadButton } from './controls/UploadButton';
+import { useCollectionsQuery, useMediaListQuery } from './data/queries';
+import { useUploadManager } from './data/uploads';
+import { FileInsightsView } from './details/FileInsights';
+import { FilePreview } from './details/FilePreview';
+import { type FilesDragged, FilesView } from './files/FilesView';
+import { hasWayBack, MyFilesFooter, MyFilesHeader, MyFilesTabs, titleOf, uploadTargetOf } from './layout';
+import { type LibraryProps, MyFilesProviders } from './providers';
+import { useFileSelectionContext } from './state/selection';
+import { MyFilesFlag, useAuthContext } from './state/session';
+import { isDetail, useModalState } from './state/viewState';
+import './styles';
+import { t } from './texts';
+import { useFileDrop } from './useFileDrop';
+
+interface MyFilesPanelProps extends LibraryProps {
+  onClose: () => void;
+  /** Receives what is selected; the panel stays open. */
+  onConfirm: (entries: MediaEntry[]) => void;
+  onFilesDragged: FilesDragged;
+}
+
+/** The library beside a document, into which files are dragged. */
+export function MyFilesPanel({ apiClient, fileRestrictions, ...props }: MyFilesPanelProps) {
+  return (
+    <MyFilesProviders {...{ apiClient, fileRestrictions }} isOpen onUnavailable={props.onClose}>
+      <MyFilesPanelBody {...props} />
+    </MyFilesProviders>
+  );
+}
+
+const PADDING = 16;
+
+function MyFilesPanelBody({
+  onClose,
+  onConfirm,
+  onFilesDragged,
+}: Omit<MyFilesPanelProps, keyof LibraryProps>) {
+  const modalState = useModalState();
+  const { state, listState, setModalState, goToPrevState } = modalState;
+  const [openingTime] = useState(Date.now);
+  const uploadManager = useUploadManager();
+  const { numberOfSelectedFiles, selectedFiles, resetFileSelection } = useFileSelectionContext();
+  const session = useAuthContext();
+  const hasCollections = session.featureFlags.has(MyFilesFlag.FILE_MANAGER);
+  const filesQuery = useMediaListQuery(listState);
+  const collectionsQuery = useCollectionsQuery(hasCollections);
+  const target = uploadTargetOf(listState, session);
+  const dropHandlers = useFileDrop(uploadManager, isDetail(state) ? undefined : target);
+
+  const isBack = hasWayBack(modalState);
+  const header = (
+    <MyFilesHeader
+      level={2}
+      title={titleOf(modalState)}
+      onBackClick={isBack ? goToPrevState : undefined}
+      onClose={onClose}
+      closeTitle={t('my-files-panel.close-button-title')}
+    >
+      {target && !isDetail(state) && <UploadButton uploadManager={uploadManager} {...target} />}
+    </MyFilesHeader>
+  );
+  if (isDetail(state)) {
+    return (
+      <div className="my-files-panel my-files-panel--detail">
+        {header}
+        {state.modalType === 'preview' ? (
+          <FilePreview medium={state.selectedMedium} />
+        ) : (
+          <FileInsightsView medium={state.selectedMedium} />
+        )}
+      </div>
+    );
+  }
+  const isCollections = listState.modalType === 'collections';
+  const { refetch, isRefetching } = isCollections ? collectionsQuery : filesQuery;
+  return (
+    <div className="my-files-panel kx-my-files" {...dropHandlers}>
+      {header}
+      {hasCollections && !isBack && <MyFilesTabs {...{ state, setModalState }} />}
+      <div className="my-files-bar my-files-bar--end">
+        {!isCollections && <LibrarySearchField key={listState.modalType} fullHeight />}
+        <IconGhostButton
+          type="button"
+          variant="secondary"
+          icon={<RefreshIcon />}
+          title={t('my-files-panel.refresh-button-title')}
+          onClick={() => void (isRefetching || refetch())}
+        />
+      </div>
+      <div className="my-files-list">
+        {isCollections ? (
+          <CollectionsGridView
+            setModalState={setModalState}
+            padding={PADDING}
+            lastOpeningTime={openingTime}
+          />
+        ) : (
+          <FilesView
+            key={listState.modalType === 'collection' ? listState.selectedCollection.id : ''}
+            viewType="grid"
+            {...{ listState, setModalState, uploadManager, onFilesDragged }}
+            padding={PADDING}
+            lastOpeningDate={openingTime}
+          />
+        )}
+        {numberOfSelectedFiles > 0 && !isCollections && (
+          <MyFilesFooter
+            totalNumberOfFiles={filesQuery.data?.pages[0]?.total}
+            onAttachClick={() => {
+              onConfirm(selectedFiles);
+              resetFileSelection();
+            }}
+          />
+        )}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,83 @@
+import { CollectionIcon, EmptyState, ErrorIcon, LoadingSpinner } from '@/design/system';
+import { type Collection, flattenPages, useCollectionsQuery } from '../data/queries';
+import { isFreshItem } from '../files/display';
+import { VirtualRows } from '../files/VirtualRows';
+import { useFilterSearchSortContext } from '../state/filters';
+import type { MyFilesSession } from '../state/session';
+import type { ModalState } from '../state/viewState';
+import { t } from '../texts';
+import { CollectionCard } from './CollectionCard';
+
+interface CollectionsGridViewProps {
+  setModalState: ModalState['setModalState'];
+  padding: number;
+  lastOpeningTime: number;
+}
+
+const CARDS = { itemWidth: 245, rowHeight: 74, gap: 8 };
+
+export function CollectionsGridView({ setModalState, padding, lastOpeningTime }: CollectionsGridViewProps) {
+  const query = useCollectionsQuery();
+  const { setSearch } = useFilterSearchSortContext();
+  const collections = flattenPages(query.data);
+  if (collections.length === 0) return <CollectionsEmptyState {...query} />;
+
+  const open = (collection: Collection) => {
+    setModalState('collection', collection);
+    setSearch('');
+  };
+  return (
+    <VirtualRows
+      {...CARDS}
+      itemCount={collections.length}
+      padding={padding}
+      query={query}
+      label={t('tabs.all-collections')}
+      renderRow={(start, end) =>
+        collections.slice(start, end).map((collection) => (
+          // biome-ignore lint/a11y/useSemanticElements: a tile
+          // biome-ignore lint/a11y/useFocusableInteractive: the card inside is
+          <div key={collection.id} role="gridcell" className="collection-cell">
+            <CollectionCard
+              collection={collection}
+              isFresh={isFreshItem(collection.createdAt, lastOpeningTime)}
+              onClick={() => open(collection)}
+            />
+          </div>
+        ))
+      }
+    />
+  );
+}
+
+function CollectionsEmptyState({ data, isError }: { data?: unknown; isError: boolean }) {
+  return (
+    <div className="my-files-centre">
+      {data ? (
+        <EmptyState
+          icon={<CollectionIcon />}
+          iconSize="96px"
+          title={t('collections.no-collections.title')}
+          body={t('collections.no-collections.body')}
+        />
+      ) : isError ? (
+        <EmptyState
+          icon={<ErrorIcon />}
+          title={t('collections.no-collections.error.title')}
+          body={t('collections.no-collections.error.body')}
+        />
+      ) : (
+        <LoadingSpinner a11yDescription={t('file-view.loading')} />
+      )}
+    </div>
+  );
+}
+
+/** Who looks after a collection fills it: persons, groups, or everybody in the branch. */
+export function canUploadToCollection(
+  { adminIds }: Pick<Collection, 'adminIds'>,
+  { rights, user }: MyFilesSession,
+): boolean {
+  const grounds = [user.id, user.branchID, ...(user.groupIDs ?? [])];
+  return rights.includes('ACCESS_ADMIN_SETTINGS') || adminIds.some((id) => grounds.includes(id));
+}

@@ -1,0 +1,16 @@
+import { TextBundle } from '@/core/i18n/bundle';
+
+/**
+ * The library's own texts. They follow the browser's language, which a person may have set apart from the
+ * client's.
+ */
+export const myFilesI18n = new TextBundle(import.meta.glob('./locales/*.json', { import: 'default' }), () => [
+  navigator.language,
+  'en_US',
+]);
+
+/** Stands ready for everything below `MyFilesProviders`. */
+export const t: TextBundle['get'] = (key, values) => myFilesI18n.get(key, values);
+
+/** In which dates are written. */
+export const getIntlLocale = (): string => navigator.language;
