@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openApp } from './app';
 import type { NativeShell } from './native-shell';
 
-const CHAT = '/content/chat/6d656e750000000000000048';
+const CHAT = '/content/chat/6d656e750000000000000049';
 const log = (page: Page) => page.getByTestId('messages-log');
 const message = (page: Page, text: string) => page.getByTestId('message').filter({ hasText: text }).last();
 

@@ -4,6 +4,7 @@ import { answers } from './answers';
 import { articles } from './articles';
 import { bookmarks } from './bookmarks';
 import { chat } from './chat';
+import { club } from './club';
 import { comments } from './comments';
 import { control } from './control';
 import { conversations } from './conversations';
@@ -69,6 +70,7 @@ export const routes = [
   pages,
   plugins,
   chat,
+  club,
   integrations,
   serviceDesk,
   theming,

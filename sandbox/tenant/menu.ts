@@ -163,6 +163,7 @@ const MENU: MenuLine[] = [
       page('Bike leasing', 'Fahrradleasing'),
       { ...page('Heat pumps for staff', 'Wärmepumpen für Mitarbeitende'), hasLogo: true },
       page('Health', 'Gesundheit'),
+      page('Sports club', 'Sportverein'),
       link('Canteen menu', 'Speiseplan', '/content/menu/none'),
     ],
     {

@@ -56,7 +56,7 @@ export const onDemand = {
   queryPersistence: () => import('@/api/query/persistence'),
   quillmateSearch: async () => (await import('@/search/pages')).fetchAssistant(),
   requestErrorPage: () => import('@/navigation/pages/RequestErrorPage'),
-  reskinWidgets: later<{ writeKivWidgetStyles(): void }>(),
+  reskinWidgets: () => import('@/pages/blocks/reskinWidgets'),
   richText: () => import('@/news/richtext'),
   richTextEditor: () => import('@/editor/richtext/component'),
   runtime: () => import('@/native/runtime'),

@@ -20,5 +20,5 @@ async function writeReskinStyles(): Promise<void> {
   const { mountReskinPageStyles } = await import('./reskin-page-styles');
   mountReskinPageStyles();
   const { writeKivWidgetStyles } = await load('reskinWidgets');
-  writeKivWidgetStyles?.();
+  writeKivWidgetStyles();
 }

@@ -1,5 +1,6 @@
 import { objectId } from '@sandbox/ids';
 import { everything, updateWithStrip } from '@sandbox/tenant/everything';
+import { olderWidgetsPage } from '@sandbox/tenant/pages/olderWidgets';
 import { useEffect, useRef, useState } from 'react';
 import { HypermediaLink } from '@/api/links';
 import { ContentMode } from '@/editor/richtext/ContentMode';
@@ -8,7 +9,10 @@ import { RichText as ReadableText } from '@/news/richtext';
 import { Row } from '../Row';
 import { startSession } from '../session';
 
-const withHost = (html: string) => html.replaceAll('{media}', `${location.origin}/api/media/halvern`);
+const withHost = (html: string) =>
+  html
+    .replaceAll('{media}', `${location.origin}/api/media/halvern`)
+    .replace(/\{page:(\w+)\}/g, 'https://a.example/$1');
 const SHORT = '<h1>Wind park</h1><p>The <strong>first</strong> turbine stands.</p>';
 
 /** Finds colleagues to mention. */
@@ -19,6 +23,7 @@ const ACCESSOR = new HypermediaLink(undefined, 'accessors', {
 /** The longer texts show where all that is in them has a place. */
 const TEXTS: Partial<Record<ContentMode, string>> = {
   [ContentMode.StaticPage]: withHost(everything),
+  [ContentMode.JourneyPost]: withHost(olderWidgetsPage.contents.en_US ?? ''),
   [ContentMode.UpdatePost]: withHost(updateWithStrip),
   [ContentMode.Comment]: '<p>Well done!</p>',
 };

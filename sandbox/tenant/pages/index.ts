@@ -1,6 +1,7 @@
 import { benefitPages } from './benefits';
 import { blocksPage } from './blocks';
 import { designedPages } from './designed';
+import { olderWidgetsPage } from './olderWidgets';
 import { peoplePages } from './people';
 import { servicePages } from './service';
 import type { PageTexts } from './text';
@@ -13,4 +14,5 @@ export const PAGES: PageTexts = {
   ...benefitPages,
   ...designedPages,
   'Brand and templates': blocksPage,
+  'Sports club': olderWidgetsPage,
 };

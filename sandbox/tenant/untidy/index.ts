@@ -10,6 +10,7 @@ import { createUntidyFiles } from './files';
 import { GROUPS } from './groups';
 import { createUntidyInbox } from './inbox';
 import { createUntidyMenu } from './menu';
+import { untidyWidgets } from './olderWidgets';
 import { createUntidyComments, createUntidyInteractions } from './opinions';
 import { createUntidyPages } from './pages';
 import { createUntidyPeople } from './people';
@@ -53,7 +54,7 @@ export function createUntidyTenant(origin: string): Tenant {
     people: withUntidyProfiles(createUntidyPeople(origin), origin),
     groups: createGroups(origin, GROUPS),
     menu: createUntidyMenu(origin, CHANNELS),
-    pages: { ...tidy.pages, ...createUntidyPages(CHANNELS) },
+    pages: { ...tidy.pages, ...createUntidyPages(CHANNELS), ...untidyWidgets },
     widgetScripts: [
       ...tidy.widgetScripts,
       { url: '/widgets/gone.mjs', elements: ['halvern-gone'], attributes: ['note'] },

@@ -43,9 +43,11 @@ const LINES = (channels: Channels): MenuLine[] => [
     picture: 'table.jpg',
   }),
   folder('Empty', []),
-  // The tidy company's page with every block, in this company's colours.
+  // The tidy company's page with every block, and its oldest one, in this company's colours.
   page('Brand and templates'),
+  page('Sports club'),
   page('Every block'),
+  page('Every older widget'),
   page('Right to left'),
   nested(7),
   // Two that lead to the same place.

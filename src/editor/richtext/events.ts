@@ -75,7 +75,7 @@ function selectsPart(editor: Editor, target: Element): boolean {
     isClosed(node) &&
     Boolean(node.parentElement?.closest('.has-nested-editables')) &&
     !node.closest('[data-helper-paragraph]') &&
-    !target.closest('.content-block-context-menu')
+    !target.closest('.content-block-context-menu, .ui-commons__widget-overlay-menu')
   );
 }
 

@@ -370,6 +370,17 @@ export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRi
     display: none;
   }
 
+  /* Older widgets that are meant for some readers only, until somebody has looked for whom. */
+  [data-widget-src]:is(
+      [data-widget-visible-onlyif],
+      [data-widget-visible-unless],
+      [data-widget-visible-onlyif-groups],
+      [data-widget-visible-unless-groups],
+      [data-widget-conf-device-visibility]
+    ) {
+    display: none;
+  }
+
   ${pictures}
   ${attachments}
   ${videos}

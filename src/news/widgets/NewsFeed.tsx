@@ -8,7 +8,7 @@ import { DomUtil } from '@/core/util/dom';
 import { AppThemeScope } from '@/design/shared/theme';
 import { getFeedSource } from '@/pages/legacy-widgets/feedSource';
 import { NewsWidget } from '@/pages/legacy-widgets/NewsWidget';
-import { option, readOptions } from '@/pages/legacy-widgets/options';
+import { option, readOptions, type WidgetValues } from '@/pages/legacy-widgets/options';
 import type { WidgetConfig } from '@/pages/legacy-widgets/widget';
 import { PrimaryMediaLayout } from '../model/records';
 import { FeedWidget, type FeedWidgetHandle } from './FeedWidget';
@@ -63,10 +63,10 @@ const WRITTEN = [
 
 const KIND = {
   path: NAME,
-  wrapperClassName: 'news-feed-wrapper',
+  name: 'news-feed',
   written: WRITTEN,
-  dialog: 'openFeedDialog',
-} as const;
+  loadDialog: async () => (await import('@/pages/legacy-widgets/newsDialogs')).openFeedDialog,
+};
 
 /** A feed inside a text: the latest posts of a channel or a news page, or the channels of a news page. */
 export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OPTIONS>>> {
@@ -77,12 +77,7 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
     super(config, readOptions(OPTIONS, config), KIND);
   }
 
-  getWidget(): HTMLElement {
-    if (this.#widget) return this.#widget;
-    if (this.config.isEditor) {
-      this.#widget = this.createPlaceholder('news-feed-widget');
-      return this.#widget;
-    }
+  protected buildForReaders(): HTMLElement {
     this.#widget = DomUtil.createEl('div', 'news-feed-widget loading');
     void this.#start(this.#widget);
     return this.#widget;
@@ -97,7 +92,6 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
   override dispose(): void {
     super.dispose();
     safeUnmount(this.#widget);
-    this.#widget?.remove();
     this.#widget = undefined;
   }
 
@@ -105,7 +99,7 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
     return !this.config.isEditor && this.options.hideIfEmpty;
   }
 
-  protected override getEditorValues(): object {
+  protected override getEditorValues(): WidgetValues {
     const { endlessScrolling, limit } = this.options;
     const paging = endlessScrolling ? { limit: undefined } : { endlessScrolling: undefined, limit };
     return { ...super.getEditorValues(), ...paging };

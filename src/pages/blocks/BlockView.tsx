@@ -113,8 +113,7 @@ export class BlockView {
     const held = block.getAttribute(HELD_CONTENT);
     if (held !== null) block.innerHTML = held;
     const content = { content: kind.content?.read(block), html: storedContentOf(block, kind) };
-    const { isInEditor, isLegacyWrapped } = this.#surroundings;
-    if (isInEditor && !isLegacyWrapped && !kind.hasNestedEditables) {
+    if (this.#surroundings.isInEditor && !kind.hasNestedEditables) {
       block.setAttribute(HELD_CONTENT, content.html);
       this.#canvas = block.ownerDocument.createElement(isInline(block.localName) ? 'span' : 'div');
       this.#canvas.setAttribute('data-mce-bogus', 'all');

@@ -76,10 +76,10 @@ const WRITTEN = [
 
 const KIND = {
   path: NAME,
-  wrapperClassName: 'news-stage-wrapper',
+  name: 'news-stage',
   written: WRITTEN,
-  dialog: 'openStageDialog',
-} as const;
+  loadDialog: async () => (await import('./newsDialogs')).openStageDialog,
+};
 
 /** The attributes of the newer slider that are named like the options. */
 const SLIDER_ATTRIBUTES = [
@@ -103,7 +103,7 @@ const SLIDER_ATTRIBUTES = [
 
 /** The latest posts of a channel or a news page as a carousel of large pictures. */
 export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof OPTIONS>>> {
-  #widget?: HTMLElement;
+  #slider?: HTMLElement;
   #frame?: CarouselFrame;
   #carousel?: Swiper;
   #isLoading = false;
@@ -113,18 +113,19 @@ export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof O
     super(config, readOptions(OPTIONS, config), KIND);
   }
 
-  getWidget(): HTMLElement {
-    const { config } = this;
-    if (config.isEditor) return (this.#widget ??= this.createPlaceholder('news-stage-widget'));
-    if (hasNewSlider()) return (this.#widget ??= this.#createSlider());
-    this.#frame ??= this.#createFrame();
+  protected buildForReaders(): HTMLElement {
+    if (hasNewSlider()) {
+      this.#slider = this.#createSlider();
+      return this.#slider;
+    }
+    this.#frame = this.#createFrame();
     void this.#load(this.#frame);
     return this.#frame.widget;
   }
 
   refresh(): void {
     // A change of this attribute makes the slider load again.
-    if (this.#widget) this.#widget.setAttribute('updated', String(Date.now()));
+    this.#slider?.setAttribute('updated', String(Date.now()));
     this.#frame?.widget.classList.remove('no-data');
     if (this.#frame) void this.#load(this.#frame);
   }
@@ -132,7 +133,6 @@ export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof O
   override dispose(): void {
     super.dispose();
     this.#isDisposed = true;
-    this.#widget?.remove();
     this.#carousel?.destroy();
     this.#carousel = undefined;
   }

@@ -1,16 +1,9 @@
-import { nanoid } from 'nanoid';
+import { i18n } from '@/core/i18n';
+import { DomUtil } from '@/core/util/dom';
 import { getSourceLink } from './feedSource';
-import { createPlaceholder, editorAttributes, type WidgetValues, writeWidget } from './options';
-import type { DialogContext, LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
-
-interface NewsWidgetKind {
-  /** The name under which the markup asks for the widget. */
-  path: string;
-  wrapperClassName: string;
-  /** The options that the configuration dialog decides. */
-  written: readonly string[];
-  dialog: 'openFeedDialog' | 'openStageDialog';
-}
+import { pickOptions, toCamelCase, type WidgetValues } from './options';
+import { WidgetBase, type WidgetKind } from './WidgetBase';
+import type { WidgetConfig } from './widget';
 
 interface SourceOptions {
   newspageId: string;
@@ -19,58 +12,37 @@ interface SourceOptions {
   hideIfEmpty?: boolean;
 }
 
-/** What the widgets that show the posts of a channel or a news page have in common: their source and the editor's side. */
-export abstract class NewsWidget<Options extends SourceOptions> implements LegacyWidget {
+/** What the widgets that show the posts of a channel or a news page have in common: their source and how an editor sees them. */
+export abstract class NewsWidget<Options extends SourceOptions> extends WidgetBase {
   readonly mayBeEmpty = true;
-  readonly wrapperClassName: string;
-  readonly #kind: NewsWidgetKind;
-  readonly #id = nanoid();
-  #endDialog?: () => void;
 
   constructor(
-    readonly config: WidgetConfig,
+    config: WidgetConfig,
     readonly options: Options,
-    kind: NewsWidgetKind,
+    kind: WidgetKind,
   ) {
-    this.#kind = kind;
+    super(config, kind);
     if (options.titleAllLink) config.titleLink = getSourceLink(options);
-    const forEditor = config.isEditor ? ' mceNonEditable widget-overlay-menu-container' : '';
-    this.wrapperClassName = `${kind.wrapperClassName} dynamic-widget-with-ptr${forEditor}`;
+    this.wrapperClassName += ' dynamic-widget-with-ptr';
   }
 
-  abstract getWidget(): HTMLElement;
-
-  dispose(): void {
-    this.#endDialog?.();
+  protected build(): HTMLElement {
+    return this.config.isEditor ? this.#createPlaceholder() : this.buildForReaders();
   }
 
-  getWrapperAttributes(options: WidgetOptions): Record<string, string> {
-    if (!this.config.isEditor) return {};
-    const { path, written } = this.#kind;
-    return editorAttributes(path, this.#id, options, this.getEditorValues(), written);
+  protected abstract buildForReaders(): HTMLElement;
+
+  protected override getEditorValues(): WidgetValues {
+    const options = { ...this.options, hideIfEmpty: this.options.hideIfEmpty || undefined };
+    return pickOptions(options, this.kind.written, toCamelCase);
   }
 
-  getCode(values: WidgetValues): string {
-    return writeWidget(this.#kind.path, values, this.#kind.written);
-  }
-
-  /** Opens the form that configures the widget; `onSubmit` gets the new markup. */
-  async renderDialog(
-    onSubmit: (code: string) => void,
-    onClosed: () => void,
-    values?: WidgetValues | null,
-    context?: DialogContext,
-  ): Promise<void> {
-    const dialogs = await import('./newsDialogs');
-    const save = (next: WidgetValues) => onSubmit(this.getCode(next));
-    this.#endDialog = await dialogs[this.#kind.dialog]({ values, context, onSubmit: save, onClosed });
-  }
-
-  protected createPlaceholder(className: string): HTMLElement {
-    return createPlaceholder(this.#kind.path, this.#id, className, this.config);
-  }
-
-  protected getEditorValues(): object {
-    return { ...this.options, hideIfEmpty: this.options.hideIfEmpty || undefined };
+  /** In an editor a feed is only its name. */
+  #createPlaceholder(): HTMLElement {
+    const { name } = this.kind;
+    const placeholder = DomUtil.createEl('div', `${name}-widget`);
+    const text = i18n.get(`editor.toolbar.widgets.${name}`);
+    DomUtil.createEl('p', 'widget-placeholder', text, null, placeholder);
+    return this.withMenu(placeholder);
   }
 }

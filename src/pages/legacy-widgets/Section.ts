@@ -1,11 +1,10 @@
 import { nanoid } from 'nanoid';
 import { register } from '@/core/registry';
-import { loadImages } from '@/core/ui/content-images';
 import { DomUtil, parseInert } from '@/core/util/dom';
-import { editorAttributes, type WidgetValues, writeWidget } from './options';
-import { createOverlayMenu } from './overlayMenu';
+import type { WidgetValues } from './options';
 import './section.css';
-import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
+import { WidgetBase, type WidgetKind } from './WidgetBase';
+import type { WidgetConfig } from './widget';
 
 const NAME = 'corvantel.content.widgets.Section';
 
@@ -15,61 +14,44 @@ export const SECTION_GRIDS = ['100', '50-50', '66-33', '33-66', '33-33-33', '25-
 const columnsOf = (grid: unknown): string[] =>
   SECTION_GRIDS.some((known) => known === grid) ? String(grid).split('-') : ['100'];
 
+const KIND: WidgetKind = {
+  path: NAME,
+  name: 'section',
+  written: ['grid-type'],
+  hasNestedEditables: true,
+  loadDialog: async () => (await import('./dialogs')).dialogs.Section,
+};
+
 /** Parts a stretch of a text into columns, which hold texts and widgets of their own. */
-export class Section implements LegacyWidget {
-  readonly wrapperClassName: string;
-  readonly #id = nanoid();
-  #widget?: HTMLElement;
-
-  constructor(readonly config: WidgetConfig = {}) {
-    const forEditor = config.isEditor
-      ? ' mceNonEditable widget-overlay-menu-container has-nested-editables'
-      : '';
-    this.wrapperClassName = `section-wrapper${forEditor}`;
+export class Section extends WidgetBase {
+  constructor(config: WidgetConfig = {}) {
+    super(config, KIND);
   }
 
-  getWidget(): HTMLElement {
-    this.#widget ??= this.#build();
-    return this.#widget;
+  override getCode(values: WidgetValues, wrapperHTML?: string): string {
+    return super.getCode({ ...values, gridType: values.columnGridType }, wrapperHTML);
   }
 
-  getWrapperAttributes(options: WidgetOptions): Record<string, string> {
-    if (!this.config.isEditor) return {};
-    const own = { columnGridType: this.config['grid-type'] };
-    return editorAttributes(NAME, this.#id, options, own, ['column-grid-type']);
-  }
-
-  afterRender(): void {
-    loadImages(this.#widget, true);
+  protected override getEditorValues(): WidgetValues {
+    return { columnGridType: this.config['grid-type'] };
   }
 
   /** Where there are fewer columns than before, the last one takes what the others held. */
-  getCode({ columnGridType, ...values }: WidgetValues, wrapperHTML = ''): string {
-    const wrapper = parseInert(wrapperHTML).querySelector('.section-widget')?.firstElementChild;
-    const contents = [...(wrapper?.children ?? [])].map((column) => column.innerHTML);
+  protected override readContent(shown: Element, { columnGridType }: WidgetValues): string {
+    const row = shown.querySelector('.section-widget')?.firstElementChild;
+    const contents = [...(row?.children ?? [])].map((column) => column.innerHTML);
     const columns = columnsOf(columnGridType).map((_, index, { length }) =>
       (index === length - 1 ? contents.slice(index) : contents.slice(index, index + 1)).join(''),
     );
-    const content = columns.map((column) => `<div>${column}</div>`).join('\n');
-    return writeWidget(NAME, { ...values, gridType: columnGridType }, ['grid-type'], content);
+    return columns.map((column) => `<div>${column}</div>`).join('\n');
   }
 
-  dispose(): void {
-    this.#widget?.remove();
-    this.#widget = undefined;
-  }
-
-  #build(): HTMLElement {
+  protected build(): HTMLElement {
     const { isEditor, innerHTML = '' } = this.config;
-    const widget = DomUtil.createEl('div', 'section-widget');
     const grid = columnsOf(this.config['grid-type']);
-    const row = DomUtil.createEl(
-      'div',
-      'ui-commons__section__wrapper',
-      null,
-      { 'data-columns': grid.length },
-      widget,
-    );
+    const row = DomUtil.createEl('div', 'ui-commons__section__wrapper', null, {
+      'data-columns': grid.length,
+    });
     const stored = [...parseInert(innerHTML).children];
     grid.forEach((width, index) => {
       const column = DomUtil.createEl('div', `ui-commons__section__column column-${width}`, null, {
@@ -82,9 +64,9 @@ export class Section implements LegacyWidget {
         column.append(...content.childNodes);
       row.append(column);
     });
-    const menu = createOverlayMenu(this.#id, this.config, { orientation: 'horizontal', hasDialog: false });
-    if (menu) widget.append(menu);
-    return widget;
+    const widget = DomUtil.createEl('div', 'section-widget');
+    widget.append(row);
+    return this.withMenu(widget, 'horizontal');
   }
 }
 

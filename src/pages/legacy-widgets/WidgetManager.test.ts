@@ -92,6 +92,17 @@ test('a text that is replaced takes its widgets with it', async () => {
   expect(dispose).toHaveBeenCalledTimes(1);
 });
 
+test('a widget that fails when it ends does not keep the others from ending', async () => {
+  const report = vi.spyOn(window, 'reportError').mockReturnValue();
+  dispose.mockImplementationOnce(() => {
+    throw new Error('gone');
+  });
+  const { manager } = await show(box() + box());
+  manager.dispose();
+  expect(dispose).toHaveBeenCalledTimes(2);
+  expect(report).toHaveBeenCalledTimes(1);
+});
+
 test.each<[string, Parameters<typeof isWidgetVisible>[0], boolean]>([
   ['for computers, on a phone app', { variables: {}, deviceVisibility: 'desktop' }, false],
   ['for phones', { variables: {}, deviceVisibility: 'mobile' }, true],

@@ -5,6 +5,7 @@ import { register } from '@/core/registry';
 import { sanitizeURL } from '@/core/ui/links';
 import { DomUtil } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
+import { blocksStand } from '../blocks/drawings';
 import {
   applyPersonalization,
   fillPlaceholders,
@@ -21,7 +22,6 @@ import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
 
 const OPTION = 'data-widget-conf-';
 const HIDDEN = 'hide-widget';
-const CREATE_POST = 'internal://corvantel.content.widgets.CreatePost';
 
 /** One widget of a text, as it is written there. */
 interface Found {
@@ -54,16 +54,16 @@ export class WidgetManager {
       await Promise.all(found.map((each) => this.#show(each, root, variables)));
     }
     if (this.#isEditor) return;
-    for (const { widget } of this.#shown) widget.afterRender?.(root);
+    callAll(this.#shown, ({ widget }) => widget.afterRender?.(root));
     root.addEventListener('click', handleWidgetClick as EventListener, true);
   }
 
   refreshWidgets(): void {
-    for (const { widget } of this.#shown) widget.refresh?.();
+    callAll(this.#shown, ({ widget }) => widget.refresh?.());
   }
 
   disposeWidgets(): void {
-    for (const { widget } of this.#shown.splice(0)) widget.dispose?.();
+    callAll(this.#shown.splice(0), ({ widget }) => widget.dispose?.());
   }
 
   dispose(): void {
@@ -90,13 +90,15 @@ export class WidgetManager {
     try {
       if (!isWidgetVisible({ opts: visibility, variables, deviceVisibility, isEditor: this.#isEditor }))
         throw new Error('not for this reader');
-      if (config['hide-if-empty'] || source === CREATE_POST) Object.assign(config, hidingCallbacks);
+      if (config['hide-if-empty']) Object.assign(config, hidingCallbacks);
       const { widget, content } = await loadWidget(source, options);
       const wrapper = wrap(widget, content, options);
       this.#shown.push({ widget, wrapper, root });
       widget.registerHandler?.({ content: root, scroller: root.firstElementChild });
       wrapper.classList.add(...element.classList);
       element.replaceWith(wrapper);
+      // A block may hold widgets of its own, which come with its text.
+      await blocksStand(wrapper);
     } catch {
       if (!this.#isEditor) element.remove();
       else {
@@ -108,11 +110,9 @@ export class WidgetManager {
 
   /** The text around them has been replaced. */
   #disposeLost(): void {
-    for (const shown of [...this.#shown]) {
-      if (shown.root.contains(shown.wrapper)) continue;
-      this.#shown.splice(this.#shown.indexOf(shown), 1);
-      shown.widget.dispose?.();
-    }
+    const lost = this.#shown.filter(({ root, wrapper }) => !root.contains(wrapper));
+    for (const shown of lost) this.#shown.splice(this.#shown.indexOf(shown), 1);
+    callAll(lost, ({ widget }) => widget.dispose?.());
   }
 }
 
@@ -123,6 +123,17 @@ declare module '@/core/registry' {
 }
 
 register('corvantel.content.widgetMgr', WidgetManager);
+
+/** One widget that fails does not keep the others from their turn. */
+function callAll<Item>(items: Item[], call: (item: Item) => void): void {
+  for (const item of items) {
+    try {
+      call(item);
+    } catch (error) {
+      reportError(error);
+    }
+  }
+}
 
 const hidingCallbacks: Pick<WidgetConfig, 'onShow' | 'onHide'> = {
   onShow: (element) => element.closest('.content-widget-wrapper')?.classList.remove(HIDDEN),

@@ -1,11 +1,16 @@
 import { Deferred, type DeferredResult } from '@/core/deferred';
+import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { register } from '@/core/registry';
 import type { LegacyWidget, LegacyWidgetClass, WidgetOptions } from './widget';
 
 const FOLDER = 'corvantel/content/widgets/';
-const EXTERNAL_SCRIPT = 'corvantel.content.widgets.ExternalScript';
+/** Nothing of these loads unless the company has asked for it. */
+const FLAGGED: Record<string, FeatureFlag> = {
+  'corvantel.content.widgets.ExternalScript': 'EXTERNAL_SCRIPT_WIDGET',
+  'corvantel.content.widgets.ShortVideos': 'SHORTS_WIDGET',
+};
 const DEFAULT_VERSION = '1.0.0';
 
 /** Makes the widget of a path such as "corvantel.content.widgets.Button", whose code comes when it is needed. */
@@ -13,10 +18,9 @@ async function create(path: string, options?: WidgetOptions): Promise<[HTMLEleme
   if (path.includes('/') && !path.includes(FOLDER)) {
     throw new Error(`The code loader has no widget ${path}`);
   }
-  if (path.includes(EXTERNAL_SCRIPT) && !FlagMgr.has('EXTERNAL_SCRIPT_WIDGET')) {
-    throw new Error(`Unsupported widget type: ${EXTERNAL_SCRIPT}`);
-  }
   const name = path.replace(FOLDER, '').replace(/\.js$/, '');
+  const flag = Object.hasOwn(FLAGGED, name) && FLAGGED[name];
+  if (flag && !FlagMgr.has(flag)) throw new Error(`Unsupported widget type: ${name}`);
   const { legacyWidgets } = await load('legacyWidgets');
   // Anybody may have written the path: other classes on the window, such as dialogs, are not to be made.
   if (!Object.hasOwn(legacyWidgets, name)) throw new Error(`Unable to resolve ${name}.`);

@@ -7,24 +7,18 @@ import { openConfigDialog } from './configDialog';
 import { loadNewsInstallationOptions, loadNewsPageOptions } from './legacyWidgetSupport';
 import { applyFeedForm, applyStageForm, readFeedForm, readStageForm } from './newsForms';
 import type { WidgetValues } from './options';
-import type { DialogContext } from './widget';
+import type { OpenDialog } from './WidgetBase';
 
-interface NewsDialog {
-  /** Those of the edited widget; a new one has none. */
-  values?: WidgetValues | null;
-  context?: DialogContext;
-  onSubmit: (values: WidgetValues) => void;
-  onClosed: () => void;
-}
+type NewsDialog = Parameters<OpenDialog>[0];
 
-export async function openFeedDialog(dialog: NewsDialog): Promise<() => void> {
+export const openFeedDialog: OpenDialog = async (dialog) => {
   const initialValues = dialog.values ? await readFeedForm(dialog.values) : undefined;
   return openDialog(dialog, applyFeedForm, (props) => (
     <NewsFeedWidgetConfig {...props} initialValues={initialValues} />
   ));
-}
+};
 
-export async function openStageDialog(dialog: NewsDialog): Promise<() => void> {
+export const openStageDialog: OpenDialog = async (dialog) => {
   const initialValues = dialog.values ? await readStageForm(dialog.values) : undefined;
   const options = {
     supportsNewsSlider: AuthMgr.hasFlag('legendary_news_slider'),
@@ -33,7 +27,7 @@ export async function openStageDialog(dialog: NewsDialog): Promise<() => void> {
   return openDialog(dialog, applyStageForm, (props) => (
     <NewsStageWidgetConfig {...props} initialValues={initialValues} options={options} />
   ));
-}
+};
 
 function openDialog<Form>(
   { values, context, onSubmit, onClosed }: NewsDialog,

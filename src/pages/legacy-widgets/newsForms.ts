@@ -1,17 +1,10 @@
-import { FlagMgr } from '@/core/flags';
-import { decodeHTML } from '@/core/util/html';
-import {
-  fromDeviceVisibilityAttribute,
-  fromGroupVisibilityAttribute,
-  joinIds,
-  toDeviceVisibilityAttribute,
-} from '@/editor/richtext/visibilityConfigUtils';
 import type { FeedLayout } from '@/editor/widget-config/FeedLayoutField';
 import type { CommonConfig } from '@/editor/widget-config/GeneralConfigSection';
 import type { FeedForm } from '@/editor/widget-config/NewsFeedWidgetConfig';
 import type { StageForm } from '@/editor/widget-config/NewsStageWidgetConfig';
 import { type NewsSource, NewsSourceType, readNewsSource } from '@/editor/widget-config/newsSource';
 import { PrimaryMediaLayout } from '@/news/model/records';
+import { applyCommon, designOf, readCommon } from './commonForm';
 import type { WidgetValues } from './options';
 
 /** What both widgets keep, beside what the forms know by the same name. */
@@ -82,18 +75,11 @@ async function readNewsForm<Form extends NewsForm>(
   stored: StoredNews,
   widget: string,
 ): Promise<Partial<Form>> {
-  const { widgetTitle, deviceVisibility, groupVisibility, limit = 5 } = stored;
-  const [source, groups] = await Promise.all([
+  const [source, common] = await Promise.all([
     readNewsSource(stored, `widgets.config.${widget}.source`),
-    fromGroupVisibilityAttribute(groupVisibility),
+    readCommon(stored),
   ]);
-  const own = {
-    widgetTitle: decodeHTML(widgetTitle),
-    postCount: limit,
-    ...source,
-    ...fromDeviceVisibilityAttribute(deviceVisibility),
-    ...groups,
-  };
+  const own = { postCount: stored.limit ?? 5, ...source, ...common };
   // The switches and choices have the same names here and there.
   return { ...stored, ...own } as unknown as Partial<Form>;
 }
@@ -101,10 +87,8 @@ async function readNewsForm<Form extends NewsForm>(
 /** What the form leaves empty takes the former value with it. */
 const applyNewsForm = (form: NewsForm, former?: WidgetValues | null): WidgetValues => ({
   ...(former ?? { hideIfEmpty: true }),
-  design: former && FlagMgr.has('ENABLE_WIDGET_MIGRATION') ? former.design : '2',
-  widgetTitle: form.widgetTitle,
-  deviceVisibility: toDeviceVisibilityAttribute(form),
-  groupVisibility: joinIds(form.groupVisibility),
+  ...applyCommon(form),
+  design: designOf(former),
   channelId: form.sourceType === NewsSourceType.CHANNEL ? form.channelId?.value : undefined,
   newspageId: form.sourceType === NewsSourceType.PAGE ? form.newsPageId?.value : undefined,
   showChannelNames: form.showChannelNames,

@@ -1,8 +1,6 @@
-import { i18n } from '@/core/i18n';
 import { encodeBase64Json } from '@/core/util/base64-json';
-import { DomUtil, parseInert } from '@/core/util/dom';
+import { parseInert } from '@/core/util/dom';
 import { decodeHTML, sanitize } from '@/core/util/html';
-import { createOverlayMenu } from './overlayMenu';
 import type { WidgetConfig, WidgetOptions } from './widget';
 
 type CamelCase<Name extends string> = Name extends `${infer First}-${infer Rest}`
@@ -53,6 +51,8 @@ export interface WidgetValues {
   deviceVisibility?: string;
   /** Ids of groups, parted by commas. */
   groupVisibility?: string;
+  /** Stands inside the widget; absent where somebody writes it in the widget itself. */
+  content?: string;
   /** Attributes of the former markup. Those that the widget does not know survive. */
   attributes?: Record<string, string>;
   [name: string]: unknown;
@@ -85,24 +85,14 @@ export function writeWidget(
   return element.outerHTML;
 }
 
-/** What the editor keeps beside a widget, to hand it back to the configuration dialog. */
-export function editorAttributes(
-  path: string,
-  id: string,
-  { title, config }: WidgetOptions,
-  own: object,
-  names: readonly string[],
-): Record<string, string> {
-  const values: WidgetValues = {
-    ...pickOptions(own, names, toCamelCase),
-    widgetTitle: title || undefined,
-    onCard: config.onCard,
-    deviceVisibility: option.asWritten(config['device-visibility']),
-    groupVisibility: config.visibility?.groups?.onlyif ?? undefined,
-    attributes: config.attributes,
-  };
-  return islandAttributes(path, id, values);
-}
+/** What the editor keeps beside every widget, to hand it back to the configuration dialog. */
+export const commonValues = ({ title, config }: WidgetOptions): WidgetValues => ({
+  widgetTitle: title || undefined,
+  onCard: config.onCard,
+  deviceVisibility: option.asWritten(config['device-visibility']),
+  groupVisibility: config.visibility?.groups?.onlyif ?? undefined,
+  attributes: config.attributes,
+});
 
 /** By these an editor knows a widget that it shows as it looks. */
 export const islandAttributes = (path: string, id: string, values: WidgetValues): Record<string, string> => ({
@@ -121,26 +111,7 @@ export function pickOptions(
   return Object.fromEntries(names.map((name) => [rename(name), known[toCamelCase(name)]]));
 }
 
-/** In an editor a feed is only its name. */
-export function createPlaceholder(
-  path: string,
-  id: string,
-  className: string,
-  config: WidgetConfig,
-): HTMLElement {
-  const placeholder = document.createElement('div');
-  placeholder.className = className;
-  const kind = shortName(path)
-    .replace(/\B[A-Z]/g, '-$&')
-    .toLowerCase();
-  const drawing = DomUtil.createEl('p', 'widget-placeholder', null, null, placeholder);
-  drawing.textContent = i18n.get(`editor.toolbar.widgets.${kind}`);
-  const menu = createOverlayMenu(id, config);
-  if (menu) placeholder.append(menu);
-  return placeholder;
-}
+export const shortName = (path: string): string => path.slice(path.lastIndexOf('.') + 1);
 
-const shortName = (path: string): string => path.slice(path.lastIndexOf('.') + 1);
-
-const toCamelCase = (name: string): string =>
+export const toCamelCase = (name: string): string =>
   name.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());

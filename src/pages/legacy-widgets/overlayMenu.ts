@@ -14,24 +14,17 @@ const OPERATIONS = {
   delete: ICON_GLYPHS.trash,
 };
 
-interface OverlayMenuOptions {
-  orientation?: 'vertical' | 'horizontal';
-  /** False while nothing is there that could configure the widget. */
-  hasDialog?: boolean;
-}
-
 /** Lies over a widget in an editor: what can be done with it, and to whom it shows. The editor acts on the presses. */
 export function createOverlayMenu(
   widgetId: string,
   config: WidgetConfig,
-  { orientation = 'vertical', hasDialog = true }: OverlayMenuOptions = {},
+  orientation: 'vertical' | 'horizontal' = 'vertical',
 ): HTMLElement | null {
   if (!config.isEditor || App.isMobile) return null;
   const menu = DomUtil.createEl('div', `${NAME} ${orientation}`);
   if (config.hasTitle) menu.classList.add('with-title');
   const buttons = DomUtil.createEl('div', `${NAME}__group`, null, null, menu);
   for (const [operation, glyph] of Object.entries(OPERATIONS)) {
-    if (operation === 'edit' && !hasDialog) continue;
     const isOnCard = operation === 'toggle-card' && config.onCard;
     const button = DomUtil.createEl('div', `${NAME}__button${isOnCard ? ' active' : ''}`, null, {
       role: 'button',

@@ -1,19 +1,21 @@
 import type { Editor } from 'hugerte';
 import { injectIconFontStyles } from '@/design/shared/theme/iconFont';
 import { kivTypographyStyles } from '@/design/shared/theme/typography';
-import sectionStyles from '@/pages/legacy-widgets/section.css?inline';
+import { kivWidgetsCss } from '@/pages/blocks/reskinWidgets';
+import { olderWidgetStyles } from '@/pages/legacy-widgets/frameStyles';
 import pluginStyles from './frame.css?inline';
 
 /** The icons and the parts of widgets, in the frame in which one writes. */
 export function startFrameStyles(editor: Editor): undefined {
   editor.on('init', () => {
     injectIconFontStyles(editor.getDoc());
-    writeStyles(editor, 'editor-plugins', `${sectionStyles}\n${pluginStyles}`);
+    writeStyles(editor, 'editor-plugins', `${olderWidgetStyles}\n${pluginStyles}`);
   });
 }
 
 const RESKIN_SHEETS = {
   'kiv-typography': kivTypographyStyles,
+  'kiv-global-widgets': kivWidgetsCss,
   'kiv-richtext': 'body.mce-content-body { font-size: 16px; line-height: 1.6; }',
 };
 

@@ -77,11 +77,15 @@ export function storeIslands(html: string): string {
   return body.innerHTML;
 }
 
-/** Whoever changes the settings of a widget exchanges its island: those of this one are as they were stored. */
+/**
+ * Whoever changes the settings of a widget exchanges its island: those of this one are as they were stored. Only its
+ * side in the text can have changed in place.
+ */
 function restoreAttributes(stored: Element, attributes: Record<string, string>): void {
-  for (const { name } of [...stored.attributes]) if (name !== 'data-widget-src') stored.removeAttribute(name);
+  const isPresent = (name: string) => name === 'data-widget-src' || name === 'style';
+  for (const { name } of [...stored.attributes]) if (!isPresent(name)) stored.removeAttribute(name);
   for (const [name, value] of Object.entries(attributes))
-    if (KEPT.test(name)) stored.setAttribute(name, value);
+    if (KEPT.test(name) && !isPresent(name)) stored.setAttribute(name, value);
 }
 
 export function readValues(island: Element): WidgetValues {

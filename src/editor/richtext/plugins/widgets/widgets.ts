@@ -1,4 +1,5 @@
 import type { Editor } from 'hugerte';
+import { blocksStand } from '@/pages/blocks/drawings';
 import type { PluginServices } from '../../pluginServices';
 import { absorbIntoUndoLevel } from '../../undo';
 import { alignWidgets } from './alignment';
@@ -52,7 +53,9 @@ function startWidgets(editor: Editor): PluginServices['reactwidgets'] {
 /** Exchanges each widget where it stands: meanwhile somebody may write. */
 async function drawStored(editor: Editor): Promise<void> {
   const exchanges = findStored(editor.getBody()).map(async (widget) => {
-    const html = await renderIslands(widget.outerHTML);
+    // Without the marks of the editor, which the widget would keep.
+    const stored = editor.serializer.serialize(widget, { no_events: true });
+    const html = await renderIslands(stored);
     const island = editor.removed ? null : parseIsland(editor, html);
     if (!island || !widget.isConnected) return;
     const isSelected = editor.selection.getNode() === widget;
@@ -61,6 +64,8 @@ async function drawStored(editor: Editor): Promise<void> {
   });
   if (exchanges.length === 0) return;
   await Promise.all(exchanges);
+  // Some are blocks, which draw themselves.
+  if (!editor.removed) await blocksStand(editor.getBody());
   if (!editor.removed) absorbIntoUndoLevel(editor);
 }
 

@@ -1,0 +1,91 @@
+import { App } from '@/core/app';
+import { register } from '@/core/registry';
+import { sanitizeURL } from '@/core/ui/links';
+import { openLink } from '@/core/ui/open-link';
+import { DomUtil } from '@/core/util/dom';
+import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
+import { option } from './options';
+import type { LegacyWidget, WidgetConfig } from './widget';
+
+const NAME = 'corvantel.content.widgets.ExternalSearchBar';
+
+/** Sends what somebody looks for to a search elsewhere. */
+export class ExternalSearchBar implements LegacyWidget {
+  readonly #url: string;
+  #widget?: HTMLElement;
+
+  constructor(readonly config: WidgetConfig = {}) {
+    this.#url = sanitizeURL(option.asWritten(config.url) ?? 'about:blank');
+  }
+
+  getWidget(): HTMLElement {
+    this.#widget ??= this.#build();
+    return this.#widget;
+  }
+
+  #build(): HTMLElement {
+    const { config } = this;
+    const widget = DomUtil.createEl('div', 'external-searchbar-widget');
+    const form = DomUtil.createEl(
+      'form',
+      'input-group with-button',
+      null,
+      {
+        action: this.#url,
+        method: config.method || 'GET',
+        target: config.target || '_blank',
+        role: 'search',
+      },
+      widget,
+    );
+    const placeholder = option.text(config.placeholder);
+    const attributes = {
+      name: this.#parameter,
+      pattern: '.{1,}',
+      required: 'required',
+      placeholder,
+      type: 'search',
+    };
+    const field = DomUtil.createEl('input', 'external-searchbar-field', null, attributes, form);
+    const text = option.text(config['btn-text']);
+    const button = DomUtil.createEl(
+      'button',
+      'external-searchbar-btn',
+      null,
+      { type: 'submit', title: text || undefined },
+      form,
+    );
+    DomUtil.createEl('span', 'we-icon search', ICON_GLYPHS.search, { 'aria-hidden': true }, button);
+    if (text) DomUtil.createEl('span', 'external-searchbar-btn-text', null, null, button).textContent = text;
+    // Otherwise the browser sends the form itself.
+    if (App.isNative || config['param-placeholder']) {
+      form.addEventListener('submit', (event) => {
+        event.preventDefault();
+        const query = field.value.trim();
+        if (query) this.#open(encodeURIComponent(query));
+      });
+    }
+    return widget;
+  }
+
+  get #parameter(): string {
+    return option.asWritten(this.config['param-name']) ?? 'q';
+  }
+
+  #open(query: string): void {
+    const marker = option.asWritten(this.config['param-placeholder']);
+    const address = marker
+      ? this.#url.replace(marker, () => query)
+      : `${this.#url}?${this.#parameter}=${query}`;
+    if (App.isNative) openLink(undefined, address);
+    else window.open(address, '_blank')?.focus();
+  }
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.content.widgets.ExternalSearchBar': typeof ExternalSearchBar;
+  }
+}
+
+export default register(NAME, ExternalSearchBar);

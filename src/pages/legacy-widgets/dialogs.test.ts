@@ -1,0 +1,80 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { FlagMgr } from '@/core/flags';
+import { parseInert } from '@/core/util/dom';
+import { loadWidgets, readValues, renderIslands, widgetOf } from '@/editor/richtext/plugins/widgets/islands';
+
+beforeAll(async () => {
+  FlagMgr.setDeployedFlags(['intranet_content_widgets']);
+  await loadWidgets();
+});
+
+afterEach(() => vi.restoreAllMocks());
+
+const widget = (name: string, attributes: string, content: string) =>
+  `<div data-widget-src="internal://corvantel.content.widgets.${name}" data-widget-type="${name}" ${attributes}>${content}</div>`;
+
+const WRITTEN = '&lt;img src="x" onerror="a()"&gt; &amp; more';
+
+/** Opens the form of a widget as it stands in an editor. */
+async function openForm(html: string) {
+  vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({}, { status: 500 }));
+  const island = parseInert(await renderIslands(html)).querySelector('[data-react-src]') as Element;
+  const kind = widgetOf(island.getAttribute('data-react-src'));
+  const onSubmit = vi.fn<(code: string) => void>();
+  const context = { isEdit: true, widgetWrapperHTML: island.outerHTML };
+  await kind?.renderDialog?.(onSubmit, () => {}, readValues(island), context);
+  const dialog = page.getByRole('dialog');
+  return {
+    dialog,
+    async confirm() {
+      await dialog.getByRole('button', { name: 'ok-button' }).click();
+      await vi.waitFor(() => expect(document.getElementById('widget-config-modal')).toBeNull());
+      return parseInert(onSubmit.mock.lastCall?.[0] ?? '');
+    },
+  };
+}
+
+test.each([
+  widget(
+    'Accordion',
+    'data-widget-title="T & T" data-widget-conf-auto-collapse="true"',
+    `<div data-panel=""><div data-title="">${WRITTEN}</div><div data-content=""><p>a</p></div></div>`,
+  ),
+  widget(
+    'Button',
+    'style="text-align: center;" data-widget-conf-device-visibility="mobile" data-widget-conf-href="mailto:a@a.example" data-widget-conf-open-in-mobile-browser="false"',
+    WRITTEN,
+  ),
+  widget(
+    'FileList',
+    'data-widget-on-card="false"',
+    '<ul><li data-type="pdf" data-update-time="2026-11-03"><a href="https://a.example/a.pdf">a</a></li></ul>',
+  ),
+  widget('Infobox', 'data-widget-conf-type="idea" data-widget-on-card="true"', `<h1>A</h1><p>${WRITTEN}</p>`),
+  widget(
+    'Portfolio',
+    '',
+    `<div data-panel="" data-panel-image="" data-panel-link="https://a.example/"><div data-panel-title="">${WRITTEN}</div><div data-panel-description=""><p>a</p></div></div>`,
+  ),
+  widget(
+    'QuickLinks',
+    'data-widget-conf-design="2" data-widget-conf-type="tiles" data-widget-conf-open-in-mobile-browser="false"',
+    '<ul><li class="own"><img class="custom-icon-image" src="https://a.example/a.png"><a href="https://a.example/" data-title="A" tabindex="0">A</a></li></ul>',
+  ),
+  widget(
+    'StaticContent',
+    'data-widget-conf-design="2" data-widget-on-card="false" data-widget-conf-background-color="#eeeeee"',
+    '<p>a</p>',
+  ),
+])('a widget whose form is confirmed as it was stays as it was: %s', async (html) => {
+  const { confirm } = await openForm(html);
+  expect(await confirm()).toEqual(parseInert(html));
+});
+
+test('the lines of an info box are paragraphs, and what was typed runs no script', async () => {
+  const { dialog, confirm } = await openForm(widget('Infobox', '', '<h1>A</h1><p>a</p>'));
+  await dialog.getByRole('textbox').last().fill('one\n\ntwo & <img src="x" onerror="a()">');
+  const code = await confirm();
+  expect(code.querySelector('div')?.innerHTML).toBe('<h1>A</h1><p>one</p><p>two &amp; <img src="x"></p>');
+});

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+import { pathOf } from './pathOf';
+
+test.each(['desktop', 'phone'] as const)(
+  'an employee reads a page of older widgets, and misses only what is gone: %s',
+  async (size) => {
+    const page = await openApp({ as: 'employee', size, flags: ['external_script_widget'] });
+    await page.goto(await pathOf(page, 'Sports club'));
+    const text = page.locator('.rich-text', { hasText: '640 members' });
+    await text.getByRole('heading', { name: 'What we offer' }).waitFor();
+    // Widgets inside others come with them.
+    await text.getByRole('link', { name: 'Our Kassel plant now heats itself' }).first().waitFor();
+    await text.getByRole('link', { name: 'Daniel Okafor' }).waitFor();
+    await text.getByRole('button', { name: 'May I bring my children?' }).click();
+    await text.getByText('Yes, they may even win.').waitFor();
+    await text.getByText('Kassel 3, Leeds 3').waitFor();
+    expect(await text.locator('[data-widget-src]').count()).toBe(0);
+    expect(await text.getByRole('heading', { name: 'Vote' }).filter({ visible: true }).count()).toBe(1);
+    expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(
+      size === 'phone' ? 390 : 1280,
+    );
+
+    await text.getByRole('link', { name: 'Places' }).first().click();
+    await page.getByText('Visitors', { exact: true }).first().waitFor();
+  },
+);
