@@ -14,6 +14,18 @@ users.get('/api/users/:id', (c) => {
   return person ? c.json(userRecord(c.get('visit').tenant, person)) : refuse(c, 404, 'NotFoundException');
 });
 
+/** Whoever brings a widget of their own may list people. By name, whatever order is asked for. */
+users.get('/api/users', (c) => {
+  const { tenant } = c.get('visit');
+  const limit = Number(c.req.query('limit')) || 25;
+  const offset = Number(c.req.query('offset')) || 0;
+  const data = tenant.people
+    .map((person) => userRecord(tenant, person))
+    .sort((a, b) => `${a.lastName} ${a.firstName}`.localeCompare(`${b.lastName} ${b.firstName}`))
+    .slice(offset, offset + limit);
+  return c.json({ data, limit, offset, total: tenant.people.length });
+});
+
 /** Settings are merged; the reply is the whole configuration, which replaces the client's copy. */
 users.post('/api/users/:id/config', async (c) => {
   const person = find(c);

@@ -1,5 +1,7 @@
+import { createElement } from 'react';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { onDemand } from '@/core/react/onDemand';
 import { uiState } from '@/core/ui/state';
 import type { DialogOptions } from '@/design/legacy/dialogOptions';
 import { openDialogs } from '@/design/legacy/openDialogs';
@@ -284,4 +286,23 @@ test('the title shows each character as it is, and the name of the app once', ()
   expect(title(appTitle)).toBe(appTitle);
   NavigationMgr.updateTitle({ title: ' a < b & c > d < e ' });
   expect(document.title).toBe(`a < b & c > d < e - ${appTitle}`);
+});
+
+test('the bar with the actions of a page waits for one whose code comes late', async () => {
+  const late = Promise.withResolvers<() => string>();
+  const Action = onDemand(() => late.promise);
+  const bar = createElement(
+    'div',
+    { id: 'contextual-action-toolbar' },
+    createElement('div', null, createElement(Action)),
+  );
+  NavigationMgr.insertContextualToolbar(bar);
+  const { classList } = document.documentElement;
+  await vi.waitFor(() => expect(classList.contains('with-contextual-toolbar')).toBe(false));
+  late.resolve(() => 'Create post');
+  const container = document.querySelector('.contextual-toolbar-container');
+  await vi.waitFor(() => expect(container?.checkVisibility()).toBe(true));
+  expect(classList.contains('with-contextual-toolbar')).toBe(true);
+  NavigationMgr.removeContextualToolbar();
+  expect(container?.checkVisibility()).toBe(false);
 });

@@ -51,6 +51,7 @@ export abstract class PageChrome extends Emitter<NavigationEvents> {
   pageHeaderContainer = this.pageContainer;
   toolbarContainer?: HTMLElement;
   #toolbarCheck?: number;
+  #lateButtons?: MutationObserver;
 
   abstract getPage(): NavigablePage | null;
   abstract isMainPage(page?: NavigablePage | null): boolean;
@@ -159,12 +160,19 @@ export abstract class PageChrome extends Emitter<NavigationEvents> {
       this.pageContainer.prepend(this.toolbarContainer);
     }
     const container = this.toolbarContainer;
+    this.#lateButtons?.disconnect();
     this.docRootEl.classList.add('with-contextual-toolbar');
     void renderInto(container, toolbar);
     clearTimeout(this.#toolbarCheck);
     this.#toolbarCheck = window.setTimeout(() => {
       const buttons = container.querySelector('#contextual-action-toolbar')?.firstElementChild;
-      if (!buttons?.hasChildNodes()) return this.removeContextualToolbar();
+      if (!buttons?.hasChildNodes()) {
+        this.removeContextualToolbar();
+        // One may still be on its way, with code of its own.
+        this.#lateButtons = new MutationObserver(() => this.insertContextualToolbar(toolbar));
+        this.#lateButtons.observe(container, { childList: true, subtree: true });
+        return;
+      }
       container.hidden = false;
       document.getElementById('mega-menu')?.classList.remove('with-box-shadow');
     }, TOOLBAR_DELAY);
@@ -173,6 +181,7 @@ export abstract class PageChrome extends Emitter<NavigationEvents> {
   removeContextualToolbar(): void {
     if (!this.toolbarContainer) return;
     clearTimeout(this.#toolbarCheck);
+    this.#lateButtons?.disconnect();
     this.docRootEl.classList.remove('with-contextual-toolbar');
     this.toolbarContainer.hidden = true;
     document.getElementById('mega-menu')?.classList.add('with-box-shadow');

@@ -192,11 +192,15 @@ DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
 });
 DOMPurify.addHook('uponSanitizeAttribute', keepBlockSettings);
 
-/** What a block keeps in its attributes are settings, even where they look like the address of a script. */
+/**
+ * What a block keeps in its attributes are settings, even where they look like the address of a script, or like the
+ * end of a comment or an element ("Part 1 --> Part 2").
+ */
 function keepBlockSettings({ localName }: Element, attribute: UponSanitizeAttributeHookEvent): void {
   const { attrName } = attribute;
-  attribute.forceKeepAttr =
-    extendedSanitizationElements.has(localName) &&
-    !RUNS_SCRIPTS.test(attrName) &&
-    !NEVER_SETTINGS.includes(attrName);
+  if (!extendedSanitizationElements.has(localName)) return;
+  if (RUNS_SCRIPTS.test(attrName) || NEVER_SETTINGS.includes(attrName)) return;
+  attribute.forceKeepAttr = true;
+  // It looks at this value only, and leaves the element's own as it is.
+  attribute.attrValue = '';
 }

@@ -132,6 +132,10 @@ test.each([
     'settings in several lines',
     '<infobox-block text="one&#10;two&#32; three"><p>Written</p></infobox-block>',
   ],
+  [
+    'a title that looks like the end of a comment',
+    '<button-block widget-title="One --&gt; two">a</button-block>',
+  ],
   ['encoded settings', '<button-block link="data:text/plain;base64,eyJhIjoxfQ==">a</button-block>'],
   [
     'texts inside blocks',

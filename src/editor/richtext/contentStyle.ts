@@ -1,8 +1,10 @@
 import componentStyles from 'hugerte/skins/ui/oxide/content.css?inline';
+import carouselStyles from 'swiper/swiper-bundle.css?inline';
 import { isKivTypography } from '@/auth/frameChecks';
 import appStyles from '@/design/app.css?inline';
 import { editorContentStyles } from '@/design/shared/content-styles';
 import { kivTypographyStyles } from '@/design/shared/theme';
+import warningStyles from '@/integrations/hr/warningEmptyState.css?inline';
 import blockStyles from '@/pages/blocks/blocks.css?inline';
 import frameStyles from './frame.css?inline';
 
@@ -17,6 +19,8 @@ export const contentStyle = (): string =>
     editorContentStyles,
     appStyles,
     blockStyles,
+    carouselStyles,
+    warningStyles,
     ...COLOURS.map((id) => document.getElementById(id)?.textContent),
     frameStyles,
   ].join('\n');

@@ -1,4 +1,5 @@
 import hugerte, { type AstNode, type Editor } from 'hugerte';
+import { hideEnds } from '@/pages/blocks/editing';
 
 const SPACE = '\u00a0';
 
@@ -8,6 +9,7 @@ export const ADDED_PARAGRAPH = 'data-added-paragraph';
 /** What is empty needs something for the caret while one writes, and a blank where it is stored. */
 export function filterContent(editor: Editor): void {
   const { parser, serializer } = editor;
+  editor.on('PreProcess', ({ node }) => hideEnds(node));
   const append = (parent: AstNode, name: string, value?: string) => {
     const child = new hugerte.html.Node(name, value === undefined ? 1 : 3);
     if (value !== undefined) child.value = value;

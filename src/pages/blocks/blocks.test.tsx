@@ -4,6 +4,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { sanitize } from '@/core/util/html';
 import { RichText } from '@/news/richtext';
 import { blocksStand } from './drawings';
+import { HELD_CONTENT, unmarkBlocks } from './editing';
 import { ContentBlockRegistry } from './registry';
 import type { BlockRegistration } from './TenantBlock';
 
@@ -115,6 +116,16 @@ test('an editor gets back what was written in a block', async () => {
   await vi.waitFor(() => expect(block.innerHTML).toBe('<p>Changed</p>'));
 });
 
+test('a block that an editor has drawn is stored without the notes of the editor', () => {
+  const list = (notes: string) => `<ul><li><a href="/a.pdf"${notes}>a.pdf</a></li></ul>`;
+  const text = document.createElement('div');
+  const block = text.appendChild(document.createElement('file-list-block'));
+  block.setAttribute(HELD_CONTENT, list(' data-mce-href="/a.pdf"'));
+  block.innerHTML = '<div>drawn</div>';
+  unmarkBlocks(text);
+  expect(text.innerHTML).toBe(`<file-list-block>${list('')}</file-list-block>`);
+});
+
 /** A widget as a tenant's script brings it. */
 function defineWidget(name: string): void {
   const blockDefinition: BlockRegistration['blockDefinition'] = {
@@ -138,12 +149,12 @@ test('a widget of the tenant keeps its settings through every cleaning', async (
     updateBlock(values: object): void;
   };
   const places = [{ name: 'Malmö' }];
-  widget.updateBlock({ places, 'widget-title': 'Where', 'device-visibility': 'everywhere' });
+  widget.updateBlock({ places, 'widget-title': 'Where --> there', 'device-visibility': 'everywhere' });
   expect(widget.getAttributeNames()).toEqual(['places', 'widget-title']);
   const page = await show(sanitize(sanitize(widget.outerHTML)));
-  await vi.waitFor(() => expect(text(page)).toBe(`Where${JSON.stringify({ places })}`));
+  await vi.waitFor(() => expect(text(page)).toBe(`Where --> there${JSON.stringify({ places })}`));
   page.querySelector('x-places')?.setAttribute('places', 'none');
-  await vi.waitFor(() => expect(text(page)).toBe('Where{"places":"none"}'));
+  await vi.waitFor(() => expect(text(page)).toBe('Where --> there{"places":"none"}'));
 });
 
 test('a text shows the widgets that become known after it was drawn', async () => {

@@ -34,26 +34,55 @@ const findBlocks = (root: ParentNode): Element[] =>
 
 /** Also what never draws can then be selected, moved and deleted, and not be broken by a key. */
 export function markBlocks(root: ParentNode): void {
+  hideEnds(root);
   for (const block of findBlocks(root))
     if (block.localName !== 'hashtag-block') block.classList.add(NON_EDITABLE);
+}
+
+/** What the editor component takes for the end of a comment or an element: it drops any setting that holds one. */
+const ENDS = /(?:--!?|\])(?=>)|<(?=\/(?:no|script|style|title|textarea|xmp|iframe))/gi;
+const HIDDEN_ENDS = /(--!?|\]|<)\u2060(?=[>/])/g;
+
+/** Hides them behind a sign without width, until the text is stored. */
+export const hideEnds = (root: ParentNode): void =>
+  rewriteSettings(findBlocks(root), (value) => value.replace(ENDS, '$&\u2060'));
+
+function rewriteSettings(blocks: Element[], rewrite: (value: string) => string): void {
+  for (const { attributes } of blocks) {
+    for (const attribute of attributes) {
+      const value = rewrite(attribute.value);
+      if (attribute.name !== HELD_CONTENT && value !== attribute.value) attribute.value = value;
+    }
+  }
 }
 
 /** Leaves of each block what is stored. Answers whether there was any. */
 export function unmarkBlocks(root: ParentNode): boolean {
   const blocks = findBlocks(root);
+  rewriteSettings(blocks, (value) => value.replace(HIDDEN_ENDS, '$1'));
   // Those inside others first: the outer ones read them.
   for (const block of blocks.reverse()) {
     const held = block.getAttribute(HELD_CONTENT);
     const format = writtenIn[block.localName];
     if (block.localName === 'hashtag-block') storeHashtag(block);
     else if (block.localName === 'mention-block') block.textContent = block.getAttribute('label');
-    else if (held !== null) block.innerHTML = held;
+    else if (held !== null) putBack(block, held);
     else if (format && cardOf(block)) block.innerHTML = format.write(format.read(block));
     block.removeAttribute(HELD_CONTENT);
     block.classList.remove(block.localName, ...EDITOR_CLASSES);
     if (block.classList.length === 0) block.removeAttribute('class');
   }
   return blocks.length > 0;
+}
+
+/** The editor has left notes on links and pictures before the block was drawn. */
+const EDITOR_NOTES = ['data-mce-href', 'data-mce-src', 'data-mce-style'];
+
+function putBack(block: Element, held: string): void {
+  block.innerHTML = held;
+  for (const part of block.querySelectorAll(EDITOR_NOTES.map((name) => `[${name}]`).join())) {
+    for (const name of EDITOR_NOTES) part.removeAttribute(name);
+  }
 }
 
 /** One writes in it: what is no hashtag any more is text. */

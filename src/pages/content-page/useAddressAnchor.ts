@@ -19,7 +19,18 @@ export function useAddressAnchor(): () => void {
     if (browserHistory.location.state?.scrollY) return;
     const anchor = decode(hash);
     openAccordionPanelAt(anchor);
-    const isInAccordion = document.getElementById(anchor.slice(1))?.closest('accordion-block');
-    setTimeout(() => scrollToElementByHash(anchor), isInAccordion ? OPENING_TIME : 0);
+    const place = document.getElementById(anchor.slice(1));
+    setTimeout(
+      async () => {
+        await hasArrived(place?.closest('.page'));
+        void scrollToElementByHash(anchor);
+      },
+      place?.closest('accordion-block') ? OPENING_TIME : 0,
+    );
   };
+}
+
+/** On phones pages slide in, and nothing on them has its place before they stand. */
+async function hasArrived(page?: Element | null): Promise<void> {
+  await Promise.allSettled((page?.getAnimations() ?? []).map(({ finished }) => finished));
 }

@@ -10,6 +10,7 @@ import {
 import {
   type HTMLAttributes,
   type KeyboardEvent,
+  type MouseEvent,
   type ReactNode,
   useEffect,
   useEffectEvent,
@@ -67,7 +68,7 @@ export function ModalContainer(props: ModalContainerProps) {
             role="dialog"
             aria-modal="true"
             {...attributes}
-            {...getFloatingProps({ onKeyDown: closeByKey })}
+            {...getFloatingProps({ onKeyDown: closeByKey, onClick: keepFocus })}
             ref={refs.setFloating}
           >
             {render(closeModal)}
@@ -80,6 +81,13 @@ export function ModalContainer(props: ModalContainerProps) {
 
 /** An open menu or hint takes Escape for itself. */
 const OPEN_PARTS = '[role="combobox"][aria-expanded="true"], [data-state="open"]';
+
+/** A pressed button may go with what it deletes. The keys still belong to the dialog then. */
+function keepFocus({ currentTarget }: MouseEvent<HTMLElement>): void {
+  requestAnimationFrame(() => {
+    if (document.activeElement === document.body) currentTarget.focus({ preventScroll: true });
+  });
+}
 
 /** The page stands still while any dialog is open, of this or of the older kind. */
 function holdPage(): () => void {

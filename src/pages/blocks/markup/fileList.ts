@@ -47,7 +47,11 @@ function readEntry(entry: Element): FileListFile {
 }
 
 function readRow(row: Element): FileListFile {
-  const text = (part: string) => row.querySelector(`[data-filelist-${part}]`)?.textContent ?? '';
+  const text = (name: string) => {
+    const part = row.querySelector(`[data-filelist-${name}]`);
+    // Older drawings have cut the text, and kept the whole as a label.
+    return part?.getAttribute('aria-label') ?? part?.textContent ?? '';
+  };
   return {
     name: text('name'),
     type: row.getAttribute('data-filelist-type') ?? '',

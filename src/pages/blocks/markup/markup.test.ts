@@ -30,11 +30,13 @@ test.each<[string, ContentFormat<unknown>, Element, unknown, string?]>([
     [{ name: 'x', type: '', description: undefined, date: '', url: '#' }],
   ],
   [
-    'a drawn file list that runs a script',
+    'a drawn file list that runs a script and has cut a name',
     fileList,
-    card('<li data-filelist-item data-filelist-url="java&#10;script:a()"><i data-filelist-name>x</i></li>'),
-    [{ name: 'x', type: '', description: undefined, date: '', url: '#' }],
-    '<ul><li><a href="#">x</a></li></ul>',
+    card(
+      '<li data-filelist-item data-filelist-url="java&#10;script:a()"><i data-filelist-name aria-label="x y">x…</i></li>',
+    ),
+    [{ name: 'x y', type: '', description: undefined, date: '', url: '#' }],
+    '<ul><li><a href="#">x y</a></li></ul>',
   ],
   ['no list at all', fileList, block('<p>x</p>'), [], '<ul></ul>'],
   [

@@ -71,7 +71,8 @@ function PluginView({ block, isInEditor }: ViewProps) {
   if (isInEditor) return <p>{texts.get('widgets.plugin.web-component.placeholder')}</p>;
   const config = plugin.webcomponentConfigs?.Client;
   return config ? (
-    <div style={{ pointerEvents: isStill ? 'none' : undefined }}>
+    // Until its script has come the element takes no room by itself.
+    <div style={{ minHeight: height, pointerEvents: isStill ? 'none' : undefined }}>
       <PluginWebComponent
         config={config}
         pluginId={installation.pluginID}

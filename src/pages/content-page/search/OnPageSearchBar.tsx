@@ -18,10 +18,10 @@ interface OnPageSearchBarProps {
   onClose: () => void;
 }
 
-/** Posts are no part of a page's text, and some text is not shown. */
+/** Posts are no part of a page's text, and some text is there for machines. */
 const IGNORED = [
   ...['news-slider-block', '.news-stage-widget', '.navigation-widget'],
-  ...['style', 'script', 'noscript', 'select', 'textarea', '.sr-only', '.special', '[hidden]'],
+  ...['select', 'textarea', '.sr-only'],
 ].join(', ');
 
 const BODY_CLASS = 'with-on-page-search';

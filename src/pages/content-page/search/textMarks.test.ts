@@ -17,6 +17,7 @@ test.each<[html: string, term: string, count: number]>([
   ['A Heat <b>PUMP</b> and a pump', 'Pump', 2],
   ['pu<b>mp</b>', 'pump', 0],
   ['<p class="other">pump <i>pump</i></p><news-slider-block>pump</news-slider-block>pump', 'pump', 1],
+  ['<style>.pump{}</style><p style="display:none">pump</p><p style="display:contents">pump</p>', 'pump', 1],
   ['5 &lt; 6 &amp; 7', '< 6 &', 1],
 ])('%s has %s %i times', (html, term, count) => {
   const nodes = find(html, term);

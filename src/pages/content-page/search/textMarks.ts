@@ -1,13 +1,15 @@
 export const MATCH_CLASS = 'on-page-search-match';
 
-/** The text nodes below an element that contain a term, whatever its case. */
+/** The text nodes below an element that contain a term, whatever its case. What is not shown is left out. */
 export function findMatchingTextNodes(root: Node, term: string, ignoreSelector: string): Text[] {
   const wanted = term.toLowerCase();
   const walker = document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) => {
     if (node instanceof Text) {
       return node.data.toLowerCase().includes(wanted) ? NodeFilter.FILTER_ACCEPT : NodeFilter.FILTER_SKIP;
     }
-    return (node as Element).matches(ignoreSelector) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_SKIP;
+    const element = node as Element;
+    const isLeftOut = element.matches(ignoreSelector) || getComputedStyle(element).display === 'none';
+    return isLeftOut ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_SKIP;
   });
   const found: Text[] = [];
   while (walker.nextNode()) found.push(walker.currentNode as Text);

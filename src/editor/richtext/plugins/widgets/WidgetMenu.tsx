@@ -33,10 +33,10 @@ export function WidgetMenu({ entries, onChoose, onCancel }: WidgetMenuProps) {
       <Grid>
         {entries.filter(isOffered).map((entry) => (
           <Entry key={entry.kind} type="button" onClick={() => onChoose(entry)}>
-            {entry.definition ? (
+            {entry.definition?.iconUrl ? (
               <img src={entry.definition.iconUrl} alt="" width={28} height={28} />
             ) : (
-              <WidgetKindIcon kind={entry.kind} />
+              <WidgetKindIcon kind={entry.definition ? 'plugin' : entry.kind} />
             )}
             {entry.definition
               ? (entry.definition.label ?? texts.get('editor.toolbar.widgets.unnamed'))
