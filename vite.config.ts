@@ -22,6 +22,7 @@ export default defineConfig({
       ...['autolink', 'autoresize', 'directionality', 'help', 'lists', 'table', 'visualblocks'].map(
         (name) => `hugerte/plugins/${name}`,
       ),
+      'gpt-tokenizer/encoding/r50k_base',
       'lottie-web/build/player/lottie_light',
       'react-dom/client',
       'react-select/async',

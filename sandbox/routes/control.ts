@@ -19,7 +19,8 @@ export const control = router();
 /**
  * Signs in without the sign-in page: `as` names the role. `with` joins the copy of another session, `flags`
  * switches features on (a leading "-" switches one off), `locale` sets the person's language, `crowd` adds that many
- * colleagues, `files` that many files, and `company=untidy` leads into the company whose data nobody has tidied up.
+ * colleagues, `files` that many files, `right` lets the person do more (CONTRIBUTE: write posts), and
+ * `company=untidy` leads into the company whose data nobody has tidied up.
  */
 control.post('/sandbox/sign-in', (c) => {
   const role = c.req.query('as') as Role | undefined;
@@ -38,6 +39,8 @@ control.post('/sandbox/sign-in', (c) => {
   const locale = c.req.query('locale');
   const person = people.find(({ id }) => id === visit.personId);
   if (locale && person) person.config.locale = locale;
+  const right = c.req.query('right');
+  if (right) person?.rights.push(right);
   giveSession(c, visit);
   c.header('Sandbox-Session', visit.id);
   return c.body(null, 204);
@@ -65,6 +68,17 @@ control.post('/sandbox/fail', async (c) => {
 
 control.delete('/sandbox/fail', (c) => {
   c.get('visit').faults.length = 0;
+  return c.body(null, 204);
+});
+
+/** A colleague changes the title of a post while somebody else edits it. */
+control.post('/sandbox/colleague-edits/:id', (c) => {
+  const post = c.get('visit').tenant.posts.find(({ id }) => id === c.req.param('id'));
+  const title = c.req.query('title');
+  const english = post?.contents.en_US;
+  if (!post || !english || !title) return c.text('a post, and its new title', 400);
+  post.contents = { ...post.contents, en_US: { ...english, title } };
+  post.updated = new Date().toISOString();
   return c.body(null, 204);
 });
 

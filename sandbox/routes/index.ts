@@ -39,6 +39,7 @@ import { uploads } from './uploads';
 import { users } from './users';
 import { webPart } from './web-part';
 import { widgetForms } from './widget-forms';
+import { writing } from './writing';
 
 /** One router an area; the first that knows a path answers. */
 export const routes = [
@@ -81,6 +82,7 @@ export const routes = [
   devices,
   outside,
   hr,
+  writing,
   tickets,
   webPart,
 ];

@@ -1,4 +1,5 @@
 import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
+import { channelSettings } from '../tenant/channel-settings';
 import { type ChannelLine, NEWS_PAGES } from '../tenant/channels';
 import { opinionsOn } from '../tenant/interactions';
 import { markUnread } from '../tenant/menu';
@@ -124,8 +125,13 @@ news.get('/api/profiles/public/:id', (c) => {
   return c.json({ id, firstName, lastName, avatarUrl: avatar?.thumb.url ?? null });
 });
 
-const rightsOf = (c: SandboxContext): string[] => (mayWrite(c) ? ['CONTRIBUTE', 'CONTENT'] : []);
-const mayWrite = (c: SandboxContext): boolean => signedIn(c)?.rights.includes('ACCESS_ADMIN') ?? false;
+const hasRight = (c: SandboxContext, right: string): boolean => signedIn(c)?.rights.includes(right) ?? false;
+/** Some people write without deciding about the channel. */
+const rightsOf = (c: SandboxContext): string[] => [
+  ...(mayWrite(c) ? ['CONTRIBUTE'] : []),
+  ...(hasRight(c, 'ACCESS_ADMIN') ? ['CONTENT'] : []),
+];
+const mayWrite = (c: SandboxContext): boolean => hasRight(c, 'ACCESS_ADMIN') || hasRight(c, 'CONTRIBUTE');
 
 function installation(c: SandboxContext, channel: ChannelLine) {
   const [english, german] = channel.title;
@@ -138,6 +144,7 @@ function installation(c: SandboxContext, channel: ChannelLine) {
     pluginID: 'news',
     contentType: channel.contentType,
     displayAuthor: true,
+    ...(mayWrite(c) && channelSettings(channel)),
     layout: { primaryMedia: channel.layout },
     rights: rightsOf(c),
     ...(unread && { unreadMarker: { ...unread, label: String(unread.number) } }),
@@ -169,6 +176,7 @@ export function postRecord(c: SandboxContext, post: Post) {
     ...post,
     ...opinionsOn(tenant.interactions, post.id, personId),
     ...(channel && { channel: installation(c, channel) }),
+    ...(mayWrite(c) && post.authorID === personId && { rights: ['MODIFY'] }),
     links: {
       ...post.links,
       accessors: { href: `${tenant.origin}/api/articles/${post.id}/accessors`, method: 'GET' },

@@ -1,9 +1,12 @@
-import { refuse, router, type SandboxContext, signedIn } from '../state';
+import { readRecord, refuse, router, type SandboxContext, signedIn } from '../state';
 import type { MenuNode } from '../tenant/menu';
 import type { PageText } from '../tenant/pages/text';
+import { mergeContents } from './articles';
 
 /** The pages of the menu, as employees read them. */
 export const pages = router();
+
+const FIRST_EDITION = '2027-01-04T08:00:00.000Z';
 
 pages.get('/api/installations/:id', (c, next) => {
   const node = findPage(c);
@@ -18,8 +21,37 @@ pages.get('/api/pages/:id', (c) => {
     id: node.installationID,
     contentType: isDesigned ? 'CONTENT_DOCUMENT' : 'PAGE',
     contents: localized(c, contents),
-    updatedAt: '2027-01-04T08:00:00.000Z',
+    updatedAt: FIRST_EDITION,
   });
+});
+
+/** Editors send what has changed. */
+pages.post('/api/installations/:id', async (c, next) => {
+  const node = findPage(c);
+  if (!node) return next();
+  const text = textOf(c, node);
+  const changes = await readRecord(c);
+  if (!signedIn(c)?.rights.includes('ACCESS_ADMIN')) return refuse(c, 403, 'AccessDeniedException');
+  if (!changes || !text || text.isDesigned) return refuse(c, 400, 'InvalidParameterException', 4003);
+  const stored = Object.entries(text.contents).map(([locale, content]) => [locale, { content }] as const);
+  const merged = mergeContents<{ content?: string }>(Object.fromEntries(stored), changes.contents);
+  const contents = Object.entries(merged).map(([locale, { content = '' }]) => [locale, content] as const);
+  const { tenant } = c.get('visit');
+  tenant.pages = {
+    ...tenant.pages,
+    [titleOf(node)]: {
+      ...text,
+      contents: Object.fromEntries(contents),
+      config: { ...text.config, ...(changes.config as PageText['config']) },
+      updated: new Date().toISOString(),
+    },
+  };
+  return c.json(installation(c, node));
+});
+
+pages.get('/api/installations/:id/menu/managed', (c) => {
+  const node = findPage(c);
+  return c.json({ data: node ? [{ id: node.id, installationID: node.installationID }] : [] });
 });
 
 /** A translation comes as the whole record, with the added language and the way back. */
@@ -37,13 +69,14 @@ pages.post('/api/installations/:id/original', (c) => {
 });
 
 function installation(c: SandboxContext, node: MenuNode) {
-  const { contents = {}, translation, isDesigned, config } = textOf(c, node) ?? {};
+  const { contents = {}, translation, isDesigned, config, updated = FIRST_EDITION } = textOf(c, node) ?? {};
   const mayWrite = signedIn(c)?.rights.includes('ACCESS_ADMIN') ?? false;
   return {
     id: node.installationID,
     entityType: 'installation',
     pluginID: 'page',
     rights: mayWrite ? ['CONTENT'] : [],
+    updated,
     config: { localization: node.config.localization, showAdminActions: true, ...config },
     contents: isDesigned ? {} : localized(c, contents),
     links: translation ? linkTo(c, 'translate') : {},

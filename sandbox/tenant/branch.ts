@@ -56,6 +56,10 @@ const BRANCH_FLAGS = [
   'users_in_search_results',
   'files_in_search_results',
   'microsoft_integration',
+  'multi_language_chooser',
+  'content_translation',
+  'outdated_content_warning',
+  'post_image_caption',
   'file_manager',
   'video_insights',
 ];
@@ -93,7 +97,7 @@ export function createBranch(origin: string): Branch {
     config: {
       flags: [...BRANCH_FLAGS],
       displayName: 'Halvern',
-      availableLocales: ['de_DE', 'en_US'],
+      availableLocales: ['de_DE', 'en_US', 'fr_FR', 'pl_PL'],
       defaultLocale: 'en_US',
       passwordPolicy: { minimumLength: 8, minimumComplexity: 2 },
       whitelabelConfig: {

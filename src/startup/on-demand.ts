@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 import { later } from '@/core/on-demand';
-import type { EditorParameters } from '@/frame/header/openEditor';
 import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
 import type { TaskStatusSelectorProps } from '@/integrations/tasks/TicketDetailsPage';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
@@ -50,7 +49,7 @@ export const onDemand = {
   pages: () => import('./pages'),
   photoViewer: () => import('@/media/photo-viewer/PhotoViewer'),
   plugins: () => import('@/native/plugins'),
-  postEditor: later<{ editor: { show(parameters: EditorParameters): unknown } }>(),
+  postEditor: () => import('@/editor/posts/Editor'),
   postStatistics: later<{ PostStatisticsOverlay: new () => { show(postId: string): unknown } }>(),
   preparePage: () => import('./initialize'),
   queryPersistence: () => import('@/api/query/persistence'),
@@ -60,7 +59,7 @@ export const onDemand = {
   richText: () => import('@/news/richtext'),
   richTextEditor: () => import('@/editor/richtext/component'),
   runtime: () => import('@/native/runtime'),
-  selectChannelDialog: later<{ SelectChannelDialog: new () => { show(newsPageId: string): unknown } }>(),
+  selectChannelDialog: () => import('@/editor/posts/SelectChannelDialog'),
   serviceNowWidget: () => import('@/integrations/servicenow/ServiceNowWidget'),
   sharePointBridge: () => import('@/integrations/embedding/sharePointBridge'),
   shortVideos: later<{ ShortsVideo: ComponentType<{ source?: ShortsSource; isInEditor: boolean }> }>(),

@@ -46,6 +46,7 @@ export const pageObjects: PageObjects = {
     (await import('@/people/settings/AccountSettingsPage')).getAccountSettingsPage(),
   ConnectedAccountPage: async () =>
     new (await import('@/people/settings/accounts/ConnectedAccountPage')).ConnectedAccountPage(),
+  Editor: async () => (await import('@/editor/posts/Editor')).editor,
   GroupManager: async () => (await import('@/people/groups/GroupManager')).GroupManager,
   JourneyPostView: async () => new (await import('@/news/journeys/JourneyPostView')).JourneyPostView(),
   UserProfilePage: async () => (await import('@/people/profile/ProfilePage')).profilePage,

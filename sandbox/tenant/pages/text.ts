@@ -6,6 +6,7 @@ export interface PageText {
   translation?: Record<string, string>;
   /** Made with the content designer. */
   isDesigned?: boolean;
+  updated?: string;
   config?: { wideMode?: boolean; showPageBackground?: boolean };
 }
 

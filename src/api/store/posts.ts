@@ -63,8 +63,10 @@ const withPost = (state: PostState, post: StoredPost): PostState => ({
   posts: { ...state.posts, [post.id]: post },
 });
 
-/** The post as it was written, or null when nothing of it is a translation. */
-function withoutTranslations(post: StoredPost): StoredPost | null {
+/** The post as it was written, or null when nothing of it is a translation. Pages have their languages likewise. */
+export function withoutTranslations<Item extends Pick<StoredPost, 'contents' | 'links'>>(
+  post: Item,
+): Item | null {
   const contents = Object.entries(post.contents ?? {});
   const written = contents.filter(([, content]) => !content?.translated);
   const hasOriginal = Object.hasOwn(post.links ?? {}, 'original');

@@ -69,6 +69,7 @@ export const HotkeyManager = {
 /** Keys that the focused element itself answers to. */
 function belongsToTarget(target: Element, keyCode?: number): boolean {
   if (target.classList.contains('autocomplete-input')) return true;
+  if (target.closest('[role="menu"], .in-editor-ai-container')) return true;
   // Escape first closes the list or menu that hangs on the focused element.
   if (keyCode === KEY_CODES.esc && target.getAttribute('aria-expanded') === 'true') return true;
   if ((keyCode === KEY_CODES.enter || keyCode === KEY_CODES.space) && target.matches('button, a'))

@@ -3,7 +3,7 @@ import { isKivGlobalReskin } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { ContentMode } from './ContentMode';
-import { isMediaDropdownEnabled } from './gates';
+import { isInEditorAiEnabled, isMediaDropdownEnabled } from './gates';
 import type { RichTextFieldOptions } from './options';
 
 export { type PluginServices, pluginOf } from './pluginServices';
@@ -43,6 +43,11 @@ export const plugins: EditorPlugin[] = [
     id: '@mentions',
     load: start('startMentions'),
     when: () => FlagMgr.hasOne(['MENTIONS_POC', 'AT_MENTIONS_FOR_NEWS', 'ENABLE_ADVANCED_REVIEWS']),
+  },
+  {
+    id: 'in-editor-ai',
+    load: async () => (await import('../assistant/InEditorAiPlugin')).loadInEditorAi(),
+    when: ({ contentMode }) => contentMode === ContentMode.ArticlePost && isInEditorAiEnabled(),
   },
   { id: 'media-dropdown', load: start('startMediaDropdown'), when: isMediaDropdownEnabled },
   { id: 'context-menu', load: start('startMediaMenu'), when: () => App.isWeb },

@@ -16,9 +16,8 @@ import type { HeaderPlacement } from './placeHeaderButtons';
 const editor = { show: vi.fn() };
 const built = {
   ...onDemand,
-  postEditor: async () => ({ editor }),
+  postEditor: async () => ({ editor }) as never,
   postStatistics: async () => ({}),
-  selectChannelDialog: async () => ({}),
 };
 beforeEach(() => provideOnDemand(built));
 
@@ -78,10 +77,10 @@ test.each<[string, () => unknown, ComponentType, string[]]>([
 });
 
 test('no button leads to code that is still to be built', async () => {
-  provideOnDemand({ ...built, postEditor: later(), postStatistics: later() });
+  provideOnDemand({ ...built, postStatistics: later() });
   store(['CONTENT']);
-  storePost(['MODIFY']);
-  expect((await show([<Page key="page" />, <Post key="post" />])).names).toEqual([]);
+  storePost([]);
+  expect((await show(<Post />)).names).toHaveLength(1);
 });
 
 test.each([

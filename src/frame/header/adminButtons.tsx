@@ -95,8 +95,7 @@ function findButtons(
   const mayModify = post !== undefined && AuthMgr.hasRight(Right.MODIFY, post.rights);
   if (pluginId === 'page' && !(installation.config?.showAdminActions && mayManage)) return [];
   const hasStatistics = mayManage && post !== undefined && isBuilt('postStatistics');
-  const hasEditor = isCreatedWithNewEditor ? !App.isMobile : isBuilt('postEditor');
-  const hasEdit = (mayManage || mayModify) && hasEditor;
+  const hasEdit = (mayManage || mayModify) && !(isCreatedWithNewEditor && App.isMobile);
   return [...(hasStatistics ? ['statistics' as const] : []), ...(hasEdit ? ['edit' as const] : [])];
 }
 

@@ -20,7 +20,7 @@ async function chooseChannel(newsPageId: string, event: SyntheticEvent): Promise
   event.preventDefault();
   try {
     const { SelectChannelDialog } = await load('selectChannelDialog');
-    if (SelectChannelDialog) new SelectChannelDialog().show(newsPageId);
+    new SelectChannelDialog().show(newsPageId);
   } catch (error) {
     defaultOnError(error);
   }

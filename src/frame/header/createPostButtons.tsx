@@ -1,5 +1,4 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { isBuilt } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useInstallation } from '@/news/data/installations';
@@ -28,7 +27,7 @@ export function useCreatePostHeaderButtons(place: PostPlace): HeaderPlacement {
 /** Whether this person may write in a place. While nobody knows, they may not. */
 export function useMayCreatePost({ id, type }: PostPlace): boolean {
   const isChannel = type === 'channel';
-  const isOffered = AuthMgr.hasUser() && isBuilt(isChannel ? 'postEditor' : 'selectChannelDialog');
+  const isOffered = AuthMgr.hasUser();
   const { data: channel } = useInstallation(id, isOffered && isChannel);
   const { data: rights } = useNewsPageRights(isOffered && !isChannel ? id : '');
   if (!isOffered) return false;

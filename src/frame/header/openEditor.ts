@@ -8,20 +8,21 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
 import { wait } from '@/core/util/common';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { ChannelRecord } from '@/news/model/records';
 
 /** What the editor is told of the page or post to open. */
-export interface EditorParameters {
+export type EditorParameters = {
   contentType: 'page' | 'post';
   /** The page. */
   installationID?: string;
   /** Where the post stands, or will stand. */
   channelID?: string;
-  channelData?: object;
+  channelData?: ChannelRecord;
   /** Absent for a new post. */
   postID?: string;
   /** The same content in the administration. */
   fullEditorLink?: string;
-}
+};
 
 interface Target {
   /** What is edited: a page, a post, or the channel of a new post. */
@@ -29,7 +30,7 @@ interface Target {
   /** The page's installation, or the channel. */
   id: string;
   postId?: string;
-  channelData?: object;
+  channelData?: ChannelRecord;
   fullEditorLink?: string;
   event?: SyntheticEvent;
 }
@@ -55,7 +56,7 @@ export async function openEditor({ kind, id, event, ...target }: Target): Promis
   try {
     const { editor } = await load('postEditor');
     await wait(OPENING_DELAY);
-    editor?.show(parameters);
+    editor.show(parameters);
   } catch (error) {
     defaultOnError(error);
   }

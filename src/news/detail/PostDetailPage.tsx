@@ -57,7 +57,8 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   useShowTracking(record);
 
   // A post that is there stays, also while it cannot be loaded again.
-  if (!record) return isError ? <NotFoundPage refresh={refresh} /> : <PageLoadingContent />;
+  if (record?.deleted || (!record && isError)) return <NotFoundPage refresh={refresh} />;
+  if (!record) return <PageLoadingContent />;
   const repostId = FlagMgr.has('NEWS_REPOSTING') && record.repostId;
   return (
     <>

@@ -51,6 +51,7 @@ function FeedPost({ record: fetched, ...place }: Place & { record: PostRecord })
   const { primaryMediaLayout } = useContext(FeedDisplayContext);
   const reposting = useContext(RepostingContext);
   usePostChannel(record);
+  if (record.deleted) return null;
   const post = new FeedPostModel(record);
   const { repostId } = record;
   const hasRepost = repostId && FlagMgr.has('NEWS_REPOSTING') && !reposting.includes(repostId);

@@ -95,6 +95,8 @@ export interface PostRecord extends PostSwitches {
   source?: PostSource;
   published?: string | null;
   updated?: string;
+  /** Set by the client, which then knows nothing else of the post. */
+  deleted?: true;
   highlighted?: boolean;
   acknowledgements?: { isAcknowledged?: boolean; total?: number };
   comments?: { total?: number; rights?: string[] };

@@ -29,7 +29,7 @@ export function NewsSliderSlide({ data, idx, width }: NewsSliderSlideProps) {
   const record = useClientStore((state) => selectPost<PostRecord>(state, data.id)) ?? data;
   usePostChannel(record);
   const post = new FeedPostModel(record);
-  if (post.contentType === ChannelContentType.Updates) return null;
+  if (record.deleted || post.contentType === ChannelContentType.Updates) return null;
   const origin = { utm_medium: PostReferrerSource.STAGE_WIDGET, utm_campaign: `slide_${idx}` };
   return (
     <GalleryContext value={GALLERIES}>

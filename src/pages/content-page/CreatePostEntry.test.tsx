@@ -3,12 +3,9 @@ import { render } from 'vitest-browser-react';
 import { appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { provideOnDemand } from '@/core/on-demand';
-import { onDemand } from '@/startup/on-demand';
 import { CreatePostEntry } from './CreatePostEntry';
 
 vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
-provideOnDemand({ ...onDemand, postEditor: async () => ({}), selectChannelDialog: async () => ({}) });
 const asked = vi.spyOn(window, 'fetch');
 const setIsHidden = vi.fn();
 

@@ -1,0 +1,133 @@
+import { type KeyboardEvent, type ReactNode, useRef, useState } from 'react';
+import { useFocusTrap } from '@/core/react/useFocusTrap';
+import { CaretRightIcon, EnterIcon } from '@/design/system';
+
+/** One entry of a menu. */
+export interface MenuOption {
+  label: string;
+  icon?: ReactNode;
+  /** What screen readers say in place of the label. */
+  accessibleName?: string;
+  isDisabled?: boolean;
+  /** A line stands before it. */
+  startsGroup?: boolean;
+  /** The entries of a menu of its own. */
+  children?: MenuOption[];
+}
+
+interface OptionMenuProps {
+  id: string;
+  label: string;
+  options: MenuOption[];
+  /** An entry of a menu within comes with its place there. */
+  onSelect: (index: number, childIndex?: number) => void;
+  onEscape?: () => void;
+}
+
+/** A menu that holds the focus. The arrow keys lead through it, and into the menus within. */
+export function OptionMenu(props: OptionMenuProps) {
+  const trap = useFocusTrap();
+  return (
+    <div ref={trap} className="ai-menu">
+      <MenuList {...props} />
+    </div>
+  );
+}
+
+function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
+  const items = useRef<Array<HTMLElement | null>>([]);
+  const [focused, setFocused] = useState(-1);
+  const [expanded, setExpanded] = useState(-1);
+
+  const focus = (index: number) => items.current[Math.max(0, Math.min(index, options.length - 1))]?.focus();
+  const expand = (index: number) => {
+    setExpanded(index);
+    // Its menu is there with the next drawing.
+    setTimeout(() => items.current[index]?.querySelector<HTMLElement>('[role="menuitem"]')?.focus());
+  };
+  const choose = (index: number) => {
+    const option = options[index];
+    if (!option || option.isDisabled) return;
+    if (option.children) expand(index);
+    onSelect(index);
+  };
+  const press = (event: KeyboardEvent, index: number) => {
+    const actions: Record<string, (() => void) | false | undefined> = {
+      ArrowUp: () => focus(index - 1),
+      ArrowDown: () => focus(index + 1),
+      ArrowRight: options[index]?.children !== undefined && (() => expand(index)),
+      ArrowLeft:
+        expanded === index &&
+        (() => {
+          setExpanded(-1);
+          focus(index);
+        }),
+      Enter: () => choose(index),
+      Escape: onEscape,
+    };
+    const act = actions[event.key];
+    if (!act) return;
+    event.preventDefault();
+    event.stopPropagation();
+    act();
+  };
+  return (
+    <div id={id} className="ai-menu-list" role="menu" aria-label={label}>
+      {options.map((option, index) => (
+        <div key={option.label} role="none" className={option.startsGroup ? 'starts-group' : undefined}>
+          <div
+            ref={(element) => {
+              items.current[index] = element;
+            }}
+            role="menuitem"
+            tabIndex={0}
+            className="ai-menu-item"
+            data-selected={focused === index || expanded === index || undefined}
+            aria-label={option.accessibleName ?? option.label}
+            aria-disabled={option.isDisabled}
+            aria-haspopup={option.children && 'menu'}
+            aria-expanded={option.children && expanded === index}
+            aria-controls={option.children && `${id}-sub`}
+            onFocus={({ target, currentTarget }) => {
+              if (target !== currentTarget) return;
+              setFocused(index);
+              setExpanded((open) => (open === index ? open : -1));
+            }}
+            onBlur={() => setFocused(-1)}
+            onMouseEnter={({ currentTarget }) => {
+              // The menu within may have the focus.
+              if (!currentTarget.contains(document.activeElement)) currentTarget.focus();
+            }}
+            onMouseDown={(event) => {
+              event.preventDefault();
+              event.stopPropagation();
+              choose(index);
+            }}
+            onKeyDown={(event) => press(event, index)}
+          >
+            <MenuRow option={option} />
+            {expanded === index && option.children && (
+              <MenuList
+                id={`${id}-sub`}
+                label={option.label}
+                options={option.children}
+                onSelect={(childIndex) => onSelect(index, childIndex)}
+              />
+            )}
+          </div>
+        </div>
+      ))}
+    </div>
+  );
+}
+
+/** What an entry shows: its icon and label, and what Enter does there. */
+export const MenuRow = ({ option, label }: { option: MenuOption; label?: ReactNode }) => (
+  <span className="ai-menu-row">
+    <span className="ai-menu-icon">{option.icon}</span>
+    <span className="ai-menu-label">{label ?? option.label}</span>
+    <span className="ai-menu-hint" aria-hidden="true">
+      {option.children ? <CaretRightIcon /> : <EnterIcon />}
+    </span>
+  </span>
+);

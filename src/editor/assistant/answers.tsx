@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { useTexts } from '@/core/adapters';
+import { AiIcon, cx, LoadingSpinner, WarningIcon } from '@/design/system';
+
+const TEXTS = 'editor.field.rich-text.plugin.in-editor-ai-plugin';
+
+/** The markup of an answer: its text, with its lines. */
+export function answerToHtml(text: string): string {
+  const element = document.createElement('p');
+  element.textContent = text.trim();
+  return element.innerHTML.replaceAll('"', '&quot;').replace(/\r\n|\r|\n/g, '<br />');
+}
+
+/** Why there is no answer. */
+export function AiErrorNotice({ errorMessage, className }: { errorMessage: string; className?: string }) {
+  return (
+    <div className={cx('ai-error-notice', className)}>
+      <WarningIcon />
+      <p aria-live="assertive">{errorMessage}</p>
+    </div>
+  );
+}
+
+export function AiLoadingView() {
+  const text = useTexts().get(`${TEXTS}.loading`);
+  return (
+    <output className="ai-box ai-loading">
+      <AiIcon />
+      <span aria-live="polite">{text} ...</span>
+      <LoadingSpinner sizing="24px" a11yDescription={text} />
+    </output>
+  );
+}
+
+export function ResponseWrapper({ children }: { children: ReactNode }) {
+  return (
+    <div className="ai-box ai-response" aria-live="polite" data-testid="in-editor-ai-response-container">
+      {children}
+    </div>
+  );
+}
+
+/** An answer as it will stand in the text. */
+export const AnswerBox = ({ answer }: { answer: string }) => (
+  <ResponseWrapper>
+    {answer
+      .trim()
+      .split(/\r\n|\r|\n/)
+      .map((line, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: lines have nothing else
+        <span key={index} className="ai-line">
+          {line || '\u00a0'}
+        </span>
+      ))}
+  </ResponseWrapper>
+);

@@ -1,0 +1,280 @@
+import { api } from '@/api/legacy/operations';
+import { App } from '@/core/app';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { register } from '@/core/registry';
+import { setBtnLoading } from '@/core/ui/buttons';
+import { blur, defaultOnError } from '@/core/ui/forms';
+import { Dialog } from '@/design/legacy/Dialog';
+import { Growl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
+import { Loader } from '@/design/legacy/Loader';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { getDataByContentType, isOutdatedContent } from '../utilities/outdated';
+import { needsApproval } from './approvals';
+import { EditorOverlay } from './EditorOverlay';
+import { askWhatToSave, askWhetherToRefresh } from './outdatedDialogs';
+import type { EditedPage, EditedPost, EditedRecords, Ending, PostSettings } from './records';
+import { buildSaveBody, type Outcome } from './saveBody';
+import { type Ask, asWritten, type SavedRecord } from './subjects';
+
+const REFRESHED_PAGES = ['news', 'post', 'staticPage', 'feed', 'feed-post-page', 'archive', 'page'];
+/** The notice of success is read first. */
+const CLOSING_DELAY = { phone: 1000, desktop: 350 };
+
+/** The one editor of posts and pages, and how it saves. */
+export class Editor extends EditorOverlay {
+  /** What the platform had when it was last asked. */
+  _latest: EditedRecords | null = null;
+  _outdatedContentDialog = false;
+  /** From the press to the end; after a success until the editor has closed. */
+  #isSaving = false;
+  /** Looks for a newer version when somebody comes back. */
+  #resumeCheck?: Promise<void>;
+
+  override get _isSaving(): boolean {
+    return this.#isSaving;
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.#isSaving = false;
+    this.#resumeCheck = undefined;
+    this._latest = null;
+    this._outdatedContentDialog = false;
+  }
+
+  override async _save(event?: Event | null, unpublishes = false, isConfirmed = false): Promise<Ending> {
+    if (App.isIOS && App.isMobile && !App.isNative) event?.stopPropagation?.();
+    const { life } = this;
+    await this.#resumeCheck;
+    if (life.aborted || this.#isSaving || !this.editor || this._outdatedContentDialog) return 'refused';
+    return this.#whileHeld(async () => {
+      const checks = [
+        () => this._confirmOutdatedContentOnSave(),
+        () => this.editor?.checkRequiredFields() && (this.toolbar?.checkRequiredInputs() ?? true),
+        () => this.#isReady(),
+        () => this.#isApproved(),
+        () => isConfirmed || unpublishes || !this.#confirmsNotifications(event),
+      ];
+      for (const check of checks) if (!(await check()) || life.aborted) return 'refused';
+      return this.#send(unpublishes);
+    });
+  }
+
+  override _unpublishPost(): Promise<Ending> {
+    return this._save(null, true);
+  }
+
+  override async _deletePost(): Promise<Ending> {
+    const { _postID: id = '', life, subject } = this;
+    if (this.#isSaving || life.aborted) return 'refused';
+    return this.#whileHeld(async () => {
+      try {
+        await api.deleteArticle(id);
+      } catch (error) {
+        defaultOnError(error);
+        return 'failed';
+      }
+      if (!life.aborted) this._contentDeleted = true;
+      this._afterSave('delete', { id, deleted: true }, life, subject);
+      return 'done';
+    });
+  }
+
+  /** Answers whether to go on. Meanwhile somebody else may have saved the same. */
+  async _confirmOutdatedContentOnSave(): Promise<boolean> {
+    if (!FlagMgr.has('OUTDATED_CONTENT_WARNING') || !(await this._shouldConfirmOutdatedContent()))
+      return true;
+    const { life } = this;
+    this._outdatedContentDialog = true;
+    const answer = await askWhatToSave();
+    if (life.aborted) return false;
+    if (answer === 'refresh') await this._refreshEditorContent();
+    this._outdatedContentDialog = false;
+    return answer === 'save';
+  }
+
+  async _shouldConfirmOutdatedContent(): Promise<boolean> {
+    if (!this._isEditing()) return false;
+    if (isOutdatedContent(this._contentType, this, this._latest)) return true;
+    const { life } = this;
+    const latest = await this.#loadLatest();
+    if (life.aborted) return false;
+    this._latest = latest;
+    return isOutdatedContent(this._contentType, this, latest);
+  }
+
+  override async _handleAppResume(): Promise<void> {
+    if (this._outdatedContentDialog || this.#resumeCheck || this.#isSaving || !this.editor) return;
+    const { life } = this;
+    let isOutdated = false;
+    this.#resumeCheck = this._shouldConfirmOutdatedContent().then((answer) => {
+      isOutdated = answer && !life.aborted;
+      if (isOutdated) this._outdatedContentDialog = true;
+    });
+    await this.#resumeCheck;
+    if (life.aborted) return;
+    this.#resumeCheck = undefined;
+    if (!isOutdated) return;
+    const wantsRefresh = await askWhetherToRefresh();
+    if (life.aborted) return;
+    if (wantsRefresh) await this._refreshEditorContent();
+    this._outdatedContentDialog = false;
+  }
+
+  /** Shows what the platform has by now. Without an answer everything stays as it is. */
+  async _refreshEditorContent(): Promise<void> {
+    const { life } = this;
+    const latest = await this.#loadLatest();
+    const record =
+      latest && (getDataByContentType(this._contentType, latest) as EditedPost | EditedPage | null);
+    if (!record || life.aborted) return;
+    this.subject.announce(record);
+    NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
+    const own = asWritten(record);
+    this.editor?.refreshContents(own.contents as Record<string, Record<string, unknown>>);
+    if (this._contentType === 'page') this._installationData = own as EditedPage;
+    else {
+      this._postData = own as EditedPost;
+      if (this._mayManage()) this.toolbar?.update({ ...own, channel: this._channelData } as PostSettings);
+    }
+    this._latest = null;
+  }
+
+  /** What follows once something has been saved. Whoever has closed the editor meanwhile still hears of it. */
+  _afterSave(
+    outcome: Outcome | 'delete',
+    record: SavedRecord,
+    life: AbortSignal,
+    subject: Editor['subject'],
+  ): void {
+    subject.announce(record);
+    NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
+    const text = outcome === 'delete' ? 'trash.done' : `editor.action.success.${outcome}`;
+    showGrowl(i18n.get(text), { type: 'success', ariaLive: 'polite', role: 'status' });
+    if (life.aborted) return;
+    this.editor?.applyChanges(record.contents as Record<string, Record<string, unknown>> | undefined);
+    this._latest = null;
+    const close = () => {
+      if (!life.aborted) this._onClose(null, undefined, true);
+    };
+    setTimeout(close, App.isMobile ? CLOSING_DELAY.phone : CLOSING_DELAY.desktop);
+  }
+
+  /** Nobody writes on, presses again or uploads while a save is under way. What fails gives everything back. */
+  async #whileHeld(run: () => Promise<Ending>): Promise<Ending> {
+    const { life, scroller, _saveBtn: button } = this;
+    this.#isSaving = true;
+    // Neither the text nor the button can keep the focus, without which Escape would no longer get here.
+    blur();
+    this._dialog?.focus();
+    if (scroller) scroller.inert = true;
+    setBtnLoading(button, true, `${button?.textContent} ...`, true);
+    let ending: Ending = 'failed';
+    try {
+      ending = await run();
+    } finally {
+      if (!life.aborted) {
+        setBtnLoading(button, false);
+        if (ending === 'done') button?.setAttribute('disabled', 'disabled');
+        else {
+          this.#isSaving = false;
+          if (scroller) scroller.inert = false;
+          this.onBlockStateChange();
+        }
+      }
+    }
+    return ending;
+  }
+
+  async #send(unpublishes: boolean): Promise<Ending> {
+    const { life, subject, editor } = this;
+    const isPost = this._contentType === 'post';
+    const { body, outcome } = buildSaveBody({
+      isPost,
+      record: isPost ? this._postData : this._installationData,
+      contents: editor?.getUpdatedContents() ?? {},
+      settings: this.toolbar?.getUpdatedSettings(),
+      additionalData: this.additionalData,
+      mayManage: this._mayManage(),
+      unpublishes,
+    });
+    if (App.isMobile) showProgress(this._isEditing() ? 'save.loading' : 'publish.loading');
+    try {
+      const record = await subject.save(this, body);
+      hideGrowls();
+      this._afterSave(outcome, record, life, subject);
+      return 'done';
+    } catch (error) {
+      hideGrowls();
+      defaultOnError(error);
+      return 'failed';
+    }
+  }
+
+  #isReady(): boolean {
+    if (!this.editor?.isBlocked()) return true;
+    if (App.isMobile) showGrowl(i18n.get('editor.pending-operation'));
+    return false;
+  }
+
+  #isApproved(): boolean {
+    if (!needsApproval(this._channelData)) return true;
+    this.requiresApprovalVariant = 'critical';
+    this._renderRequiresApprovalBanner();
+    return false;
+  }
+
+  /** Asks before everybody's phone rings; answers whether it does. */
+  #confirmsNotifications(event?: Event | null): boolean {
+    const kind = this._shouldConfirmNotifications();
+    if (!kind) return false;
+    new Dialog({
+      type: 'confirm',
+      cssClass: we.minimalUI ? 'bottom-dialog' : '',
+      headline: i18n.get('editor.notification.title'),
+      content: i18n.get(`editor.notification.confirm.${kind}`),
+      cancelButtonText: i18n.get('editor.notification.cancel'),
+      okButtonText: i18n.get('editor.notification.confirm.send'),
+      positive: () => void this._save(event, false, true),
+    });
+    return true;
+  }
+
+  _shouldConfirmNotifications(): 'push' | 'email' | 'both' | false {
+    if (this._contentType !== 'post' || this._postData?.id || !this._mayManage()) return false;
+    const channels = this.toolbar?.getPushSettings() ?? '';
+    if (channels.includes(',')) return 'both';
+    return (channels as 'push' | 'email' | '') || false;
+  }
+
+  /** Says nothing: whoever is offline goes on writing. */
+  async #loadLatest(): Promise<EditedRecords | null> {
+    const ask: Ask = async (call) => {
+      const reply = await call;
+      if (!reply) throw new Error('There is no record.');
+      return reply;
+    };
+    try {
+      return await this.subject.loadLatest(this, ask);
+    } catch {
+      return null;
+    }
+  }
+}
+
+function showProgress(text: string): void {
+  const options = { type: 'light with-loader', sticky: true, hideOnClick: false };
+  new Loader({ parent: new Growl(i18n.get(text), options) });
+}
+
+declare module '@/core/registry' {
+  interface Registered {
+    'corvantel.ui.editor': Editor;
+  }
+}
+
+export const editor = register('corvantel.ui.editor', new Editor());
+
+export default editor;

@@ -1,0 +1,242 @@
+import {
+  FloatingFocusManager,
+  FloatingOverlay,
+  useDismiss,
+  useFloating,
+  useInteractions,
+} from '@floating-ui/react';
+import { type SyntheticEvent, type UIEvent, useCallback, useEffect, useEffectEvent } from 'react';
+import styled from 'styled-components';
+import { AppQueryProvider } from '@/api/query/client';
+import { useTexts } from '@/core/adapters';
+import { isInterfaceRtl } from '@/core/i18n';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { defaultOnError } from '@/core/ui/forms';
+import { DomUtil } from '@/core/util/dom';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { colors, ThemeProvider } from '@/design/shared/theme';
+import { openEditor } from '@/frame/header/openEditor';
+import { flattenPages } from '@/news/data/pagedQuery';
+import { useContributableChannels } from '@/news/data/posts';
+import { ChannelModel } from '@/news/model/ChannelModel';
+
+const NAME = 'select-channel-dialog';
+const SCROLL_END = 10;
+
+/** Asks in which channel of a news page somebody wants to write. */
+export class SelectChannelDialog {
+  widget?: HTMLElement = DomUtil.createEl('div', `${NAME}-wrapper`);
+
+  show(newsPageId: string): void {
+    if (!this.widget) return;
+    document.body.append(this.widget);
+    void renderInto(
+      this.widget,
+      <ThemeProvider>
+        <AppQueryProvider>
+          <SelectChannelDialogContent newsPageId={newsPageId} hide={() => this.dispose()} />
+        </AppQueryProvider>
+      </ThemeProvider>,
+    );
+  }
+
+  dispose(): void {
+    safeUnmount(this.widget);
+    this.widget?.remove();
+    this.widget = undefined;
+  }
+}
+
+interface ContentProps {
+  newsPageId: string;
+  hide: () => void;
+}
+
+/** With one channel there is nothing to choose, and with none nothing to show. */
+function SelectChannelDialogContent({ newsPageId, hide }: ContentProps) {
+  const { data, error, hasNextPage, isFetchingNextPage, fetchNextPage } =
+    useContributableChannels(newsPageId);
+  const channels = flattenPages(data?.pages)?.map((record) => new ChannelModel(record));
+  const [only, ...others] = channels ?? [];
+  const isSettled = Boolean(error) || (channels !== undefined && others.length === 0);
+
+  const end = useEffectEvent(() => {
+    if (error) defaultOnError(error);
+    else if (only) void open(only);
+    hide();
+  });
+  useEffect(() => {
+    if (isSettled) end();
+  }, [isSettled]);
+  useOnNavigate(useCallback(() => hide(), [hide]));
+  if (!channels || isSettled) return null;
+
+  const loadMore = ({ currentTarget }: UIEvent<HTMLElement>) => {
+    const { scrollTop, clientHeight, scrollHeight } = currentTarget;
+    if (scrollTop + clientHeight > scrollHeight - SCROLL_END && hasNextPage && !isFetchingNextPage)
+      void fetchNextPage();
+  };
+  return (
+    <ChannelChoice
+      channels={channels}
+      isLoading={isFetchingNextPage}
+      onScroll={loadMore}
+      onChoose={(channel, event) => {
+        void open(channel, event);
+        hide();
+      }}
+      onClose={hide}
+    />
+  );
+}
+
+const open = ({ id, adminLink }: ChannelModel, event?: SyntheticEvent) =>
+  openEditor({ kind: 'news', id, fullEditorLink: adminLink, event });
+
+interface ChannelChoiceProps {
+  channels: ChannelModel[];
+  isLoading: boolean;
+  onScroll: (event: UIEvent<HTMLElement>) => void;
+  onChoose: (channel: ChannelModel, event: SyntheticEvent) => void;
+  onClose: () => void;
+}
+
+function ChannelChoice({ channels, isLoading, onScroll, onChoose, onClose }: ChannelChoiceProps) {
+  const texts = useTexts();
+  const { refs, context } = useFloating({ open: true, onOpenChange: onClose });
+  const { getFloatingProps } = useInteractions([useDismiss(context)]);
+  return (
+    <Overlay
+      lockScroll
+      data-testid={`${NAME}-overlay`}
+      className={isInterfaceRtl() ? 'interface-direction-rtl' : undefined}
+    >
+      <FloatingFocusManager context={context}>
+        <Content
+          {...getFloatingProps()}
+          ref={refs.setFloating}
+          role="dialog"
+          aria-modal
+          className={`${NAME}-content`}
+          data-testid={`${NAME}-content`}
+          aria-labelledby={`${NAME}-title`}
+        >
+          <Title id={`${NAME}-title`}>{texts.get('feed.create.select-channel.headline')}</Title>
+          <CloseButton
+            type="button"
+            data-testid={`${NAME}-close-button`}
+            aria-label={texts.get('close')}
+            onClick={onClose}
+          >
+            <IconGlyph name="cancel" />
+          </CloseButton>
+          <List data-testid={`${NAME}-list`} onScroll={onScroll}>
+            {channels.map((channel) => (
+              <li key={channel.id}>
+                <Item
+                  type="button"
+                  className="item"
+                  data-testid={`${NAME}-item`}
+                  onClick={(event) => onChoose(channel, event)}
+                >
+                  {channel.title}
+                </Item>
+              </li>
+            ))}
+            {isLoading && (
+              <Loader>
+                <LoaderComponent />
+              </Loader>
+            )}
+          </List>
+        </Content>
+      </FloatingFocusManager>
+    </Overlay>
+  );
+}
+
+const Overlay = styled(FloatingOverlay)`
+  z-index: 220;
+  display: grid;
+  place-items: center;
+  background: rgb(0 0 0 / 40%);
+`;
+
+const Content = styled.div`
+  position: relative;
+  box-sizing: border-box;
+  width: 550px;
+  max-width: calc(100vw - 8px);
+  max-height: calc(100vh - 8px);
+  overflow: hidden;
+  border-radius: 12px;
+  outline: none;
+  background: ${colors.backgroundBase};
+`;
+
+const Title = styled.h2`
+  margin: 0;
+  padding: 16px 56px 16px 20px;
+  font-weight: 600;
+  font-size: 18px;
+  line-height: 24px;
+
+  .interface-direction-rtl & {
+    padding: 16px 20px 16px 56px;
+  }
+`;
+
+const ButtonStyle = styled.button`
+  border: 0;
+  background: transparent;
+  color: inherit;
+  cursor: pointer;
+`;
+
+const CloseButton = styled(ButtonStyle)`
+  position: absolute;
+  inset-block-start: 6px;
+  inset-inline-end: 6px;
+  width: 44px;
+  height: 44px;
+  font-size: 16px;
+`;
+
+const List = styled.ul`
+  max-height: min(534px, calc(100vh - 64px));
+  margin: 0;
+  padding: 0;
+  overflow-y: auto;
+  overscroll-behavior: contain;
+  list-style: none;
+
+  > li {
+    border-block-start: 1px solid ${colors.borderSolid};
+  }
+`;
+
+const Item = styled(ButtonStyle)`
+  width: 100%;
+  height: 54px;
+  padding: 0 20px;
+  overflow: hidden;
+  font-size: 16px;
+  text-align: start;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+
+  &:is(:hover, :focus-visible) {
+    text-decoration: underline;
+  }
+
+  &:focus-visible {
+    outline-offset: -2px;
+  }
+`;
+
+const Loader = styled.div`
+  position: relative;
+  height: 54px;
+`;

@@ -1,0 +1,34 @@
+import type { ChangedContents } from './form/ContentEditorForm';
+import type { ChangedSettings } from './settings/EditorToolbar';
+
+export type Outcome = 'publish' | 'unpublish' | 'save';
+
+interface Saving {
+  isPost: boolean;
+  /** What is edited; absent while it is new. */
+  record?: { updated?: string } | null;
+  contents: ChangedContents;
+  settings?: ChangedSettings;
+  additionalData?: object;
+  /** Only then somebody decides who hears of a new post. */
+  mayManage: boolean;
+  /** The post is to be taken back. */
+  unpublishes: boolean;
+}
+
+/** What a save sends, and what it then has done. */
+export function buildSaveBody(saving: Saving): { body: Record<string, unknown>; outcome: Outcome } {
+  const { isPost, record, contents, settings = {}, additionalData, mayManage, unpublishes } = saving;
+  const { push, ...changes } = settings;
+  const publishes = !unpublishes && !record?.updated;
+  const channels = typeof push === 'string' ? push.split(', ') : [];
+  const body = {
+    contents,
+    ...changes,
+    ...(unpublishes && { published: false, ...(isPost && { unpublished: null }) }),
+    ...(publishes && { published: true }),
+    ...(publishes && isPost && mayManage && { notificationChannels: channels }),
+    ...(additionalData && { config: { ...additionalData } }),
+  };
+  return { body, outcome: publishes ? 'publish' : unpublishes ? 'unpublish' : 'save' };
+}

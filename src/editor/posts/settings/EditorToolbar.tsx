@@ -1,0 +1,142 @@
+import { AppQueryProvider } from '@/api/query/client';
+import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { highlight } from '@/core/ui/forms';
+import { DomUtil } from '@/core/util/dom';
+import { showGrowl } from '@/design/legacy/Growl';
+import { ThemeProvider } from '@/design/shared/theme';
+import type { PostSettings } from '../records';
+import {
+  applyDefaults,
+  canNotify,
+  INTERNAL_SHARING,
+  isOn,
+  NOTIFICATION_CHANNELS,
+  notificationChannelsOf,
+  OLDER_SHARING,
+  OPTIONS,
+  type Settings,
+  SOCIAL_SHARING,
+} from './options';
+import { SettingsBoxes } from './SettingsBoxes';
+import { changedSharing, lacksAddress, type Sharing, startSharing } from './sharing';
+
+/** What a save says about the settings of a post. */
+export type ChangedSettings = Record<string, boolean | string>;
+
+/** The settings of a post. Until `update` there are none, and nothing has changed. */
+export class EditorToolbar {
+  readonly widget = DomUtil.createEl('div', 'editor-toolbar', null, { 'data-testid': 'editor-toolbar' });
+  /** The post, completed with what its channel says. */
+  installation?: PostSettings;
+  settings: Settings = {};
+
+  getWidget(): HTMLElement {
+    return this.widget;
+  }
+
+  update(post: PostSettings): void {
+    const installation = applyDefaults(post, post.channel);
+    this.installation = installation;
+    const options = hasNewsSharing() ? [...OPTIONS, INTERNAL_SHARING] : OPTIONS;
+    const offered = options.filter(({ allowed }) => installation[allowed]);
+    this.settings = Object.fromEntries(
+      offered.map((option) => [option.key, { enabled: isOn(installation, option) }]),
+    );
+    const sharing = sharingOption();
+    if (installation[sharing.allowed]) {
+      this.settings[sharing.key] = startSharing(installation, isOn(installation, sharing));
+    }
+    const channels = notificationChannelsOf(installation);
+    if (canNotify(installation) && channels.length > 0) {
+      const byDefault = installation.channel?.notificationChannelsDefault ?? [];
+      this.settings.notifications = Object.fromEntries(
+        channels.map((name) => [name, byDefault.includes(name)]),
+      );
+    }
+    if (channels.length === 0 && Object.keys(this.settings).length === 0) {
+      this.widget.remove();
+      return;
+    }
+    void renderInto(
+      this.widget,
+      <ThemeProvider>
+        <AppQueryProvider>
+          <SettingsBoxes post={installation} settings={this.settings} />
+        </AppQueryProvider>
+      </ThemeProvider>,
+    );
+  }
+
+  dispose(): void {
+    safeUnmount(this.widget);
+    this.widget.remove();
+  }
+
+  /** The ways in which readers are told, such as "push, email". */
+  getPushSettings(): string {
+    const { notifications = {} } = this.settings;
+    return NOTIFICATION_CHANNELS.filter((name) => notifications[name]).join(', ');
+  }
+
+  getUpdatedSettings(): ChangedSettings {
+    const { installation: post, settings } = this;
+    if (!post) return {};
+    const changes: ChangedSettings = {};
+    for (const option of [...OPTIONS, INTERNAL_SHARING]) {
+      const enabled = settings[option.key]?.enabled;
+      if (enabled !== undefined && enabled !== isOn(post, option)) changes[option.field] = enabled;
+    }
+    const option = sharingOption();
+    const sharing = this.#touchedSharing;
+    if (sharing) {
+      const { enabled, sharingURLs } = changedSharing(sharing, isOn(post, option), post);
+      if (enabled !== undefined) changes[option.field] = enabled;
+      if (sharingURLs) changes.sharingURLs = sharingURLs;
+    }
+    const push = this.getPushSettings();
+    return push ? { ...changes, push } : changes;
+  }
+
+  /** Tells the user what is missing. */
+  checkRequiredInputs(): boolean {
+    const sharing = this.#touchedSharing;
+    if (!sharing || !lacksAddress(sharing)) return true;
+    showGrowl(i18n.get('editor.toolbar.sharing.error'));
+    this.widget.closest('details')?.setAttribute('open', '');
+    const input = this.widget.querySelector<HTMLElement>('input.share-url');
+    if (input) highlight(input);
+    // The form can be used again by then.
+    setTimeout(() => input?.focus());
+    return false;
+  }
+
+  /** What a stored post says about sharing is not for every editor to complete. */
+  get #touchedSharing(): Sharing | undefined {
+    const { installation: post, settings } = this;
+    const option = sharingOption();
+    const sharing = settings[option.key];
+    if (!post?.updated || !sharing) return sharing;
+    const { enabled, type, url } = startSharing(post, isOn(post, option));
+    const isAsStored = sharing.enabled === enabled && sharing.type === type && sharing.url === url;
+    return isAsStored ? undefined : sharing;
+  }
+
+  /** Notifications and the newer ways of sharing do not count. */
+  hasChanged(): boolean {
+    const { installation: post, settings } = this;
+    if (!post) return false;
+    const hasOther = OPTIONS.some((option) => {
+      const enabled = settings[option.key]?.enabled;
+      return enabled !== undefined && enabled !== isOn(post, option);
+    });
+    const { sharing } = settings;
+    if (hasOther || !sharing) return hasOther;
+    const hasNewAddress = sharing.url !== '' && sharing.url !== (post.sharingURLs?.default ?? '');
+    return sharing.enabled !== isOn(post, OLDER_SHARING) || (sharing.enabled && hasNewAddress);
+  }
+}
+
+const hasNewsSharing = (): boolean => FlagMgr.has('NEWS_SHARING');
+const sharingOption = () => (hasNewsSharing() ? SOCIAL_SHARING : OLDER_SHARING);

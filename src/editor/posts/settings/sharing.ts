@@ -1,0 +1,69 @@
+import { hasProtocol, isURL } from '@/core/text/addresses';
+import type { PostSettings } from '../records';
+
+/** Where a shared post leads: to where it comes from, to itself, or to an address of the editor's choice. */
+export type SharingKind = 'source' | 'direct' | 'url';
+
+export interface Sharing {
+  enabled: boolean;
+  url: string;
+  /** Empty: none chosen. */
+  type: SharingKind | '';
+  /** The editor's own address, while another kind is chosen. */
+  oldURL: string;
+}
+
+const storedAddress = (post: PostSettings): string => post.sharingURLs?.default ?? '';
+
+/** The kinds that a post can be shared as, and which of them it is. */
+export function sharingKindsOf(post: PostSettings): { kinds: SharingKind[]; chosen: SharingKind } {
+  const address = storedAddress(post);
+  const source = post.source?.externalLink;
+  const isSource = address ? address === source : Boolean(source);
+  const own = new RegExp(`/openlink/content/news/(?:post|article|update|picture)/${post.id}(?!\\w)`);
+  const isOwn = Boolean(post.id) && own.test(address);
+  const kinds: SharingKind[] = [
+    ...(post.source?.type === 'feed' ? ['source' as const] : []),
+    ...(post.channel?.visibleInPublicArea ? ['direct' as const] : []),
+    'url',
+  ];
+  const wanted = isSource ? 'source' : isOwn ? 'direct' : 'url';
+  return { kinds, chosen: kinds.includes(wanted) ? wanted : 'url' };
+}
+
+export const startSharing = (post: PostSettings, enabled: boolean): Sharing => ({
+  enabled,
+  url: storedAddress(post),
+  type: sharingKindsOf(post).chosen,
+  oldURL: '',
+});
+
+/** Each kind has its own address; that of the editor is kept for the way back. */
+export function chooseKind(sharing: Sharing, type: SharingKind, ownAddress = ''): Sharing {
+  const oldURL = sharing.type === 'url' ? sharing.url : sharing.oldURL;
+  const url = { source: sharing.url, direct: ownAddress, url: sharing.type === 'url' ? sharing.url : oldURL };
+  return { ...sharing, type, oldURL, url: url[type] };
+}
+
+export const isShareAddress = (address: string): boolean => isURL(address) && hasProtocol(address);
+
+export const lacksAddress = ({ enabled, type, url }: Sharing): boolean =>
+  enabled && type === 'url' && !isShareAddress(url);
+
+/** What a save says about it; nothing when all is as it was. */
+export function changedSharing(
+  { enabled, type, url }: Sharing,
+  wasEnabled: boolean,
+  post: PostSettings,
+): { enabled?: boolean; sharingURLs?: string } {
+  const isShared = enabled && (type !== 'url' || url !== '');
+  const source = post.source?.externalLink ?? '';
+  const address = type === 'source' ? source : url;
+  // Without an address of its own a post leads to where it comes from.
+  const hasAddress = isShared && (type === 'direct' || address !== (storedAddress(post) || source));
+  return {
+    ...(isShared !== wasEnabled && { enabled: isShared }),
+    // A text, as the platform wants it.
+    ...(hasAddress && { sharingURLs: JSON.stringify({ default: address }) }),
+  };
+}

@@ -1,0 +1,148 @@
+import type { ApiResult } from '@/api/legacy/call';
+import { api } from '@/api/legacy/operations';
+import { appQueryClient } from '@/api/query/client';
+import {
+  cacheInstallation,
+  clientStore,
+  selectInstallation,
+  updatePost,
+  withoutTranslations,
+} from '@/api/store';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { MenuNode } from '@/auth/session/types';
+import { copy } from '@/core/util/common';
+import type { EditorParameters } from '@/frame/header/openEditor';
+import type { NavigationData } from '@/navigation/types';
+import { invalidateNewsFeeds, keepPosts } from '@/news/data/posts';
+import { cacheMgr } from '@/news/model/cacheMgr';
+import { ChannelContentType } from '@/news/model/records';
+import { approvalQueryKeys, contentReviewQueryKeys } from '@/workflow/queryKeys';
+import type { EditedChannel, EditedPage, EditedPost, EditedRecords } from './records';
+
+/** Sends a request for the editor, which may stop it; fails when the answer holds no record. */
+export type Ask = <Reply>(call: ApiResult<Reply>) => Promise<NonNullable<Reply>>;
+
+export interface SavedRecord {
+  id: string;
+  contents?: EditedPost['contents'];
+  deleted?: true;
+}
+
+/** What is to be edited. Records that are there need not be loaded. */
+export type EditorData = NavigationData &
+  Partial<Omit<EditorParameters, 'channelData'>> & {
+    channelData?: EditedChannel;
+    postType?: EditedRecords['_postType'];
+    menuItemData?: MenuNode;
+  };
+
+interface Subject {
+  /** What the client knows already. */
+  take(data: EditorData): EditedRecords;
+  /** Something that exists is edited, not something new. */
+  isStored(records: EditedRecords): boolean;
+  /** Nothing has to be loaded before one can write. */
+  isComplete(records: EditedRecords): boolean;
+  load(records: EditedRecords, ask: Ask): Promise<EditedRecords>;
+  /** As the platform has it now, whatever the client knows. */
+  loadLatest(records: EditedRecords, ask: Ask): Promise<EditedRecords>;
+  save(records: EditedRecords, body: object): ApiResult<SavedRecord>;
+  /** Lets every view know of a change. */
+  announce(record: SavedRecord): void;
+}
+
+const post: Subject = {
+  take({ postID, channelID, postType, channelData }) {
+    const known = cacheMgr.getPost(postID) as EditedPost | null;
+    const channel = channelData ?? known?.channel;
+    return {
+      _postID: postID,
+      _postData: known && asWritten(known),
+      _channelID: channelID,
+      _channelData: channel,
+      _postType: postType ?? channel?.contentType,
+    };
+  },
+  isStored: ({ _postID }) => Boolean(_postID),
+  isComplete: ({ _postID, _postData, _channelID, _channelData }) =>
+    (!_postID || Boolean(_postData)) && (!_channelID || Boolean(_channelData)),
+  async load(records, ask) {
+    if (records._postID) return post.loadLatest(records, ask);
+    const channel = await ask(api.getInstallation<EditedChannel>(records._channelID ?? ''));
+    return { _channelData: channel, _postType: channel.contentType ?? ChannelContentType.Articles };
+  },
+  async loadLatest({ _postID = '' }, ask) {
+    const record = await ask(api.getArticle<EditedPost>(_postID));
+    const { id, channel } = record;
+    const _postType = channel?.contentType ?? ChannelContentType.Articles;
+    return { _postID: id, _postType, _postData: record, _channelData: channel };
+  },
+  save: ({ _postID, _channelID = '' }, body) =>
+    _postID ? api.updateArticle(_postID, body) : api.createArticle(_channelID, body),
+  announce(record) {
+    // Of a deleted one the store keeps that it is gone.
+    if (record.deleted) clientStore.dispatch(updatePost(record));
+    else keepPosts([record]);
+    void invalidateNewsFeeds();
+    for (const queryKey of [
+      approvalQueryKeys.content(record.id),
+      contentReviewQueryKeys.reviewedArticle(record.id),
+    ])
+      void appQueryClient.invalidateQueries({ queryKey });
+  },
+};
+
+const page: Subject = {
+  take({ menuItemID, menuItemData, installationID }) {
+    const item = menuItemData ?? (menuItemID ? AuthMgr.getMenuItem(menuItemID) : null);
+    const known = selectInstallation<EditedPage>(clientStore.getState(), installationID);
+    return {
+      _menuItemID: menuItemID,
+      _menuItemData: item,
+      _installationID: installationID ?? item?.installationID,
+      _installationData: known && asWritten(known),
+    };
+  },
+  isStored: ({ _installationID }) => Boolean(_installationID),
+  isComplete: ({ _menuItemData, _installationData }) => Boolean(_menuItemData && _installationData),
+  async load(records, ask) {
+    const item = await loadMenuItem(records, ask);
+    const id = item.installationID ?? '';
+    const known = selectInstallation<EditedPage>(clientStore.getState(), id);
+    const installation = known ?? (await ask(api.getInstallation<EditedPage>(id)));
+    return { ...placeOf(item), _installationData: asWritten(installation) };
+  },
+  async loadLatest(records, ask) {
+    const item = await loadMenuItem(records, ask);
+    const installation = await ask(api.getInstallation<EditedPage>(item.installationID ?? ''));
+    return { ...placeOf(item), _installationData: installation };
+  },
+  save: ({ _installationID = '' }, body) => api.updateInstallation(_installationID, body),
+  announce: (record) => void clientStore.dispatch(cacheInstallation(record)),
+};
+
+export const SUBJECTS = { post, page };
+
+/**
+ * The texts as they were written, without what a reader had translated. A copy: views share the record, and some
+ * write to it.
+ */
+export function asWritten<Item extends EditedPost | EditedPage>(record: Item): Item {
+  const written = withoutTranslations(record) ?? record;
+  return { ...written, contents: copy(written.contents) };
+}
+
+async function loadMenuItem(
+  { _menuItemID, _installationID = '' }: EditedRecords,
+  ask: Ask,
+): Promise<MenuNode> {
+  if (_menuItemID) return ask(api.getMenuItem<MenuNode>(_menuItemID));
+  const places = api.getInstallationMenuItems<{ data?: MenuNode[] } | null>(_installationID);
+  return ask(places.then((reply) => reply?.data?.[0]));
+}
+
+const placeOf = (item: MenuNode): EditedRecords => ({
+  _menuItemID: item.id,
+  _menuItemData: item,
+  _installationID: item.installationID,
+});

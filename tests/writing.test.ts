@@ -1,0 +1,117 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const PICTURE = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+/** Begins a post in a channel of the first news page. */
+async function write(page: Page, channel: string): Promise<void> {
+  await page.getByTestId('header-button-create-post-newspage').click();
+  await page.getByTestId('select-channel-dialog-item').filter({ hasText: channel }).click();
+}
+
+const text = (page: Page) => page.frameLocator('.form.editor iframe').locator('body');
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('a post is written in three languages, with a picture, and survives a save that fails', async () => {
+  const page = await openApp({ as: 'editor' });
+  await write(page, 'Company news');
+  await page.getByLabel('Title').fill('The turbine stands');
+  await page.locator('.form.editor input[type=file]').first().setInputFiles({
+    name: 'turbine.png',
+    mimeType: 'image/png',
+    buffer: PICTURE,
+  });
+  await text(page).click();
+  await page.keyboard.type('It turns, too.');
+
+  await page.getByTitle('Add languages').click();
+  await page.getByRole('combobox', { name: 'Languages to add' }).click();
+  await page.getByText('French (France)').click();
+  await page.getByText('German', { exact: true }).click();
+  await button(page, 'Done').click();
+  await page.getByText('A translation', { exact: true }).click();
+  await page.getByRole('dialog', { name: 'Add languages' }).getByRole('button', { name: 'Add' }).click();
+  await expect.poll(() => page.getByLabel('Title').inputValue()).toBe('[de] The turbine stands');
+  await page.getByLabel('Title').fill('Das Windrad steht');
+
+  const requests = page.context().request;
+  await requests.post('/sandbox/fail', { data: { request: 'POST /api/channels', status: 500, times: 1 } });
+  for (const ending of ['Something went wrong', 'Published.']) {
+    await button(page, 'Publish').click();
+    await page.locator('.dialog.show').getByText('Publish and notify').click();
+    await page.getByText(ending).waitFor();
+  }
+  await page.locator('.editor-dialog').waitFor({ state: 'detached' });
+
+  await page.getByText('The turbine stands').first().click();
+  await page.waitForURL(/\/article\//);
+  const reply = await requests.get(`/api/articles/${page.url().split('/').at(-1)}`);
+  const { contents, notificationChannels } = await reply.json();
+  const picture = { original: { url: expect.any(String) } };
+  expect(contents).toMatchObject({
+    en_US: { title: 'The turbine stands', content: '<p>It turns, too.</p>', image: picture },
+    fr_FR: { title: '[fr] The turbine stands', image: picture },
+    de_DE: { title: 'Das Windrad steht', content: '<p>[de] It turns, too.</p>', image: picture },
+  });
+  expect(notificationChannels).toEqual(['push']);
+});
+
+test('whoever saves what a colleague has changed meanwhile chooses between the two', async () => {
+  const id = '706f73740000000000000001';
+  const page = await openApp({ as: 'editor', path: `/content/news/article/${id}` });
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  const title = page.getByLabel('Title');
+  await title.fill('Mine');
+  await page.context().request.post(`/sandbox/colleague-edits/${id}?title=Theirs`);
+  await button(page, 'Save').click();
+  await page.getByText('Load the new version', { exact: true }).click();
+  await expect.poll(() => title.inputValue()).toBe('Theirs');
+
+  // What is typed while the first save is on its way would be lost.
+  await title.fill('Ours');
+  await page.context().request.post('/sandbox/fail', {
+    data: { request: 'POST /api/articles', status: 500, delay: 500, times: 1 },
+  });
+  await button(page, 'Save').click();
+  await page.keyboard.type('gone');
+  await page.getByText('Something went wrong').waitFor();
+  expect(await title.inputValue()).toBe('Ours');
+  await page.keyboard.press('Escape');
+  await button(page, 'Keep editing').click();
+
+  const saved: string[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && /\/api\/articles/.test(request.url())) saved.push(request.url());
+  });
+  await button(page, 'Save').dblclick();
+  await page.getByRole('heading', { name: 'Ours', exact: true }).waitFor();
+  await page.locator('.editor-dialog').waitFor({ state: 'detached' });
+  expect(saved).toHaveLength(1);
+});
+
+test('on a phone somebody who only contributes writes an update, and deletes it', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  await page.context().request.post('/sandbox/sign-in?as=employee&right=CONTRIBUTE');
+  await page.reload();
+  await write(page, 'From the plants');
+  // Until the text can be written nothing can be published.
+  await page.getByRole('button', { name: 'Publish', disabled: false }).waitFor();
+  await button(page, 'Publish').tap();
+  await text(page).tap();
+  await page.keyboard.type('The crane has come');
+  await button(page, 'Publish').tap();
+  await page.getByText('Published.').waitFor();
+  await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
+
+  await page.getByText('The crane has come').first().tap();
+  await page.getByRole('button', { name: 'Edit', exact: true }).tap();
+  await page.getByText('Delete the post').tap();
+  await button(page, 'Delete').tap();
+  await page.getByText('Deleted.').waitFor();
+  await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
+  expect(await page.getByText('The crane has come').count()).toBe(0);
+});
