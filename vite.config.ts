@@ -16,7 +16,7 @@ export default defineConfig({
     include: [
       // The editor's framework has only parts.
       ...Object.keys(manifest.dependencies).filter((name) => name !== '@tiptap/pm'),
-      ...['model', 'state', 'view'].map((part) => `@tiptap/pm/${part}`),
+      ...['model', 'state', 'transform', 'view'].map((part) => `@tiptap/pm/${part}`),
       // Its parts are files of their own.
       ...['models/dom', 'themes/silver', 'icons/default'].map((part) => `hugerte/${part}`),
       ...['autolink', 'autoresize', 'directionality', 'help', 'lists', 'table', 'visualblocks'].map(

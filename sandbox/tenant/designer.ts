@@ -1,3 +1,4 @@
+import type { MentionSuggestion, MentionType } from '@/editor/designer/blocks/inline/Mention';
 import type { Block, BlockDocument } from '@/editor/designer/document/types';
 
 const text = (value: string, style?: Record<string, true>): Block => ({
@@ -46,3 +47,24 @@ export const sectionsDocument: BlockDocument = {
     'empty-column': column('1'),
   },
 };
+
+const PEOPLE: MentionSuggestion[] = [
+  { id: 'anna', name: 'Anna Lee', description: 'Design' },
+  { id: 'ben', name: 'Ben Okafor' },
+  { id: 'carla', name: 'Carla Maria de los Santos Rodriguez y Fernandez', description: 'Works council' },
+  { id: 'dan', name: 'Dan' },
+];
+
+const later = <Answer>(answer: Answer) => new Promise<Answer>((resolve) => setTimeout(resolve, 150, answer));
+
+/** Answers like the platform does: after a while, and "fail" not at all. */
+export function findPeople(query: string): Promise<MentionSuggestion[]> {
+  if (query === 'fail') return Promise.reject(new Error('No answer'));
+  return later(PEOPLE.filter(({ name }) => name.toLowerCase().includes(query.toLowerCase())));
+}
+
+const TYPES: Record<string, MentionType> = { anna: 'current-user', carla: 'no-access-user' };
+export const typeOfPerson = (id: string | null) => later(TYPES[id ?? ''] ?? 'other-user');
+
+const TAGS = ['#safety', '#sustainability', '#summer', '#canteen', '#cargobikes', '#anniversary2027'];
+export const findTags = (query: string) => later(TAGS.filter((tag) => tag.startsWith(query.toLowerCase())));

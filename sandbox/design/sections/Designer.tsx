@@ -1,8 +1,32 @@
-import { sampleDocument, sectionsDocument } from '@sandbox/tenant/designer';
+import {
+  findPeople,
+  findTags,
+  sampleDocument,
+  sectionsDocument,
+  typeOfPerson,
+} from '@sandbox/tenant/designer';
 import { useState } from 'react';
 import { Button } from '@/design/system';
+import { Emoji } from '@/editor/designer/blocks/emoji/Emoji';
+import { Hashtag } from '@/editor/designer/blocks/inline/Hashtag';
+import { Link } from '@/editor/designer/blocks/inline/Link';
+import { LiteralLink } from '@/editor/designer/blocks/inline/LiteralLink';
+import { Mention } from '@/editor/designer/blocks/inline/Mention';
+import {
+  Bold,
+  Italic,
+  RemoveFormatting,
+  Strike,
+  Subscript,
+  Superscript,
+} from '@/editor/designer/blocks/inline/styles';
 import { Section } from '@/editor/designer/blocks/sections/nodes';
+import { BlockQuote } from '@/editor/designer/blocks/text/BlockQuote';
+import { ButtonBlock } from '@/editor/designer/blocks/text/ButtonBlock';
+import { Divider } from '@/editor/designer/blocks/text/Divider';
 import { BigHeading, MediumHeading, SmallHeading } from '@/editor/designer/blocks/text/headings';
+import { Infobox } from '@/editor/designer/blocks/text/Infobox';
+import { OrderedList, UnorderedList } from '@/editor/designer/blocks/text/lists';
 import { Designer as BlockDesigner, type DesignerProps } from '@/editor/designer/Designer';
 import { type BlockDocument, EMPTY_DOCUMENT } from '@/editor/designer/document/types';
 import { History } from '@/editor/designer/history';
@@ -13,8 +37,36 @@ import { Sidebar } from '@/editor/designer/sidebar/Sidebar';
 import { ToolBar } from '@/editor/designer/toolbar/ToolBar';
 import { Row } from '../Row';
 
+const PEOPLE = Mention.configure({
+  getSuggestions: findPeople,
+  getMentionType: typeOfPerson,
+  suggestionsFooter: 'Who has no access gets no notice.',
+});
+
 /** All there is for texts; both modes take it. */
-const BLOCKS = [BigHeading, MediumHeading, SmallHeading, History, QuickActions];
+const BLOCKS = [
+  BigHeading,
+  MediumHeading,
+  SmallHeading,
+  Bold,
+  Italic,
+  Strike,
+  Superscript,
+  Subscript,
+  RemoveFormatting,
+  Link,
+  UnorderedList,
+  OrderedList,
+  BlockQuote,
+  Divider.configure({ shouldAppearInBlockLibrary: true, shouldAppearInToolbar: true }),
+  Infobox,
+  ButtonBlock,
+  Emoji,
+  Hashtag.configure({ getSuggestions: findTags }),
+  PEOPLE,
+  History,
+  QuickActions,
+];
 const SURFACES = [Sidebar, BlockLibrary, ShortcutsList];
 const BRAND_COLORS = [
   { id: 'sea', title: 'Sea', color: '#D3E6EC' },
@@ -47,6 +99,11 @@ const MODES: Record<string, Mode> = {
     title: 'Field with tools',
     text: sampleDocument,
     props: { extensions: [...BLOCKS, ToolBar] },
+  },
+  notes: {
+    title: 'Field with people',
+    text: EMPTY_DOCUMENT,
+    props: { extensions: [PEOPLE, LiteralLink] },
   },
   plain: { title: 'Plain field', text: EMPTY_DOCUMENT, props: {} },
 };

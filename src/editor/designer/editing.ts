@@ -1,7 +1,6 @@
 import { type Editor, getTextBetween, getTextSerializersFromSchema } from '@tiptap/core';
 import type { MarkType, Node, ResolvedPos } from '@tiptap/pm/model';
 import type { EditorState } from '@tiptap/pm/state';
-import { useEffect, useRef } from 'react';
 import type { EditorNode } from './document/types';
 
 export interface Range {
@@ -116,17 +115,4 @@ export function setNodeAttributes(
     transaction.setNodeAttribute(position, name, value);
   }
   editor.view.dispatch(transaction);
-}
-
-/** Hears keys anywhere in the document while the view is shown, by their names ("ArrowUp"). */
-export function useKeyHandlers(handlers: Record<string, (event: KeyboardEvent) => void>): void {
-  const latest = useRef(handlers);
-  useEffect(() => {
-    latest.current = handlers;
-  });
-  useEffect(() => {
-    const onKeyDown = (event: KeyboardEvent) => latest.current[event.key]?.(event);
-    document.addEventListener('keydown', onKeyDown);
-    return () => document.removeEventListener('keydown', onKeyDown);
-  }, []);
 }

@@ -1,17 +1,21 @@
 import { type ContainerSettings, registerContainer } from '../document/convert';
+import './inline/stored';
 
 /** Takes over the settings that have a value. */
-const optional = (...names: string[]): ContainerSettings => {
-  const pick = (from: Record<string, unknown>) =>
+const pick =
+  (...names: string[]) =>
+  (from: Record<string, unknown>) =>
     Object.fromEntries(names.filter((name) => from[name]).map((name) => [name, from[name]]));
-  return {
-    read: pick,
-    write(attributes) {
-      const config = pick(attributes);
-      return Object.keys(config).length > 0 ? config : undefined;
-    },
-  };
-};
+
+const optional = (...names: string[]): ContainerSettings => ({
+  read: pick(...names),
+  write(attributes) {
+    const config = pick(...names)(attributes);
+    return Object.keys(config).length > 0 ? config : undefined;
+  },
+});
+
+const buttonSettings = pick('url', 'label', 'layout', 'position');
 
 /** Blocks that are one node of the same name, with what they hold inside. */
 const CONTAINERS: Record<string, ContainerSettings> = {
@@ -19,6 +23,20 @@ const CONTAINERS: Record<string, ContainerSettings> = {
   bigHeading: optional('textAlignment'),
   mediumHeading: optional('textAlignment'),
   smallHeading: optional('textAlignment'),
+  blockQuote: {},
+  unorderedList: {},
+  orderedList: {},
+  listItem: {},
+  divider: {},
+  infobox: {
+    read: ({ variant }) => ({ variant }),
+    write: ({ variant }) => ({ variant }),
+  },
+  button: { read: buttonSettings, write: buttonSettings },
+  mention: {
+    read: ({ value = null, externalId = null }) => ({ name: value, externalId }),
+    write: ({ name, externalId }) => ({ value: name, externalId }),
+  },
   section: optional('backgroundColor'),
   sectionRow: {},
   sectionColumn: {

@@ -89,11 +89,9 @@ test('empty texts: one paragraph, or what the schema asks for; nothing of it is 
 });
 
 test('equal texts share an id, which depends on their marks', () => {
-  const logged = vi.spyOn(Logger, 'error').mockReturnValue();
   const idOf = (node: EditorNode) => toBlockDocument({ type: 'doc', content: [node] })?.ids[0];
   expect(idOf({ type: 'text', text: 'abc', marks: [{ type: 'bold' }] })).toBe(
     '21233ebd-d142-5451-9c1e-d163918db687',
   );
   expect(idOf({ type: 'text', text: 'Grüße' })).toBe('4d4b9753-e692-52de-93ca-25991e767c54');
-  logged.mockRestore();
 });

@@ -59,11 +59,18 @@ function paste(view: EditorView, event: ClipboardEvent): boolean {
   const deepest = Slice.maxOpen(content);
   const slice = new Slice(
     content,
-    Math.min(copied.openStart ?? 0, deepest.openStart),
-    Math.min(copied.openEnd ?? 0, deepest.openEnd),
+    Math.min(copied.openStart ?? 0, deepest.openStart, blocksAround(content, 'firstChild')),
+    Math.min(copied.openEnd ?? 0, deepest.openEnd, blocksAround(content, 'lastChild')),
   );
   view.dispatch(state.tr.replaceSelection(slice).scrollIntoView());
   return true;
+}
+
+/** Only blocks may join those around the cursor: a tag at the edge of what was copied stays one. */
+function blocksAround(content: Fragment, edge: 'firstChild' | 'lastChild'): number {
+  let depth = 0;
+  for (let node = content[edge]; node?.isBlock; node = node[edge]) depth++;
+  return depth;
 }
 
 function sliceOf(json = ''): CopiedSlice | undefined {

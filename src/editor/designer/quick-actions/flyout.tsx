@@ -21,7 +21,7 @@ interface FlyoutOptions<Props extends object> {
   zIndex?: number;
   placement?: Placement;
   /** It was dismissed, by Escape or a press elsewhere. */
-  onClose?: () => void;
+  onClose?: (event?: Event) => void;
 }
 
 interface DesignerFlyout<Props> {
@@ -38,9 +38,9 @@ export function openDesignerFlyout<Props extends object>(
     editor.off('destroy', close);
     renderer.destroy();
   };
-  const dismiss = () => {
+  const dismiss = (event?: Event) => {
     close();
-    onClose?.();
+    onClose?.(event);
   };
   const renderer = new ReactRenderer(FlyoutFrame<Props>, {
     editor,
@@ -57,7 +57,7 @@ export function openDesignerFlyout<Props extends object>(
 }
 
 interface FrameProps<Props extends object> extends Omit<FlyoutOptions<Props>, 'onClose'> {
-  onDismiss: () => void;
+  onDismiss: (event?: Event) => void;
 }
 
 function FlyoutFrame<Props extends object>(frame: FrameProps<Props>) {
@@ -72,8 +72,8 @@ function FlyoutFrame<Props extends object>(frame: FrameProps<Props>) {
   } = frame;
   const { refs, context, floatingStyles } = useFloating({
     open: true,
-    onOpenChange(_isOpen, _event, reason) {
-      onDismiss();
+    onOpenChange(_isOpen, event, reason) {
+      onDismiss(event);
       if (reason === 'escape-key') editor.commands.focus();
     },
     placement: placement ?? 'bottom-start',

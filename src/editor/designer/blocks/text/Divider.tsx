@@ -1,0 +1,119 @@
+import { HorizontalRule } from '@tiptap/extension-horizontal-rule';
+import { type NodeViewProps, NodeViewWrapper, ReactNodeViewRenderer, useEditorState } from '@tiptap/react';
+import { useState } from 'react';
+import { CopyIcon, cx } from '@/design/system';
+import { canInsert, isFullscreen, isNodeSelected } from '../../editing';
+import { FrameToolbar } from '../../frames/FrameToolbar';
+import { DeleteToolButton, duplicateBlock, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
+import { DividerIcon } from '../../icons';
+import {
+  registerBlockLibraryEntry,
+  registerInsertionRule,
+  registerQuickActionBlock,
+  registerToolbarItem,
+} from '../../storages';
+import { designerText } from '../../texts';
+import '../blocks.css';
+import { ObjectBlock } from '../ObjectBlock';
+
+interface DividerOptions {
+  shouldAppearInBlockLibrary: boolean;
+  shouldAppearInToolbar: boolean;
+}
+
+const TEXTS = 'extensions.divider';
+
+/** A line between blocks. */
+export const Divider = HorizontalRule.extend<DividerOptions>({
+  name: 'divider',
+
+  addOptions: () => ({ shouldAppearInBlockLibrary: false, shouldAppearInToolbar: false }),
+
+  parseHTML: () => [],
+  renderHTML: () => ['div'],
+
+  addNodeView() {
+    return ReactNodeViewRenderer(isFullscreen(this.editor) ? FramedDivider : CompactDivider);
+  },
+
+  onCreate() {
+    const { editor, name, options } = this;
+    const block = { type: name };
+    const label = `${TEXTS}.block-library-label`;
+    registerQuickActionBlock(editor, { id: name, block, label, preview: <DividerIcon /> });
+    if (options.shouldAppearInBlockLibrary) {
+      registerBlockLibraryEntry(editor, { type: name, label, icon: <DividerIcon />, order: 5 });
+    }
+    if (options.shouldAppearInToolbar) {
+      registerToolbarItem(
+        editor,
+        {
+          id: name,
+          name: `${TEXTS}.toolbar`,
+          order: 9,
+          icon: <DividerIcon />,
+          onClick: () => editor.commands.insert(block),
+          isAvailable: () => canInsert(editor, editor.state.selection.from, block),
+        },
+        'layout',
+      );
+    }
+    registerInsertionRule(editor, {
+      nodeName: name,
+      onInsert(position) {
+        const behind = position + 1;
+        // One writes on after a line.
+        if (!editor.state.doc.resolve(behind).nodeAfter) {
+          editor.commands.insertContentAt(behind, { type: 'paragraph' });
+        }
+        editor.commands.focus(behind + 1);
+      },
+    });
+  },
+});
+
+const FramedDivider = (props: NodeViewProps) => (
+  <ObjectBlock
+    {...props}
+    label={`${TEXTS}.label`}
+    duplicateTitle={`${TEXTS}.contextual-toolbar.duplicate`}
+    toolbarTestId="divider-toolbar"
+    className="designer-divider-frame"
+  >
+    <hr className="designer-divider" />
+  </ObjectBlock>
+);
+
+/** In a plain field, which has no frames. */
+function CompactDivider({ editor, node, getPos, deleteNode }: NodeViewProps) {
+  const [place, setPlace] = useState<HTMLElement | null>(null);
+  const [isDeleteHovered, setDeleteHovered] = useState(false);
+  const isSelected = useEditorState({
+    editor,
+    selector: () => isNodeSelected(editor, getPos(), node.nodeSize),
+  });
+  const look = isSelected && (isDeleteHovered ? 'critical' : 'selected');
+  return (
+    <NodeViewWrapper data-testid="divider" className="designer-divider-place">
+      <div ref={setPlace}>
+        <hr className={cx('designer-divider', look && `designer-divider--${look}`)} />
+      </div>
+      {isSelected && (
+        <FrameToolbar frame={place} placement="top-start" distance={8} padding={8}>
+          <ToolbarWrapper aria-label={designerText(`${TEXTS}.label`)}>
+            <ToolbarItemButton
+              icon={<CopyIcon />}
+              title={`${TEXTS}.contextual-toolbar.duplicate`}
+              onClick={() => duplicateBlock({ editor, getPos, node })}
+            />
+            <DeleteToolButton
+              onClick={deleteNode}
+              onMouseEnter={() => setDeleteHovered(true)}
+              onMouseLeave={() => setDeleteHovered(false)}
+            />
+          </ToolbarWrapper>
+        </FrameToolbar>
+      )}
+    </NodeViewWrapper>
+  );
+}
