@@ -66,13 +66,17 @@ function apply(view: View, { c: mode, w, h, x, y }: Record<string, string>): Vie
   switch (mode) {
     case 'crop': {
       const scale = shown.width / size.width;
+      // A number with a point is a part of the whole.
+      const pixels = (value: string | undefined, whole: number) =>
+        Number(value ?? 0) * (value?.includes('.') ? whole : 1);
+      const cropped = { width: pixels(w, size.width) || width, height: pixels(h, size.height) || height };
       const part = {
-        x: shown.x + Number(x ?? 0) * scale,
-        y: shown.y + Number(y ?? 0) * scale,
-        width: width * scale,
-        height: height * scale,
+        x: shown.x + pixels(x, size.width) * scale,
+        y: shown.y + pixels(y, size.height) * scale,
+        width: cropped.width * scale,
+        height: cropped.height * scale,
       };
-      return { shown: part, left: part, size: { width, height } };
+      return { shown: part, left: part, size: cropped };
     }
     case 'limit': {
       const scale = Math.min(1, width / size.width, height / size.height);

@@ -38,8 +38,16 @@ export function fileNameWithoutExtension(fileName: string): string {
 /** In units of a thousand: "1.5 KB" */
 export function formatFileSize(bytes: number): string {
   if (!(bytes > 0)) return 'n/a';
+  const [value, unit] = inUnits(bytes);
+  return `${Number(value)} ${unit}`;
+}
+
+/** Always with one decimal: "2.0 MB". Nothing for an unknown size. */
+export const formatExactFileSize = (bytes = 0): string => (bytes > 0 ? inUnits(bytes).join(' ') : '');
+
+function inUnits(bytes: number): [value: string, unit: string | undefined] {
   const unit = Math.min(UNITS.length - 1, Math.floor(Math.log10(bytes) / 3));
-  return `${Number((bytes / 1000 ** unit).toFixed(1))} ${UNITS[unit]}`;
+  return [(bytes / 1000 ** unit).toFixed(1), UNITS[unit]];
 }
 
 /** When something was made: "Today, 02:15 pm" */

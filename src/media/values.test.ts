@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 import { App } from '@/core/app';
 import { acceptStringFor, exceedsUploadLimit, isMediaKindAllowed } from './files';
-import { fileExtensionLabel, formatDurationPadded, formatFileSize, formatPlayTime } from './formats';
+import {
+  fileExtensionLabel,
+  formatDurationPadded,
+  formatExactFileSize,
+  formatFileSize,
+  formatPlayTime,
+} from './formats';
 import { imageValueSchema } from './imageValueSchema';
 import { getMediaTrackingContext } from './mediaTrackingContext';
 import {
@@ -77,6 +83,9 @@ test.each([
   [formatFileSize(999), '999 Bytes'],
   [formatFileSize(1000), '1 KB'],
   [formatFileSize(1500), '1.5 KB'],
+  [formatExactFileSize(), ''],
+  [formatExactFileSize(999), '999.0 Bytes'],
+  [formatExactFileSize(2 ** 31), '2.1 GB'],
   [formatDurationPadded(), '00:00:00'],
   [formatDurationPadded(3599.6), '01:00:00'],
   [formatDurationPadded(93_600), '26:00:00'],

@@ -36,6 +36,7 @@ import { ShortcutsList } from '@/editor/designer/sidebar/ShortcutsList';
 import { Sidebar } from '@/editor/designer/sidebar/Sidebar';
 import { ToolBar } from '@/editor/designer/toolbar/ToolBar';
 import { Row } from '../Row';
+import { FILE_MODES } from './designerBlocks';
 
 const PEOPLE = Mention.configure({
   getSuggestions: findPeople,
@@ -106,6 +107,7 @@ const MODES: Record<string, Mode> = {
     props: { extensions: [PEOPLE, LiteralLink] },
   },
   plain: { title: 'Plain field', text: EMPTY_DOCUMENT, props: {} },
+  ...FILE_MODES,
 };
 
 /** The designer in one of its modes (`?mode=`), with the text that `?document=` holds as JSON. */

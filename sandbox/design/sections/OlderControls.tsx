@@ -6,6 +6,7 @@ import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 import { LegacyTabBar } from '@/design/shared/controls/LegacyTabBar';
 import { LinkButtonComponent } from '@/design/shared/controls/LinkButtonComponent';
 import { NativeSelect } from '@/design/shared/controls/NativeSelect';
+import { NumberStepper } from '@/design/shared/controls/NumberStepper';
 import { Spinner } from '@/design/shared/controls/Spinner';
 import { StyledChooser } from '@/design/shared/controls/StyledChooser';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
@@ -36,6 +37,30 @@ const GROUPS = ['Locations', 'Teams'].map((label) => ({
     moreOptionsAvailable: label === 'Teams',
   }),
 }));
+
+function Steppers() {
+  const [value, setValue] = useState(3);
+  return [false, true].map((error) => (
+    <NumberStepper.Root
+      key={String(error)}
+      min={0}
+      max={9}
+      smallStep={1}
+      value={value}
+      onValueChange={setValue}
+    >
+      <NumberStepper.Label label="Guests">
+        <NumberStepper.Description description="Up to nine" />
+      </NumberStepper.Label>
+      <NumberStepper.Group>
+        <NumberStepper.Decrement error={error} />
+        <NumberStepper.Input error={error} />
+        <NumberStepper.Increment error={error} />
+      </NumberStepper.Group>
+      {error && <NumberStepper.ErrorMessage errorMessage="There are not that many chairs." />}
+    </NumberStepper.Root>
+  ));
+}
 
 function sketch(hue: number): string {
   const rows = [20, 44, 68].map(
@@ -83,6 +108,9 @@ export function OlderControls() {
         <StyledChooser items={LAYOUTS} selected={layout} onChange={setLayout} />
         <LegacyTabBar tabs={TABS} selectedIndex={tab} onTabSelect={setTab} />
         <Spinner />
+      </Row>
+      <Row title="NumberStepper">
+        <Steppers />
       </Row>
       <Row title="Selects">
         <NativeSelect aria-label="Layout">

@@ -7,6 +7,7 @@ import {
   offset,
   type Side,
   shift,
+  size,
   useDismiss,
   useFloating,
   useInteractions,
@@ -127,9 +128,11 @@ function OpenContent(props: ContentProps) {
     placement: align === 'center' ? side : `${side}-${align}`,
     middleware: [
       offset(sideOffset),
-      // On a phone neither side may have room: then above or below.
-      flip({ padding, fallbackAxisSideDirection: 'end' }),
+      // On a phone neither side may have room: then above or below. What is too tall for its side moves along it.
+      flip({ padding, crossAxis: 'alignment', fallbackAxisSideDirection: 'end' }),
       shift({ padding }),
+      // For content that scrolls rather than leaves the view.
+      size({ padding, apply: tellAvailableHeight }),
       hide(),
     ],
     whileElementsMounted: autoUpdate,
@@ -152,6 +155,15 @@ function OpenContent(props: ContentProps) {
       </FloatingFocusManager>
     </FloatingPortal>
   );
+}
+
+function tellAvailableHeight({ availableHeight, elements }: SizeState): void {
+  elements.floating.style.setProperty('--available-height', `${Math.round(availableHeight)}px`);
+}
+
+interface SizeState {
+  availableHeight: number;
+  elements: { floating: HTMLElement };
 }
 
 const Close = ({ className, onClick, ...rest }: Omit<ComponentPropsWithRef<'button'>, 'children'>) => {

@@ -244,6 +244,13 @@ export function registerQuickActionPage(editor: Editor, page: ContextualPage): v
   pages.sort(byOrder);
 }
 
+/** Adds a page whose actions are looked up. */
+export function registerQuickActionSearch(editor: Editor, page: QuickActionAsyncPage): void {
+  const { pages } = editor.storage.quickActions ?? {};
+  put<QuickActionPage>(pages, page, 'id');
+  pages?.sort(byOrder);
+}
+
 /** All pages, with those inside others. */
 export function findQuickActionPages(pages: QuickActionPage[]): QuickActionPage[] {
   if (pages.length === 0) return [];

@@ -14,7 +14,11 @@ import { useAddressAnchor } from './useAddressAnchor';
 declare global {
   interface Window {
     /** What the elements of the content designer need of the page that shows them. */
-    corvantel_elements?: { apiClient?: typeof AppApiClient };
+    corvantel_elements?: {
+      apiClient?: typeof AppApiClient;
+      /** The texts of the news blocks. */
+      i18n?: { getTranslation: (key: string, options?: { count: number }) => string };
+    };
   }
 }
 

@@ -25,6 +25,7 @@ type PlayerProps = Partial<
     | 'onDuration'
     | 'onPlaybackRateChange'
     | 'progressInterval'
+    | 'muted'
   >
 >;
 

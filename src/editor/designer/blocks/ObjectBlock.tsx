@@ -4,6 +4,7 @@ import { CopyIcon } from '@/design/system';
 import { BlockFrame } from '../frames/BlockFrame';
 import {
   DeleteToolButton,
+  deleteBlock,
   duplicateBlock,
   ToolbarDivider,
   ToolbarItemButton,
@@ -19,6 +20,9 @@ interface ObjectBlockProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getP
   toolbarTestId: string;
   /** What the toolbar begins with. */
   tools?: ReactNode;
+  deleteTestId?: string;
+  /** Shows where it ends, also while nobody points at it. */
+  hasBorder?: boolean;
   outerClassName?: string;
   className?: string;
   children: ReactNode;
@@ -26,7 +30,8 @@ interface ObjectBlockProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getP
 
 /** A block that is selected, moved, duplicated and deleted as a whole. */
 export function ObjectBlock(props: ObjectBlockProps) {
-  const { editor, node, getPos, deleteNode, label, duplicateTitle, toolbarTestId, tools, ...frame } = props;
+  const { editor, node, getPos, deleteNode, label, duplicateTitle, toolbarTestId, tools, ...rest } = props;
+  const { deleteTestId, hasBorder = false, ...frame } = rest;
   const [isDeleteHovered, setDeleteHovered] = useState(false);
   return (
     <NodeViewWrapper className="designer-block">
@@ -37,7 +42,7 @@ export function ObjectBlock(props: ObjectBlockProps) {
         nodeSize={node.nodeSize}
         label={designerText(label)}
         isDraggable
-        isDefaultBorderHidden
+        isDefaultBorderHidden={!hasBorder}
         isBorderCritical={isDeleteHovered}
         renderToolbar={() => (
           <ToolbarWrapper data-testid={toolbarTestId} aria-label={designerText(label)}>
@@ -49,7 +54,8 @@ export function ObjectBlock(props: ObjectBlockProps) {
               onClick={() => duplicateBlock({ editor, getPos, node })}
             />
             <DeleteToolButton
-              onClick={deleteNode}
+              data-testid={deleteTestId ?? 'toolbar-item'}
+              onClick={() => deleteBlock({ editor, deleteNode })}
               onMouseEnter={() => setDeleteHovered(true)}
               onMouseLeave={() => setDeleteHovered(false)}
             />

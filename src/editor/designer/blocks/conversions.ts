@@ -20,6 +20,7 @@ const buttonSettings = pick('url', 'label', 'layout', 'position');
 /** Blocks that are one node of the same name, with what they hold inside. */
 const CONTAINERS: Record<string, ContainerSettings> = {
   paragraph: {},
+  attachments: { isKept: ({ children }) => children !== undefined },
   bigHeading: optional('textAlignment'),
   mediumHeading: optional('textAlignment'),
   smallHeading: optional('textAlignment'),
@@ -42,6 +43,14 @@ const CONTAINERS: Record<string, ContainerSettings> = {
   sectionColumn: {
     read: ({ width = '1' }) => ({ width }),
     write: ({ width }) => ({ width }),
+  },
+  widget: {
+    read: ({ name, version, properties = null }) => ({ definition: { name, version }, properties }),
+    write({ definition, properties }) {
+      const { name, version } = (definition ?? {}) as Record<string, unknown>;
+      return name === undefined ? undefined : { name, version, ...(properties ? { properties } : {}) };
+    },
+    isKept: ({ config }) => config !== undefined,
   },
 };
 

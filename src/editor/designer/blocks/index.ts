@@ -3,3 +3,5 @@
  * has them all, whatever its extensions.
  */
 import './conversions';
+import './media/stored';
+import './news/stored';

@@ -58,10 +58,12 @@ export interface ContainerSettings {
   read?: (config: Record<string, unknown>) => Record<string, unknown>;
   /** The settings for a node's attributes, or nothing when none is set. */
   write?: (attributes: Record<string, unknown>) => Record<string, unknown> | undefined;
+  /** For blocks that are stored only when there is something in them. */
+  isKept?: (block: Block) => boolean;
 }
 
 /** Both ways for a block that is one node of the same name, with or without content. */
-export function registerContainer(type: string, { read, write }: ContainerSettings): void {
+export function registerContainer(type: string, { read, write, isKept }: ContainerSettings): void {
   registerBlockProcessor({
     type,
     processor: (id, { config = {}, children }, document) => [
@@ -83,6 +85,7 @@ export function registerContainer(type: string, { read, write }: ContainerSettin
         ...(config && { config }),
         ...(inner.ids.length > 0 && { children: inner.ids }),
       };
+      if (isKept && !isKept(block)) return undefined;
       return { rootId, blocks: { [rootId]: block, ...inner.blocks } };
     },
   });

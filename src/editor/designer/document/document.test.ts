@@ -1,9 +1,13 @@
+import { mediaDocument } from '@sandbox/tenant/designerBlocks';
 import { getSchema } from '@tiptap/core';
 import { expect, test, vi } from 'vitest';
 import { Logger } from '@/core/logger';
 import '../blocks';
+import { Image, Pdf, Video } from '../blocks/media/nodes';
+import { News } from '../blocks/news/News';
 import { Section } from '../blocks/sections/nodes';
 import { BigHeading } from '../blocks/text/headings';
+import { Widget } from '../blocks/widget/Widget';
 import { buildExtensions, type ExtensionsConfig } from '../extensions';
 import { toBlockDocument, toEditorDocument } from './convert';
 import { fitDocument } from './fit';
@@ -53,6 +57,8 @@ test('a text that nobody touched is stored as it was', () => {
   expect(reopened(PLAIN)).toEqual(PLAIN);
   const config = { extensions: [Section, BigHeading], documentSchema: ['sectionGroup+'] };
   expect(reopened(SECTIONS, config)).toEqual(SECTIONS);
+  const files = mediaDocument('https://media.example');
+  expect(reopened(files, { extensions: [Image, Video, Pdf, News, Widget] })).toEqual(files);
 });
 
 test('what an editor cannot hold is left out, and all else stays', () => {

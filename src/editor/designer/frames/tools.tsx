@@ -113,6 +113,12 @@ export function duplicateBlock({ editor, getPos, node }: DuplicateOptions): void
   editor.commands.insertAt(position + node.nodeSize, nodeJsonWithoutIds(node.toJSON() as EditorNode));
 }
 
+/** Takes a block away with the tool that was pressed: the focus goes back to the text. */
+export function deleteBlock({ editor, deleteNode }: Pick<NodeViewProps, 'editor' | 'deleteNode'>): void {
+  deleteNode();
+  editor.commands.focus();
+}
+
 /** Marks tools inside the text: presses on them reach neither the text around them nor its selection. */
 export const keepSelection: RefCallback<HTMLElement> = (element) => {
   if (!element) return;

@@ -1,5 +1,6 @@
 import { Extension } from '@tiptap/core';
 import { Fragment, type Node } from '@tiptap/pm/model';
+import { NodeSelection } from '@tiptap/pm/state';
 import { fitNodes } from '../document/fit';
 import type { EditorNode } from '../document/types';
 import { canInsert, type Range } from '../editing';
@@ -20,7 +21,7 @@ declare module '@tiptap/core' {
 export const InsertionManager = Extension.create({
   name: 'insertionManager',
 
-  addStorage: () => ({ rules: [], rangeModifiers: [leaveTextAtItsEdge] }),
+  addStorage: () => ({ rules: [], rangeModifiers: [leaveTextAtItsEdge, keepSelectedBlock] }),
 
   addCommands: () => ({
     insert:
@@ -65,6 +66,19 @@ const leaveTextAtItsEdge: RangeModifier = {
       return position;
     };
     return { from: outside(from), to: outside(to) };
+  },
+};
+
+/** A block that is selected as a whole is not written over: the new one goes behind it. */
+const keepSelectedBlock: RangeModifier = {
+  id: 'selected-block',
+  modify({ state: { selection } }, range) {
+    const isSelected =
+      selection instanceof NodeSelection &&
+      selection.node.type.isInGroup('block') &&
+      range.from === selection.from &&
+      range.to === selection.to;
+    return isSelected ? { from: range.to, to: range.to } : range;
   },
 };
 

@@ -2,6 +2,7 @@ import { type NodeViewProps, useEditorState } from '@tiptap/react';
 import { EditIcon, GridIcon, Popover, Tabs } from '@/design/system';
 import { type BrandColor, BrandColorPicker } from '../../BrandColorPicker';
 import { setNodeAttributes } from '../../editing';
+import { SettingsPopover } from '../../frames/SettingsPopover';
 import { DeleteToolButton, ToolbarDivider, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
 import { LayoutIcon } from '../../icons';
 import { openSidebarPanel } from '../../storages';
@@ -20,7 +21,7 @@ export function SectionToolbar({ brandColors, ...props }: ToolbarProps & { brand
       <Popover.Trigger>
         <ToolbarItemButton icon={<EditIcon />} title="extensions.section.contextual-toolbar.edit" />
       </Popover.Trigger>
-      <Popover.Content {...BESIDE_TOOLBAR} data-testid="general-settings">
+      <SettingsPopover data-testid="general-settings">
         <Tabs.Root defaultValue="design">
           <Tabs.List>
             <Tabs.Trigger value="design">
@@ -38,7 +39,7 @@ export function SectionToolbar({ brandColors, ...props }: ToolbarProps & { brand
             />
           </Tabs.Content>
         </Tabs.Root>
-      </Popover.Content>
+      </SettingsPopover>
     </ActionToolbar>
   );
 }
@@ -59,7 +60,7 @@ export function SectionRowToolbar(props: ToolbarProps) {
       <Popover.Trigger>
         <ToolbarItemButton icon={<LayoutIcon />} title="extensions.section-row.contextual-toolbar.layout" />
       </Popover.Trigger>
-      <Popover.Content {...BESIDE_TOOLBAR} data-testid="layout-settings">
+      <SettingsPopover data-testid="layout-settings">
         <h3>{designerText('extensions.section.layout-settings.title')}</h3>
         <div className="designer-layouts">
           {columnLayoutPresets.map((widths) => (
@@ -81,18 +82,10 @@ export function SectionRowToolbar(props: ToolbarProps) {
             </button>
           ))}
         </div>
-      </Popover.Content>
+      </SettingsPopover>
     </ActionToolbar>
   );
 }
-
-const BESIDE_TOOLBAR = {
-  side: 'right',
-  sideOffset: 32,
-  collisionPadding: 16,
-  hideWhenDetached: true,
-  className: 'designer-settings',
-} as const;
 
 const LAYOUT_TEXTS: Record<string, string> = {
   '1': '1-column',

@@ -12,6 +12,7 @@ import {
   TextInput,
 } from '@/design/system';
 import { setNodeAttributes } from '../../editing';
+import { SettingsPopover } from '../../frames/SettingsPopover';
 import { ToolbarItemButton } from '../../frames/tools';
 import { ButtonIcon } from '../../icons';
 import { registerBlockLibraryEntry } from '../../storages';
@@ -94,14 +95,7 @@ function EditTool({ editor, getPos, settings }: NodeViewProps & { settings: Butt
       <Popover.Trigger>
         <ToolbarItemButton icon={<EditIcon />} title={`${TEXTS}.toolbar.edit`} />
       </Popover.Trigger>
-      <Popover.Content
-        side={settings.position === 'end' ? 'left' : 'right'}
-        sideOffset={32}
-        collisionPadding={16}
-        hideWhenDetached
-        className="designer-settings"
-        data-testid="button-settings"
-      >
+      <SettingsPopover side={settings.position === 'end' ? 'left' : 'right'} data-testid="button-settings">
         <Tabs.Root defaultValue="content">
           <Tabs.List>
             <Tabs.Trigger value="content">{designerText(`${TEXTS}.settings.tabs.content`)}</Tabs.Trigger>
@@ -114,7 +108,7 @@ function EditTool({ editor, getPos, settings }: NodeViewProps & { settings: Butt
             />
           </Tabs.Content>
         </Tabs.Root>
-      </Popover.Content>
+      </SettingsPopover>
     </>
   );
 }

@@ -1,0 +1,77 @@
+import { useQuery } from '@tanstack/react-query';
+import { type NodeViewProps, useEditorState } from '@tiptap/react';
+import { isNodeSelected } from '../../editing';
+import { designerText } from '../../texts';
+import { type UploadFile, useBlockUpload } from './uploads';
+
+/** What an owner's service knows of a file. */
+export interface MediumMetadata {
+  fileName?: string;
+  /** Bytes. */
+  fileSize?: number;
+  createdAt?: Date | string;
+}
+
+/** The part of the picture that shows, in per cent of its size. */
+export interface CropRegion {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export interface Transformations {
+  crop?: CropRegion;
+  [name: string]: unknown;
+}
+
+/** The way from the media blocks to the owner's media service. */
+export interface MediaOptions {
+  /** Of the files that may be dropped. */
+  allowedMimeTypes: string[];
+  upload: UploadFile;
+  fetchMetadata: (url: string) => Promise<MediumMetadata | undefined>;
+  getThumbnailUrl: (url: string) => string | undefined;
+  /** The address that a player can play. */
+  getPlaybackUrl: (url: string) => string | undefined;
+  /** The address of the picture as the transformations make it. */
+  getTransformedUrl?: (url: string, transformations: Transformations) => string;
+}
+
+/** The file of a block: its upload, and what the owner tells of it. */
+export function useMedium(props: NodeViewProps) {
+  const { url } = props.node.attrs as { url: string | null };
+  const options: MediaOptions = props.extension.options;
+  const { file, ...upload } = useBlockUpload(props);
+  const { data } = useQuery({
+    queryKey: ['medium-metadata', url],
+    queryFn: async () => (await options.fetchMetadata(url ?? '')) ?? null,
+    enabled: Boolean(url),
+    staleTime: Number.POSITIVE_INFINITY,
+    retry: false,
+  });
+  return {
+    ...upload,
+    file,
+    metadata: data ?? undefined,
+    fileName: file?.name ?? data?.fileName ?? '',
+    thumbnailUrl: url ? options.getThumbnailUrl(url) : undefined,
+    playbackUrl: url ? options.getPlaybackUrl(url) : undefined,
+  };
+}
+
+export type Medium = ReturnType<typeof useMedium>;
+
+/** The block is selected as a whole. */
+export const useIsSelected = ({ editor, node, getPos }: NodeViewProps): boolean =>
+  useEditorState({ editor, selector: () => isNodeSelected(editor, getPos(), node.nodeSize) });
+
+/** "report.final" and "PDF"; a name that only begins with a dot has no extension. */
+export function splitFileName(fileName: string): { name: string; extension: string } {
+  const dot = fileName.lastIndexOf('.');
+  const isSplit = dot > 0 && dot < fileName.length - 1;
+  const extension = isSplit
+    ? fileName.slice(dot + 1)
+    : designerText('extensions.media.add-caption.fallback-file-type');
+  return { name: dot > 0 ? fileName.slice(0, dot) : fileName, extension: extension.toLocaleUpperCase() };
+}

@@ -1,0 +1,91 @@
+import Form, { getDefaultRegistry } from '@rjsf/core';
+import type { FieldTemplateProps, WidgetProps } from '@rjsf/utils';
+import validator from '@rjsf/validator-ajv8';
+import { Checkbox, SingleSelect, TextInput } from '@/design/system';
+import { designerText } from '../../texts';
+import type { WidgetDefinition, WidgetProperties } from './definitions';
+
+interface WidgetFormProps {
+  widget: WidgetDefinition;
+  properties: WidgetProperties | undefined;
+  onChange: (properties: WidgetProperties) => void;
+}
+
+/** The settings of a widget, as its schema describes them. */
+export const WidgetForm = ({ widget, properties, onChange }: WidgetFormProps) => (
+  <Form
+    // What is around the designer may be a form as well.
+    tagName="div"
+    className="designer-widget-form"
+    schema={widget.configurationSchema}
+    uiSchema={widget.uiSchema}
+    formData={properties}
+    validator={validator}
+    templates={{ FieldTemplate: WidgetFieldTemplate, ButtonTemplates: { SubmitButton: () => null } }}
+    widgets={{ TextWidget, CheckboxWidget, SelectWidget }}
+    onChange={({ formData }) => onChange(formData)}
+  />
+);
+
+function WidgetFieldTemplate(props: FieldTemplateProps) {
+  const { id, label, required, displayLabel, hidden, rawDescription, rawHelp, errors, children } = props;
+  return (
+    <div className="designer-widget-form__field" hidden={hidden}>
+      {displayLabel && (
+        <label id={`${id}-label`} htmlFor={id}>
+          {label}
+          {required && (
+            <span aria-hidden="true"> {designerText('extensions.widget.form.required-label')}</span>
+          )}
+        </label>
+      )}
+      {children}
+      {displayLabel && rawDescription && <small>{rawDescription}</small>}
+      {displayLabel && rawHelp && <small>{rawHelp}</small>}
+      {errors}
+    </div>
+  );
+}
+
+const TextWidget = ({ id, value, readonly, disabled, required, onChange }: WidgetProps) => (
+  <TextInput
+    id={id}
+    width="100%"
+    label=""
+    readOnly={readonly}
+    disabled={disabled}
+    required={required}
+    value={value ?? ''}
+    onChange={({ target }) => onChange(target.value)}
+  />
+);
+
+const CheckboxWidget = ({ id, label, value, readonly, disabled, onChange }: WidgetProps) => (
+  <Checkbox
+    id={id}
+    label={label}
+    readOnly={readonly}
+    disabled={disabled}
+    checked={value === true}
+    // Browsers let a read-only box be changed.
+    onChange={() => readonly || onChange(value !== true)}
+  />
+);
+
+const { SelectWidget: SeveralChoices } = getDefaultRegistry().widgets;
+
+function SelectWidget(props: WidgetProps) {
+  const { id, value, disabled, readonly, multiple, options, onChange } = props;
+  if (multiple && SeveralChoices) return <SeveralChoices {...props} />;
+  const choices = (options.enumOptions ?? []).map((option, index) => ({ ...option, id: index }));
+  return (
+    <SingleSelect
+      ariaLabelledBy={`${id}-label`}
+      disabled={disabled || readonly}
+      options={choices}
+      value={choices.find((choice) => choice.value === value)}
+      optionLabel={({ label }) => label}
+      onChange={(choice) => onChange(choice.value)}
+    />
+  );
+}
