@@ -56,6 +56,8 @@ const BRANCH_FLAGS = [
   'users_in_search_results',
   'files_in_search_results',
   'microsoft_integration',
+  'merge_dev_integration',
+  'merge_dev_integration_experiments',
   'multi_language_chooser',
   'content_translation',
   'outdated_content_warning',

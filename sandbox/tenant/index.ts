@@ -4,6 +4,7 @@ import { type Comment, createComments } from './comments';
 import { CONVERSATIONS, type ConversationLine } from './conversations';
 import { createFileLibrary, type FileLibrary } from './files';
 import { createGroups, type Group } from './groups';
+import { createHr, type HrRecords } from './hr';
 import type { Inbox } from './inbox';
 import { createInteractions, type Interactions } from './interactions';
 import { createJourneys, type Journey } from './journeys';
@@ -43,6 +44,7 @@ export interface Tenant {
   /** Not the platform's, but an outside system. */
   desk: ServiceDesk;
   tickets: TicketRow[];
+  hr: HrRecords;
   /** What the client has reported: activities, events, page views. */
   events: Array<Record<string, unknown>>;
 }
@@ -68,6 +70,7 @@ export function createTenant(origin: string): Tenant {
     search: createSearchMemory(),
     desk: createServiceDesk(),
     tickets: createTickets(),
+    hr: createHr(),
     events: [],
   };
 }

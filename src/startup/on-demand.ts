@@ -1,9 +1,6 @@
 import type { ComponentType } from 'react';
 import { later } from '@/core/on-demand';
-import type { TasksDataSource } from '@/integrations/hr/tasksDataSource';
-import type { TaskStatusSelectorProps } from '@/integrations/tasks/TicketDetailsPage';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
-import type { AbsenceSettings } from '@/pages/blocks/views/connected';
 
 /** Code that lower floors load when it is needed, by the name they ask `load` for. One line each. */
 export const onDemand = {
@@ -66,13 +63,12 @@ export const onDemand = {
   signinPage: () => import('@/auth/signin/SigninPage'),
   singleLogout: () => import('@/auth/singleLogout'),
   tolvaneLinkHelper: () => import('@/frame/header/TolvaneLinkHelper'),
-  taskStatusSelector: later<{ TaskStatusSelector: ComponentType<TaskStatusSelectorProps> }>(),
   toolbar: () => import('@/frame/mobile/Toolbar'),
   updatePage: () => import('@/navigation/pages/download/AppUpdatePage'),
-  userAbsence: later<{ UserAbsence: ComponentType<AbsenceSettings & { isInEditor: boolean }> }>(),
+  userAbsence: () => import('@/integrations/hr/time-off/UserAbsence'),
   userMenu: () => import('@/frame/header/UserMenu'),
-  userPayslips: later<{ UserPayslips: ComponentType<{ isInEditor: boolean }> }>(),
-  userTasks: later<{ UserTasks: ComponentType<{ dataSource: TasksDataSource; isInEditor: boolean }> }>(),
+  userPayslips: () => import('@/integrations/hr/payslips/UserPayslips'),
+  userTasks: () => import('@/integrations/tasks/UserTasks'),
 };
 
 export type OnDemand = typeof onDemand;

@@ -30,13 +30,16 @@ export const routedPages: RoutedPages = {
   OfflineOverviewPage: () => import('@/navigation/pages/OfflineOverviewPage'),
   PasskeyAfterSignInPage: () => import('@/auth/passkeys/AfterSignInPage'),
   PasskeySettingsPage: () => import('@/auth/passkeys/SettingsPage'),
+  PayslipPage: () => import('@/integrations/hr/payslips/PayslipPage'),
   PluginEmbedPage: () => import('@/integrations/plugins/PluginEmbedPage'),
   PostDetailPage: () => import('@/news/detail/PostDetailPage'),
   QuillmateSearchPage: async () => (await import('@/search/pages')).fetchAssistantPage(),
   SearchResultsPage: () => import('@/search/results/SearchResultsPage'),
   ReactorsListPage: () => import('@/interactions/reactors/ReactorsListPage'),
   ProfilePageRoute: () => import('@/people/profile/ProfilePageRoute'),
+  TasksMainPage: () => import('@/integrations/tasks/TasksMainPage'),
   TicketDetailsPage: () => import('@/integrations/tasks/TicketDetailsPage'),
+  TimeOffPage: () => import('@/integrations/hr/time-off/TimeOffPage'),
   WelcomePage: () => import('@/navigation/pages/welcome/WelcomePage'),
 };
 

@@ -143,13 +143,12 @@ function write(texts: Texts): string {
     `<h2>${texts.news}</h2>`,
     block('news-slider-block', { 'source-id': CHANNELS.product?.id ?? '', 'source-type': 'channel' }),
     block('navigation-block', { 'widget-title': texts.more, 'root-id': workFolder?.id ?? '' }),
-    // What follows shows nothing until the company's HR and ticket systems are connected.
     block('user-payslips-block', {}),
     block('user-absence-block', {}),
     block('user-tasks-block', {
       'tasks-data-source': JSON.stringify({
-        selectedLinkedAccountId: 'tickets',
-        selectedCollectionId: 'studio',
+        selectedLinkedAccountId: 'workshop-board',
+        selectedCollectionId: 'hall-2',
       }),
     }),
     block('service-now-block', {}),

@@ -8,6 +8,22 @@ const latestNews = (pictures: string, products: string, all: string): string =>
     ${widget('NewsStage', pictures, { 'channel-id': CHANNELS.pictures?.id, autoplay: false })}
     ${widget('NewsFeed', products, { 'channel-id': CHANNELS.product?.id, limit: 3, 'show-all-link': all })}`;
 
+/** Vacation stands among the company's own words in the HR system. */
+const ABSENCE = block('user-absence-block', {
+  'policy-mappings': JSON.stringify({
+    VACATION: { icon: 'vacation', label: 'VACATION', description: '', position: 1 },
+    'Care leave': { icon: 'PeopleIcon', label: 'Care leave', description: '', position: 2 },
+    SICK: { icon: 'sick', label: 'SICK', description: '', position: 3 },
+  }),
+});
+
+const TASKS = block('user-tasks-block', {
+  'tasks-data-source': JSON.stringify({
+    selectedLinkedAccountId: 'workshop-board',
+    selectedCollectionId: 'hall-2',
+  }),
+});
+
 /** What people look up between two jobs. */
 export const workPages: PageTexts = {
   Safety: both(
@@ -49,24 +65,28 @@ export const workPages: PageTexts = {
     <p>Press it when something is not right. You do not need to be sure. The team lead comes within two minutes, and together you decide whether the line goes on. It was pressed 312 times last year; 289 times there was a reason.</p>
     <h2>The four checks</h2>
     <ul><li><strong>Tight:</strong> helium test at 42 bar</li><li><strong>Quiet:</strong> no more than 46 decibels at one metre</li><li><strong>Strong:</strong> two hours at full power</li><li><strong>Clean:</strong> no scratch that you can feel with a fingernail</li></ul>
-    <p>Questions go to Aylin Demir in Kassel. She likes being asked.</p>`,
+    <p>Questions go to Aylin Demir in Kassel. She likes being asked.</p>
+    ${TASKS}`,
     `<p>Eine Wärmepumpe läuft zwanzig Jahre. Was wir heute übersehen, hört jemand in jeder Winternacht. Deshalb dürfen alle am Band das Band anhalten.</p>
     <h2>Der rote Knopf</h2>
     <p>Drücken Sie ihn, wenn etwas nicht stimmt. Sie müssen nicht sicher sein. Die Teamleitung ist in zwei Minuten da, und Sie entscheiden zusammen, ob es weitergeht. Im letzten Jahr wurde er 312-mal gedrückt; 289-mal gab es einen Grund.</p>
     <h2>Die vier Prüfungen</h2>
     <ul><li><strong>Dicht:</strong> Heliumtest bei 42 bar</li><li><strong>Leise:</strong> höchstens 46 Dezibel in einem Meter Abstand</li><li><strong>Stark:</strong> zwei Stunden unter Volllast</li><li><strong>Sauber:</strong> kein Kratzer, den der Fingernagel spürt</li></ul>
-    <p>Fragen beantwortet Aylin Demir in Kassel. Sie wird gern gefragt.</p>`,
+    <p>Fragen beantwortet Aylin Demir in Kassel. Sie wird gern gefragt.</p>
+    ${TASKS}`,
   ),
 
   'Shift plans': both(
     `<p>The plan for the next month is out on the 15th. Until the 20th you can swap with a colleague: write both names on the list at the gate, and it is done.</p>
     <table><tbody><tr><th>Shift</th><th>From</th><th>To</th><th>Bonus</th></tr><tr><td>Early</td><td>6.00</td><td>14.00</td><td>none</td></tr><tr><td>Late</td><td>14.00</td><td>22.00</td><td>5 %</td></tr><tr><td>Night</td><td>22.00</td><td>6.00</td><td>25 %</td></tr></tbody></table>
     <p>Are you looking after children or parents? Then you may choose your shift for up to a year. Marek Nowak and Jonas Weidner arrange it with you.</p>
-    ${attachment('shift-plan.pdf', 'Shift plan February')}`,
+    ${attachment('shift-plan.pdf', 'Shift plan February')}
+    ${ABSENCE}`,
     `<p>Der Plan für den nächsten Monat erscheint am 15. Bis zum 20. können Sie tauschen: beide Namen auf die Liste am Tor schreiben, fertig.</p>
     <table><tbody><tr><th>Schicht</th><th>Von</th><th>Bis</th><th>Zuschlag</th></tr><tr><td>Früh</td><td>6.00</td><td>14.00</td><td>keiner</td></tr><tr><td>Spät</td><td>14.00</td><td>22.00</td><td>5 %</td></tr><tr><td>Nacht</td><td>22.00</td><td>6.00</td><td>25 %</td></tr></tbody></table>
     <p>Sie kümmern sich um Kinder oder Eltern? Dann dürfen Sie Ihre Schicht bis zu ein Jahr lang selbst wählen. Marek Nowak und Jonas Weidner regeln das mit Ihnen.</p>
-    ${attachment('shift-plan.pdf', 'Schichtplan Februar')}`,
+    ${attachment('shift-plan.pdf', 'Schichtplan Februar')}
+    ${ABSENCE}`,
   ),
 
   'Company cars': both(

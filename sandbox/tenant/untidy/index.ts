@@ -8,6 +8,7 @@ import { APPS } from './apps';
 import { UNTIDY_CONVERSATIONS } from './conversations';
 import { createUntidyFiles } from './files';
 import { GROUPS } from './groups';
+import { createUntidyHr, createUntidyTickets } from './hr';
 import { createUntidyInbox } from './inbox';
 import { createUntidyMenu } from './menu';
 import { untidyWidgets } from './olderWidgets';
@@ -68,6 +69,8 @@ export function createUntidyTenant(origin: string): Tenant {
     conversations: UNTIDY_CONVERSATIONS,
     library: createUntidyFiles(origin),
     desk: createUntidyDesk(),
+    hr: createUntidyHr(),
+    tickets: createUntidyTickets(),
   };
 }
 

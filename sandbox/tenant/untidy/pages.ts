@@ -47,6 +47,14 @@ const oddBlocks = ({ empty }: Channels): string =>
     block('navigation-block', { 'widget-title': 'A folder that is gone', 'root-id': objectId('menu', 999) }),
     block('halvern-gone', { note: 'kept' }, 'A widget whose script is gone'),
     block('user-tasks-block', { 'tasks-data-source': 'nothing' }),
+    block('user-tasks-block', {
+      'tasks-data-source': JSON.stringify({
+        selectedLinkedAccountId: 'workshop-board',
+        selectedCollectionId: 'hall-2',
+      }),
+    }),
+    block('user-payslips-block', {}),
+    block('user-absence-block', {}),
     block('service-now-block', { 'widget-title': NINETY_LETTERS }),
   ].join('\n');
 

@@ -52,9 +52,9 @@ async function guarded<Value>(access: () => Promise<Value>): Promise<Value | und
   }
 }
 
-/** The user's tokens at outside systems stay in the page. */
+/** The user's tokens at outside systems stay in the page, as do answers whose query says so. */
 const isKept = (query: Query): boolean =>
-  defaultShouldDehydrateQuery(query) && query.queryKey[0] !== 'integrations';
+  defaultShouldDehydrateQuery(query) && query.queryKey[0] !== 'integrations' && !query.meta?.staysInPage;
 
 const persistence = () => ({
   persister: nativeQueryPersister,

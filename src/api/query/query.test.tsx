@@ -54,11 +54,16 @@ test('the copy in the native app belongs to one user and survives a failing stor
   expect(await nativeQueryPersister.restoreClient()).toBeUndefined();
 });
 
-test('the tokens of outside systems are no part of the copy', async () => {
+test('neither tokens of outside systems nor what somebody earns are part of the copy', async () => {
   const write = vi.spyOn(bridge, 'setItem').mockResolvedValue(undefined as never);
   vi.spyOn(bridge, 'getItem').mockResolvedValue({} as never);
   appQueryClient.setQueryData(['canteen'], 'Lentil soup');
   appQueryClient.setQueryData(['integrations', 'box'], { credentials: { accessToken: 'secret' } });
+  await appQueryClient.fetchQuery({
+    queryKey: ['pay'],
+    queryFn: () => 'secret as well',
+    meta: { staysInPage: true },
+  });
   await render(<PersistentQueryProvider>Home</PersistentQueryProvider>);
   await vi.waitFor(() => expect(write.mock.lastCall?.[0].value).toContain('Lentil soup'));
   expect(write.mock.lastCall?.[0].value).not.toContain('secret');

@@ -58,7 +58,7 @@ type Arguments<Route extends string, Sent extends Sends> = [
   signal?: AbortSignal,
 ];
 
-type Settings = Pick<FetchRequestOptions, 'headers' | 'usePublicAreaToken'>;
+type Settings = Pick<FetchRequestOptions, 'headers' | 'usePublicAreaToken' | 'cache'>;
 
 /** The caller names the record that it expects: `AppApiClient.users.get<User>(id)`. */
 export const json = <Route extends string, Sent extends Sends = 'none'>(

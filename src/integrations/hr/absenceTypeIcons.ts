@@ -1,3 +1,4 @@
+import type { ComponentType } from 'react';
 import { onDemand } from '@/core/react/onDemand';
 import {
   AlarmIcon,
@@ -11,19 +12,19 @@ import {
   PluginCalendarIcon,
 } from '@/design/system';
 
-/** Few pages show them. Without a connection their places stay empty. */
-const glyph = (name: keyof typeof import('./absenceGlyphs')) =>
-  onDemand<IconProps>(async () => (await import('./absenceGlyphs'))[name]);
+/** Each comes by itself when it is first shown. Without a connection its place stays empty. */
+const glyph = (fetchDrawing: () => Promise<{ Glyph: ComponentType<IconProps> }>) =>
+  onDemand<IconProps>(async () => (await fetchDrawing()).Glyph);
 
 /** The pictures for kinds of absence, in the order in which they are offered. Widgets keep their names. */
 export const ABSENCE_TYPE_ICONS = {
-  vacation: glyph('VacationGlyph'),
-  sick: glyph('SickGlyph'),
-  personal: glyph('PersonalGlyph'),
-  growth: glyph('GrowthGlyph'),
-  volunteering: glyph('VolunteeringGlyph'),
-  jury_duty: glyph('JuryDutyGlyph'),
-  bereavement: glyph('BereavementGlyph'),
+  vacation: glyph(() => import('./absence-glyphs/vacation')),
+  sick: glyph(() => import('./absence-glyphs/sick')),
+  personal: glyph(() => import('./absence-glyphs/personal')),
+  growth: glyph(() => import('./absence-glyphs/growth')),
+  volunteering: glyph(() => import('./absence-glyphs/volunteering')),
+  jury_duty: glyph(() => import('./absence-glyphs/jury-duty')),
+  bereavement: glyph(() => import('./absence-glyphs/bereavement')),
   defaultIcon: ClockIcon,
   PluginCalendarIcon,
   CalendarIcon,

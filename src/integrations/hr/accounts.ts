@@ -9,6 +9,8 @@ export interface LinkedAccount {
   name?: string | null;
   /** The kind of system; it stands for accounts without a name. */
   integration: string;
+  /** "RELINK_NEEDED" when somebody has to connect it anew. */
+  status?: { name: string } | null;
   supportedFeatures?: Array<{ name: string; enabled: boolean }>;
 }
 

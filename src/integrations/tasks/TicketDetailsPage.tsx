@@ -1,67 +1,37 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { useTexts } from '@/core/adapters';
-import { i18n, isInterfaceRtl } from '@/core/i18n';
-import { isBuilt, load } from '@/core/on-demand';
-import { onDemand } from '@/core/react/onDemand';
+import { i18n } from '@/core/i18n';
 import { sanitize } from '@/core/util/html';
 import {
   Button,
   CalendarIcon,
   CheckCircleIcon,
+  EditIcon,
   LoadingSpinner,
   PersonIcon,
   Pill,
   type PillProps,
-  RefreshIcon,
 } from '@/design/system';
-import { PageContent } from '@/navigation/pages/PageContent';
-import { usePageContext } from '@/navigation/pages/PageContext';
-import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { FormattedDate } from '../FormattedDate';
-import { findListedTicket, type Ticket, type TicketStatus, ticketDetailsQuery } from '../hr/ticketing';
+import { HrPage } from '../hr/HrPage';
+import { findListedTicket, type Ticket, ticketDetailsQuery } from '../hr/ticketing';
 import { WarningEmptyState } from '../hr/WarningEmptyState';
 import { TaskAttachments } from './TaskAttachments';
+import { type TaskStatusRequest, TaskStatusSelector } from './TaskStatusSelector';
 import './taskDetails.css';
 
 const TEXTS = 'merge-dev.tasks';
-
-/** Asks for another status of a task. */
-export interface TaskStatusRequest {
-  ticketId: string;
-  currentStatus: TicketStatus;
-}
-
-export interface TaskStatusSelectorProps {
-  selectedLinkedAccountId: string;
-  /** Opens the selector. */
-  requestInfo: TaskStatusRequest | null;
-  onClose: () => void;
-}
-
-const TaskStatusSelector = onDemand<TaskStatusSelectorProps>(
-  async () => (await load('taskStatusSelector')).TaskStatusSelector,
-);
 
 /** One task of a connected ticket system. */
 export function TicketDetailsPage() {
   const { linkedAccountId = '', id = '' } = useRouteParameters<'linkedAccountId' | 'id'>();
   const texts = useTexts();
-  const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
-  useEffect(() => {
-    setPageProperty('id', 'user-task');
-    updatePageIdentifierInfo();
-  }, [setPageProperty, updatePageIdentifierInfo]);
   return (
-    <>
-      <PageHeader title={texts.get(`${TEXTS}.details.title`)} />
-      <PageContent className="ext-task-page">
-        <div className="ext-task-container" dir={isInterfaceRtl() ? 'rtl' : 'ltr'}>
-          <TaskDetails linkedAccountId={linkedAccountId} taskId={id} />
-        </div>
-      </PageContent>
-    </>
+    <HrPage id="user-task" title={texts.get(`${TEXTS}.details.title`)}>
+      <TaskDetails linkedAccountId={linkedAccountId} taskId={id} />
+    </HrPage>
   );
 }
 
@@ -113,20 +83,16 @@ function TaskDetails({ linkedAccountId, taskId }: { linkedAccountId: string; tas
           <h2>{texts.get(`${TEXTS}.attachments`)}</h2>
           <TaskAttachments linkedAccountId={linkedAccountId} taskId={taskId} />
         </div>
-        {isBuilt('taskStatusSelector') && (
-          <StatusButton
-            status={status}
-            onClick={() => setRequest({ ticketId: task.id, currentStatus: status })}
-          />
-        )}
-      </section>
-      {isBuilt('taskStatusSelector') && (
-        <TaskStatusSelector
-          selectedLinkedAccountId={linkedAccountId}
-          requestInfo={request}
-          onClose={() => setRequest(null)}
+        <StatusButton
+          status={status}
+          onClick={() => setRequest({ ticketId: task.id, currentStatus: status })}
         />
-      )}
+      </section>
+      <TaskStatusSelector
+        selectedLinkedAccountId={linkedAccountId}
+        requestInfo={request}
+        onClose={() => setRequest(null)}
+      />
     </>
   );
 }
@@ -179,7 +145,7 @@ function StatusButton({ status, onClick }: { status: Ticket['status']; onClick: 
     <Button
       type="button"
       className={isClosed ? 'ext-task-closed' : undefined}
-      icon={isClosed ? <CheckCircleIcon /> : <RefreshIcon />}
+      icon={isClosed ? <CheckCircleIcon /> : <EditIcon />}
       onClick={onClick}
     >
       {texts.get(isClosed ? `${TEXTS}.status.CLOSED` : `${TEXTS}.change-task-status`)}

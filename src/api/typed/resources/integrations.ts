@@ -8,6 +8,9 @@ export const integrations = {
   me: json('GET /api/integrations/auth/{target}/me'),
 };
 
+/** What people earn is not to lie in the browser's cache when somebody else sits down at the computer. */
+const PERSONAL = { cache: 'no-store' } as const;
+
 /** HR and ticketing systems behind one outside service. Its data may come without content. */
 export const mergeDev = {
   accounts: {
@@ -32,8 +35,8 @@ export const mergeDev = {
     create: json('POST /api/merge-dev/integrations/{id}', 'body'),
   },
   payslip: {
-    list: optionalJson('GET /api/merge-dev/{accountId}/payslips', 'query'),
-    get: optionalJson('GET /api/merge-dev/{accountId}/payslips/{payslipId}'),
+    list: optionalJson('GET /api/merge-dev/{accountId}/payslips', 'query', PERSONAL),
+    get: optionalJson('GET /api/merge-dev/{accountId}/payslips/{payslipId}', 'none', PERSONAL),
   },
   timeoff: {
     list: optionalJson('GET /api/merge-dev/{accountId}/time-off', 'query'),

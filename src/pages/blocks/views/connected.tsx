@@ -3,7 +3,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
-import { type PolicyMappings, parsePolicyMappings } from '@/integrations/hr/policyMappings';
+import { parsePolicyMappings } from '@/integrations/hr/policyMappings';
 import { parseTasksDataSource } from '@/integrations/hr/tasksDataSource';
 import { WarningEmptyState } from '@/integrations/hr/WarningEmptyState';
 import { fillText } from '../../personalization';
@@ -13,12 +13,6 @@ import type { ViewProps } from '../kinds';
 import { parseShortsSource } from '../markup/shortsSource';
 
 // What employees see of connected systems lies with these systems. A block only hands its settings over.
-
-export interface AbsenceSettings {
-  renderTimeOffBalance: boolean;
-  renderTimeOff: boolean;
-  policyMappings: PolicyMappings;
-}
 
 const Payslips = onDemand(async () => (await load('userPayslips')).UserPayslips);
 const Absence = onDemand(async () => (await load('userAbsence')).UserAbsence);

@@ -1,0 +1,120 @@
+import { type UseQueryResult, useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { useTexts } from '@/core/adapters';
+import { Banner } from '@/design/system';
+import { CalendarDate } from '../kit/CalendarDate';
+import { ExtList, ExtListItem } from '../kit/ExtList';
+import { Loading } from '../kit/Loading';
+import { WarningEmptyState, WarningEmptyStateFrame } from '../WarningEmptyState';
+import { NoRequestsIllustration } from './illustrations';
+import { lookOf, RequestStatusBadge, TimeOffAmount } from './labels';
+import { relevantTimeOffHistoryQuery, type TimeOffRequest, upcomingTimeOffRequestsQuery } from './queries';
+import type { AbsenceListProps } from './UserAbsence';
+
+const TEXTS = 'widgets.user-time-off';
+const WEEK = 7 * 24 * 60 * 60 * 1000;
+
+export function UpcomingTimeOffList({ accountId, mappings }: AbsenceListProps) {
+  const texts = useTexts();
+  const query = useQuery(upcomingTimeOffRequestsQuery(accountId));
+  const vacation = query.data?.find(({ requestType }) => requestType === 'VACATION');
+  const isSoon = vacation && Date.parse(vacation.startTime ?? '') - Date.now() <= WEEK;
+  return (
+    <div className="ext-time-off-list">
+      {isSoon && <Banner variant="info">{texts.get(`${TEXTS}.next-vacation-in-days`)}</Banner>}
+      <RequestScrollBox query={query}>
+        {(request) => {
+          const { label, Icon } = lookOf(mappings, request.requestType);
+          const amount = amountOf(request);
+          return (
+            <TimeOffRequestRow
+              key={request.id}
+              request={request}
+              icon={<Icon width={16} height={16} />}
+              aside={<RequestStatusBadge status={request.status} />}
+            >
+              {amount}
+              {amount && label && <span className="ext-divider" />}
+              {label}
+            </TimeOffRequestRow>
+          );
+        }}
+      </RequestScrollBox>
+    </div>
+  );
+}
+
+export function TimeOffHistoryList({ accountId, mappings }: AbsenceListProps) {
+  return (
+    <RequestScrollBox query={useQuery(relevantTimeOffHistoryQuery(accountId))}>
+      {(request) => {
+        const { label, Icon } = lookOf(mappings, request.requestType);
+        const amount = amountOf(request);
+        return (
+          <TimeOffRequestRow
+            key={request.id}
+            request={request}
+            icon={<Icon width={16} height={16} />}
+            aside={amount && <span className="ext-request-item-status">{amount}</span>}
+          >
+            {label}
+          </TimeOffRequestRow>
+        );
+      }}
+    </RequestScrollBox>
+  );
+}
+
+const amountOf = ({ amount, units }: TimeOffRequest) =>
+  amount && units ? <TimeOffAmount amount={amount} units={units} /> : null;
+
+interface RequestScrollBoxProps {
+  query: UseQueryResult<TimeOffRequest[]>;
+  children: (request: TimeOffRequest) => ReactNode;
+}
+
+function RequestScrollBox({ query: { data: requests, isPending }, children }: RequestScrollBoxProps) {
+  const texts = useTexts();
+  if (isPending) return <Loading text={texts.get(`${TEXTS}.loading`)} height={320} />;
+  if (!requests) return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch`)} />;
+  if (requests.length === 0) {
+    return (
+      <WarningEmptyStateFrame
+        title={texts.get(`${TEXTS}.no-requests-state.title`)}
+        body={texts.get(`${TEXTS}.no-requests-state.body`)}
+        icon={<NoRequestsIllustration />}
+      />
+    );
+  }
+  return (
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: without it the keyboard could not scroll the list
+    <div className="ext-scroll-box" tabIndex={0}>
+      <ExtList size="large">{requests.map(children)}</ExtList>
+    </div>
+  );
+}
+
+interface TimeOffRequestRowProps {
+  request: TimeOffRequest;
+  icon: ReactNode;
+  /** At the end of the row. */
+  aside: ReactNode;
+  children: ReactNode;
+}
+
+const TimeOffRequestRow = ({ request, icon, aside, children }: TimeOffRequestRowProps) => (
+  <ExtListItem>
+    <span className="ext-time-off-list-item">
+      <span className="ext-time-off-type">{icon}</span>
+      <span className="ext-time-off-facts">
+        <strong>
+          {request.startTime && <CalendarDate date={request.startTime} format="short" />}
+          {request.startTime && request.endTime && ' - '}
+          {request.endTime && <CalendarDate date={request.endTime} format="short" />}
+        </strong>
+        <small>{children}</small>
+      </span>
+      {aside}
+    </span>
+  </ExtListItem>
+);

@@ -1,0 +1,146 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { segment } from '@/api/path';
+import { useTexts } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
+import {
+  CheckIcon,
+  ChevronRightIcon,
+  EditIcon,
+  EmptyState,
+  IconButton,
+  IconGhostButton,
+} from '@/design/system';
+import { Loading } from '../hr/kit/Loading';
+import { ScrollableTabs } from '../hr/kit/ScrollableTabs';
+import type { TasksDataSource } from '../hr/tasksDataSource';
+import { recentTicketsQuery, type Ticket } from '../hr/ticketing';
+import { WarningEmptyState } from '../hr/WarningEmptyState';
+import { TaskCards } from './illustration';
+import { type TaskStatusRequest, TaskStatusSelector } from './TaskStatusSelector';
+
+const TEXTS = 'merge-dev.tasks';
+
+interface TaskListByStatusProps extends TasksDataSource {
+  searchQuery: string;
+}
+
+export function TaskListByStatus(props: TaskListByStatusProps) {
+  const { selectedLinkedAccountId: accountId, selectedCollectionId, searchQuery } = props;
+  const texts = useTexts();
+  const [request, setRequest] = useState<TaskStatusRequest | null>(null);
+  const { data, isPending, isFetching } = useQuery(recentTicketsQuery(accountId, selectedCollectionId));
+  if (isPending) return <Loading text={texts.get(`${TEXTS}.loading`)} height={380} />;
+  if (!data) {
+    return <WarningEmptyState title={texts.get(`${TEXTS}.something-went-wrong-while-fetching-tasks`)} />;
+  }
+  if (data.length === 0) return <TasksEmptyState name="no-tasks-state" />;
+  const found = data.filter(({ name }) => matches(name, searchQuery));
+  if (found.length === 0) return <TasksEmptyState name="no-tasks-state-after-search" />;
+  const groups = groupByStatus(found);
+  return (
+    <>
+      {groups.length > 0 && (
+        <ScrollableTabs
+          renderHiddenToDOM={false}
+          contents={groups.map(([status, tasks]) => ({
+            id: status,
+            name: i18n.get(`${TEXTS}.status.${status}`, null, status),
+            afterName: <span className="ext-count">{tasks.length}</span>,
+            content: (
+              <div className="ext-tasks">
+                {isFetching && <span className="ext-refreshing" />}
+                {/* biome-ignore lint/a11y/noRedundantRoles: without bullets some screen readers take it for no list */}
+                <ul role="list">
+                  {tasks.map((task) => (
+                    <TaskRow
+                      key={task.id}
+                      linkedAccountId={accountId}
+                      task={task}
+                      onTaskStatusChangeRequested={() =>
+                        setRequest({ ticketId: task.id, currentStatus: task.status })
+                      }
+                    />
+                  ))}
+                </ul>
+              </div>
+            ),
+          }))}
+        />
+      )}
+      <TaskStatusSelector
+        selectedLinkedAccountId={accountId}
+        requestInfo={request}
+        onClose={() => setRequest(null)}
+      />
+    </>
+  );
+}
+
+const matches = (name: string | null | undefined, search: string): boolean =>
+  search === '' || Boolean(name?.toLowerCase().includes(search.toLowerCase()));
+
+/** Systems may have words of their own, which stand between what waits and what is done. */
+const RANKS = new Map<string, number>([
+  ['OPEN', 0],
+  ['IN_PROGRESS', 1],
+  ['ON_HOLD', 2],
+  ['CLOSED', 4],
+]);
+const rankOf = (status: string) => RANKS.get(status) ?? 3;
+
+function groupByStatus(tasks: Ticket[]): Array<[status: string, tasks: Ticket[]]> {
+  const groups = Map.groupBy(
+    tasks.filter(({ status }) => status),
+    ({ status }) => status,
+  );
+  return [...groups].sort(([a], [b]) => rankOf(a) - rankOf(b));
+}
+
+interface TaskRowProps {
+  linkedAccountId: string;
+  task: Ticket;
+  onTaskStatusChangeRequested: () => void;
+}
+
+const LONGEST_NAME = 60;
+
+function TaskRow({ linkedAccountId, task, onTaskStatusChangeRequested }: TaskRowProps) {
+  const texts = useTexts();
+  const { id, name, status } = task;
+  const change = texts.get(`${TEXTS}.change-task-status`);
+  const shownName = name && name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME)}...` : name;
+  const button = {
+    type: 'button',
+    title: change,
+    'aria-label': `${change}: ${shownName ?? ''}`,
+    onClick: onTaskStatusChangeRequested,
+  } as const;
+  return (
+    <li className="ext-task-row">
+      {status === 'CLOSED' ? (
+        <IconButton {...button} icon={<CheckIcon />} />
+      ) : (
+        <IconGhostButton {...button} icon={<EditIcon />} />
+      )}
+      <a href={`/merge-dev/${segment(linkedAccountId)}/task/${segment(id)}`}>
+        <span>{shownName}</span>
+        <ChevronRightIcon className="ext-chevron" width={12} height={12} />
+      </a>
+    </li>
+  );
+}
+
+function TasksEmptyState({ name }: { name: 'no-tasks-state' | 'no-tasks-state-after-search' }) {
+  const texts = useTexts();
+  return (
+    <div className="ext-empty-state">
+      <EmptyState
+        icon={<TaskCards />}
+        iconSize="96px"
+        title={texts.get(`${TEXTS}.${name}.title`)}
+        body={texts.get(`${TEXTS}.${name}.body`)}
+      />
+    </div>
+  );
+}
