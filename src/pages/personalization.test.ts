@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { parseInert } from '@/core/util/dom';
-import { applyPersonalization, fillText } from './personalization';
+import { applyPersonalization, fillPageText, fillText } from './personalization';
 
 const user = {
   id: 'u',
   tags: ['a', 'b'],
-  profile: { firstName: 'Ada <b>"L"</b>', site: 'javascript:alert(1)' },
+  profile: { firstName: 'Ada <b>"L"</b>', lastName: 'B', site: 'javascript:alert(1)' },
 };
 
 beforeEach(() => AuthMgr.setSessionInfo({ user }));
@@ -14,6 +14,7 @@ afterEach(() => AuthMgr.setSessionInfo(null));
 
 test.each([
   ['{{ user.profile.firstName }}, {{user.tags}}', 'Ada "L", a,b'],
+  ['{{user.firstName}}: {{user.fullName}}', 'Ada "L": Ada "L" B'],
   ['{{user.constructor.name}}{{user.gone.field}}{{secret}}', ''],
   ['a {b} {{c', 'a {b} {{c'],
 ])('"%s" says "%s"', (written, said) => {
@@ -21,6 +22,12 @@ test.each([
   expect(parseInert(applyPersonalization(`<p title="${written}">${written}</p>`)).innerHTML).toBe(
     `<p title="${said.replaceAll('"', '&quot;')}">${said}</p>`,
   );
+});
+
+test('a page fills what is meant for the reader, and leaves what it writes about', () => {
+  const block = '<button-block widget-title="{{user.firstName}}">{{user.id}}</button-block>';
+  const text = '<p title="{{user.profile.avatar}}">{{user.firstName}}: {{ user.gone }} {{name}}</p>';
+  expect(fillPageText(text + block)).toBe(`<p title="">Ada "L":  {{name}}</p>${block}`);
 });
 
 test('values make no markup and no script, and leave the older widgets alone', () => {

@@ -1,7 +1,8 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { User } from '@/auth/session/types';
 import { getUserPic } from '@/core/ui/people';
 import { parseInert } from '@/core/util/dom';
-import { decodeHTML, encodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, encodeHTML, extendedSanitizationElements, sanitize } from '@/core/util/html';
 
 /** What editors may say about the reader and the company: `{{branch.name}}`, `{{user.profile.firstName}}`. */
 export interface PersonalizationContext {
@@ -12,18 +13,30 @@ export interface PersonalizationContext {
 const BRANCH_FIELDS = ['colors', 'image', 'name', 'profilefields', 'profileFieldsID', 'slug'];
 const USER_FIELDS = ['externalID', 'id', 'profile', 'tags', 'groupIDs'];
 const PLACEHOLDER = /\{\{([^{]+?)\}\}/g;
+const PAGE_PLACEHOLDER = /\{\{(\s*(?:branch|user)\.[^{]+?)\}\}/g;
+const OLDER_WIDGET = '[data-widget-src]';
 
 /** All absent in the public area. */
 export function getPersonalizationContext(): PersonalizationContext {
+  const user = AuthMgr.getUser();
   return {
     branch: pick(AuthMgr.getBranch(true), BRANCH_FIELDS),
-    user: pick(AuthMgr.getUser(), USER_FIELDS),
+    user: { ...namesOf(user), ...pick(user, USER_FIELDS) },
   };
 }
 
+/** Editors are offered the names of the reader without their place in the profile. */
+function namesOf(user: User | null): Record<string, unknown> {
+  const { firstName, lastName } = { ...user, ...user?.profile };
+  return { firstName, lastName, fullName: [firstName, lastName].filter(Boolean).join(' ') };
+}
+
 /** Fills the placeholders of a plain text, such as an address. What is not known becomes empty. */
-export const fillText = (text: string, context = getPersonalizationContext()): string =>
-  text.replace(PLACEHOLDER, (_, path: string) => textOf(resolve(path, context)));
+export const fillText = (
+  text: string,
+  context = getPersonalizationContext(),
+  placeholder = PLACEHOLDER,
+): string => text.replace(placeholder, (_, path: string) => textOf(resolve(path, context)));
 
 /** The same for a text that becomes markup: a value neither opens a tag nor ends an attribute. */
 export const fillPlaceholders = <Text extends string | null>(
@@ -35,6 +48,13 @@ export const fillPlaceholders = <Text extends string | null>(
     return value instanceof Element ? value.outerHTML : (encodeHTML(textOf(value)) ?? '');
   }) as Text;
 
+/** The words of a page itself: its widgets fill their own, and what merely looks like a placeholder is text. */
+export function fillPageText(html: string): string {
+  if (!html.includes('{{')) return html;
+  const blocks = [...extendedSanitizationElements].map((name) => CSS.escape(name));
+  return fillMarkup(html, getPersonalizationContext(), PAGE_PLACEHOLDER, [OLDER_WIDGET, ...blocks].join());
+}
+
 /**
  * Fills the placeholders of markup and cleans it, in this order: with its values in place an address may have
  * become one that runs a script. Older widgets in the markup fill theirs when they are drawn.
@@ -42,19 +62,27 @@ export const fillPlaceholders = <Text extends string | null>(
 export const applyPersonalization = (html: string, context = getPersonalizationContext()): string =>
   sanitize(html.includes('{{') ? fillMarkup(html, context) : html);
 
-function fillMarkup(html: string, context: PersonalizationContext): string {
+/** Elements that `left` names, and what they hold, stay as they are. */
+function fillMarkup(
+  html: string,
+  context: PersonalizationContext,
+  placeholder = PLACEHOLDER,
+  left = OLDER_WIDGET,
+): string {
   const body = parseInert(html);
   for (const element of body.querySelectorAll('*')) {
-    if (element.closest('[data-widget-src]')) continue;
-    for (const attribute of element.attributes) attribute.value = fillText(attribute.value, context);
+    if (element.closest(left)) continue;
+    for (const attribute of element.attributes) {
+      attribute.value = fillText(attribute.value, context, placeholder);
+    }
   }
   const texts = body.ownerDocument.createTreeWalker(body, NodeFilter.SHOW_TEXT);
   const found: Text[] = [];
   while (texts.nextNode()) found.push(texts.currentNode as Text);
   for (const text of found) {
-    if (!text.data.includes('{{') || text.parentElement?.closest('[data-widget-src]')) continue;
+    if (!text.data.includes('{{') || text.parentElement?.closest(left)) continue;
     // Every second part is a path.
-    const parts = text.data.split(PLACEHOLDER);
+    const parts = text.data.split(placeholder);
     text.replaceWith(...parts.map((part, index) => (index % 2 ? toNode(resolve(part, context)) : part)));
   }
   return body.innerHTML;

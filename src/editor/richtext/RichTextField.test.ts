@@ -139,8 +139,9 @@ test.each([
   ['encoded settings', '<button-block link="data:text/plain;base64,eyJhIjoxfQ==">a</button-block>'],
   [
     'texts inside blocks',
-    '<accordion-block><div data-panel=""><div data-title="">a</div><div data-content=""><p>b</p><p>c</p></div></div></accordion-block>',
+    '<accordion-block><div data-panel=""><div data-title="">a</div><div data-content=""><p>b</p><p>c</p></div></div><div data-panel=""><div data-title="">d</div><div data-content=""></div></div></accordion-block>',
   ],
+  ['a list of files', '<file-list-block><ul><li><a href="/a">b</a></li></ul></file-list-block>'],
   ['a mention', '<p>Hi <mention-block user-id="1" label="@Ann">@Ann</mention-block>!</p>'],
   ['a picture that chooses its size', '<p><image-block src="https://a/b.png" alt="a"></image-block></p>'],
 ])('%s is stored as it was opened', async (_, stored) => {

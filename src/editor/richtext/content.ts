@@ -30,7 +30,17 @@ export function toStoredForm(html: string): string {
 export function withStoredBlocks(html: string): string {
   if (!html.includes('-')) return html;
   const body = parseInert(html);
-  return unmarkBlocks(body) ? body.innerHTML : html;
+  if (!unmarkBlocks(body)) return html;
+  removeEditorMarks(body);
+  return body.innerHTML;
+}
+
+/** The editor takes its own marks away before blocks put back what they hold, which may have some, too. */
+function removeEditorMarks(body: Element): void {
+  for (const placeholder of body.querySelectorAll('br[data-mce-bogus]')) placeholder.remove();
+  for (const name of ['data-mce-href', 'data-mce-src', 'data-mce-style']) {
+    for (const element of body.querySelectorAll(`[${name}]`)) element.removeAttribute(name);
+  }
 }
 
 /** Pictures that lie in somebody's memory, and nowhere else. */

@@ -229,6 +229,7 @@ const Panel = styled(Popover.Content)`
 
 const Inputs = styled.div`
   display: flex;
+  direction: ltr;
   gap: 4px;
   margin-top: 10px;
 

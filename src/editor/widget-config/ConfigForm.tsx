@@ -19,6 +19,7 @@ import type { DefaultTheme } from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import type { EnhancedTheme } from '@/core/ui/theme';
+import { useModalTitleId } from '@/design/shared/controls/ModalContainer';
 import { AppThemeScope, useCurrentAppTheme } from '@/design/shared/theme';
 import {
   BaseActionButton,
@@ -69,6 +70,7 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
   const { title, name, width, form, validate, onSubmit, onCancel, children } = props;
   const { submitCount, isSubmitting, defaultValues } = form.formState;
   const element = useRef<HTMLFormElement>(null);
+  const titleId = useModalTitleId();
   /** The values were handed over, or are not wanted. */
   const isOver = useRef(false);
   const [work] = useState(() => new Set<Promise<unknown>>());
@@ -92,16 +94,19 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
     // Forms in the dialogs of this one report here, too.
     if (event.target !== event.currentTarget || isWaiting) return;
     setWaiting(true);
-    while (work.size > 0) await Promise.allSettled(work);
+    const hasArrived = await endOf(work);
     setWaiting(false);
-    if (element.current) await send();
+    // Its dialog may have been closed meanwhile.
+    if (hasArrived && element.current && !element.current.closest('[inert]')) await send();
   };
   return (
     <AppQueryProvider>
       <FormProvider {...form}>
         <FormSurroundings value={{ rootClass, work }}>
           <BaseConfigWrapper className={rootClass && `${rootClass} ${rootClass}__wrapper`} style={{ width }}>
-            <BaseConfigTitle className={rootClass && `${rootClass}__config-title`}>{title}</BaseConfigTitle>
+            <BaseConfigTitle id={titleId} className={rootClass && `${rootClass}__config-title`}>
+              {title}
+            </BaseConfigTitle>
             <form ref={element} noValidate onSubmit={(event) => void submit(event)}>
               {children}
               <ConfigFormFooter onCancel={cancel} isSubmitting={isSubmitting || isWaiting} />
@@ -113,9 +118,19 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
   );
 }
 
+/** Whether all of it has come to something; what has failed says so itself. */
+async function endOf(work: Set<Promise<unknown>>): Promise<boolean> {
+  let hasArrived = true;
+  while (work.size > 0) {
+    const ends = await Promise.allSettled(work);
+    hasArrived &&= ends.every(({ status }) => status === 'fulfilled');
+  }
+  return hasArrived;
+}
+
 const FormSurroundings = createContext({ rootClass: '', work: new Set<Promise<unknown>>() });
 
-/** Has the form wait with its values until something has ended, such as an upload. */
+/** Has the form wait with its values until something has ended, such as an upload; it stays when that fails. */
 export function useFormWork(): (work: Promise<unknown>) => void {
   const { work } = useContext(FormSurroundings);
   return (added) => {
@@ -146,7 +161,7 @@ export function ConfigSection({ title, children }: ConfigSectionProps) {
 
 interface ConfigFormFooterProps {
   onCancel: () => void;
-  isSubmitting?: boolean;
+  isSubmitting: boolean;
 }
 
 function ConfigFormFooter({ onCancel, isSubmitting }: ConfigFormFooterProps) {
@@ -156,7 +171,8 @@ function ConfigFormFooter({ onCancel, isSubmitting }: ConfigFormFooterProps) {
       <BaseActionButton type="button" onClick={onCancel}>
         {texts.get('widgets.config.common.cancel-button')}
       </BaseActionButton>
-      <BaseActionButton type="submit" $primary disabled={isSubmitting} aria-busy={isSubmitting}>
+      {/* It keeps the focus: Escape would find nobody else. */}
+      <BaseActionButton type="submit" $primary aria-disabled={isSubmitting} aria-busy={isSubmitting}>
         {texts.get('widgets.config.common.ok-button')}
       </BaseActionButton>
     </BaseConfigFooter>

@@ -44,37 +44,46 @@ export function withCommonConfigDefaults<Values extends Partial<CommonConfig>>(v
   return { ...all, groupVisibilityType: all.groupVisibility.length > 0 ? SELECTED : ALL };
 }
 
+interface GeneralConfigSectionProps extends GroupChoice {
+  /** Widgets of tenants may have no use for some of the fields, by attribute. */
+  hidden?: string[];
+}
+
 /** The first section of every form. */
-export function GeneralConfigSection({ isAdmin, loadGroups }: GroupChoice) {
+export function GeneralConfigSection({ isAdmin, loadGroups, hidden = [] }: GeneralConfigSectionProps) {
   const texts = useTexts();
   const hasTablets = FlagMgr.has('NATIVE_EXPAND_DESKTOP_VISIBILITY_TO_TABLET');
   const groupHint = texts.get(`${TEXTS}.search.tooltip`);
   return (
     <ConfigSection title={texts.get(`${TEXTS}.general`)}>
-      <ConfigInputOption label={texts.get(`${TEXTS}.title`)}>
-        <TextInputField name="widgetTitle" autoComplete="off" />
-      </ConfigInputOption>
-      <ConfigInputOption
-        label={texts.get(`${TEXTS}.device-visibility`)}
-        hint={{
-          content: texts.get(`${TEXTS}.device-visibility.label`),
-          ariaLabel: texts.get(`${TEXTS}.device-visibility.aria-label`),
-        }}
-      >
-        <FieldGroup>
-          <DeviceCheckboxWrapper>
-            {/* Some companies have the app alone. */}
-            {!FlagMgr.has('TOLVANE_APP_ONLY_PACKAGING') && (
-              <DeviceCheckboxField
-                name="webVisibility"
-                device={hasTablets ? 'desktopAndTablet' : 'desktop'}
-              />
-            )}
-            <DeviceCheckboxField name="mobileVisibility" device="mobile" />
-          </DeviceCheckboxWrapper>
-        </FieldGroup>
-      </ConfigInputOption>
-      {isAdmin && (
+      {!hidden.includes('widget-title') && (
+        <ConfigInputOption label={texts.get(`${TEXTS}.title`)}>
+          <TextInputField name="widgetTitle" autoComplete="off" />
+        </ConfigInputOption>
+      )}
+      {!hidden.includes('device-visibility') && (
+        <ConfigInputOption
+          label={texts.get(`${TEXTS}.device-visibility`)}
+          hint={{
+            content: texts.get(`${TEXTS}.device-visibility.label`),
+            ariaLabel: texts.get(`${TEXTS}.device-visibility.aria-label`),
+          }}
+        >
+          <FieldGroup>
+            <DeviceCheckboxWrapper>
+              {/* Some companies have the app alone. */}
+              {!FlagMgr.has('TOLVANE_APP_ONLY_PACKAGING') && (
+                <DeviceCheckboxField
+                  name="webVisibility"
+                  device={hasTablets ? 'desktopAndTablet' : 'desktop'}
+                />
+              )}
+              <DeviceCheckboxField name="mobileVisibility" device="mobile" />
+            </DeviceCheckboxWrapper>
+          </FieldGroup>
+        </ConfigInputOption>
+      )}
+      {isAdmin && !hidden.includes('group-visibility-type') && (
         <ConfigInputOption
           label={texts.get(`${TEXTS}.group-visibility`)}
           hint={{ content: groupHint, ariaLabel: groupHint }}

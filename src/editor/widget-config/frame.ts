@@ -1,9 +1,6 @@
 import styled, { css } from 'styled-components';
 import { colors } from '@/design/shared/theme';
 
-/** The id by which a dialog finds its name. */
-export const CONFIG_TITLE_ID = 'widget-config-title';
-
 /** The tenant's colour where it has to stand out from white; the panel of a form sets it. */
 export const accent = 'var(--config-accent)';
 
@@ -36,7 +33,7 @@ export const BaseConfigWrapper = styled.div`
   }
 `;
 
-export const BaseConfigTitle = styled.h2.attrs({ id: CONFIG_TITLE_ID })`
+export const BaseConfigTitle = styled.h2`
   margin: 0 0 24px;
   font-size: 19px;
   font-weight: 600;
@@ -121,7 +118,7 @@ export const BaseActionButton = styled.button<{ $primary?: boolean }>`
     ${focusRing}
   }
 
-  &:disabled {
+  &[aria-disabled='true'] {
     opacity: 0.6;
     cursor: default;
   }

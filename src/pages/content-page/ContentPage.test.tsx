@@ -67,8 +67,10 @@ test('a page stays while it cannot be loaded again, and no record is asked for w
   answers['/api/installations/i'] = { id: 'i', contents: contents('Another text') };
   await refreshRef.current?.refresh();
   await expect.element(page.getByText('Another text')).toBeVisible();
-  const paths = asked.mock.calls.map(([input]) => new URL((input as Request).url ?? input).pathname);
-  expect(new Set(paths)).toEqual(new Set(['/api/menu/m', '/api/installations/i', '/api/pages/i']));
+  const paths = new Set(asked.mock.calls.map(([input]) => new URL((input as Request).url ?? input).pathname));
+  // The text itself asks once for the widgets of the tenant, sooner or later.
+  paths.delete('/api/widgets');
+  expect(paths).toEqual(new Set(['/api/menu/m', '/api/installations/i', '/api/pages/i']));
 });
 
 test.each<[string, page: object | number, installation: object | number | undefined, text: string]>([

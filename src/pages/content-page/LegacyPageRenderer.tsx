@@ -6,6 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { installationKey } from '@/news/data/keys';
 import { ContentTranslationToggle } from '@/news/feed/ContentTranslationToggle';
 import { RichText } from '@/news/richtext/RichText';
+import { fillPageText } from '../personalization';
 import { PageBody, type PageRendererProps } from './PageBody';
 import { getShownText, type PageInstallation } from './records';
 import { useOnPageSearch } from './search/useOnPageSearch';
@@ -37,7 +38,7 @@ export function LegacyPageRenderer(props: PageRendererProps) {
       {isToggleOnTop && <TopRow>{toggle}</TopRow>}
       <RichText
         ref={text}
-        content={getShownText(installation.contents)}
+        content={fillPageText(getShownText(installation.contents))}
         onAfterRender={() => {
           search.afterContentRender();
           showAnchor();

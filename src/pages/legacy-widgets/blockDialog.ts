@@ -1,7 +1,6 @@
 import { parseInert } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML } from '@/core/util/html';
 import { configureBlock } from '@/editor/widget-config/blocks/configureBlock';
-import { infoboxContent } from '../blocks/markup/infobox';
 import type { BlockWidgetKind } from './blockWidgets';
 import { toCamelCase, type WidgetValues } from './options';
 import type { OpenDialog } from './WidgetBase';
@@ -13,7 +12,7 @@ export const createBlockDialog =
     configureBlock({
       block: toBlock(kind, values),
       spaceId: context?.contentMetadata?.spaceId,
-      onSubmit: (block) => onSubmit({ ...values, ...toValues(kind, block, values), isFromDialog: true }),
+      onSubmit: (block) => onSubmit({ ...values, ...toValues(kind, block), isFromDialog: true }),
       onClosed,
     });
 
@@ -38,33 +37,10 @@ function toBlock(kind: BlockWidgetKind, values?: WidgetValues | null): Element {
   }
   block.setAttribute(COMMON.widgetTitle, decodeHTML(values.widgetTitle));
   block.innerHTML = values.content ?? '';
-  if (kind.block === 'infobox-block') describeInfobox(block);
   return block;
 }
 
-function toValues(kind: BlockWidgetKind, block: Element, former?: WidgetValues | null): WidgetValues {
+function toValues(kind: BlockWidgetKind, block: Element): WidgetValues {
   const values = namesOf(kind).map(([name, attribute]) => [name, block.getAttribute(attribute) ?? undefined]);
-  const content = kind.block === 'infobox-block' ? writeInfobox(block, former?.content) : block.innerHTML;
-  return { ...Object.fromEntries(values), content };
-}
-
-// The form of the info box keeps its texts in attributes, the older widget as a heading and paragraphs.
-
-/** One line for each paragraph. */
-function describeInfobox(block: Element): void {
-  const { title = '' } = infoboxContent.read(block);
-  const lines = [...block.querySelectorAll('p')].map(({ innerHTML }) => decodeHTML(innerHTML));
-  block.setAttribute('title', title);
-  block.setAttribute('text', lines.join('\n'));
-}
-
-/** Texts that nobody has changed stay as they were written. */
-function writeInfobox(block: Element, former = ''): string {
-  const before = parseInert(former);
-  describeInfobox(before);
-  const [title = '', text = ''] = ['title', 'text'].map((name) => block.getAttribute(name) ?? '');
-  if (title === before.title && text === before.getAttribute('text')) return former;
-  const lines = text.split(/\r?\n/).filter((line) => line.trim());
-  const paragraphs = lines.map((line) => `<p>${sanitize(line)}</p>`);
-  return infoboxContent.write({ title, text: paragraphs.join('\n') });
+  return { ...Object.fromEntries(values), content: block.innerHTML };
 }

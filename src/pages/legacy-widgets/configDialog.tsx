@@ -4,7 +4,6 @@ import { getEnhancedTheme } from '@/core/ui/enhanced-theme';
 import { DomUtil } from '@/core/util/dom';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { ConfigThemeProvider } from '@/editor/widget-config/ConfigForm';
-import { CONFIG_TITLE_ID } from '@/editor/widget-config/frame';
 import type { GroupChoice } from '@/editor/widget-config/GeneralConfigSection';
 import { useSpaceAdmin } from '@/editor/widget-config/useSpaceAdmin';
 
@@ -27,7 +26,6 @@ export function openConfigDialog({ spaceId, form, onClosed }: ConfigDialog): () 
     host,
     <ConfigThemeProvider theme={getEnhancedTheme()}>
       <ModalContainer
-        aria-labelledby={CONFIG_TITLE_ID}
         onAfterClose={() => {
           end();
           onClosed();

@@ -8,12 +8,15 @@ import {
   useTransitionStatus,
 } from '@floating-ui/react';
 import {
+  createContext,
   type HTMLAttributes,
   type KeyboardEvent,
   type MouseEvent,
   type ReactNode,
+  useContext,
   useEffect,
   useEffectEvent,
+  useId,
   useLayoutEffect,
   useRef,
   useState,
@@ -34,11 +37,17 @@ interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
 
 const FADE_OUT = 300;
 
+const TitleId = createContext<string | undefined>(undefined);
+
+/** For the heading that names the modal, unless `aria-label` does. One that fades may still have its own. */
+export const useModalTitleId = () => useContext(TitleId);
+
 /** The shell of the dialogs that configure something. Open from the start; further attributes name its box. */
 export function ModalContainer(props: ModalContainerProps) {
   const { render, onClose, onAfterClose, ground, ...attributes } = props;
   const [isOpen, setIsOpen] = useState(true);
   const overlay = useRef<HTMLDivElement>(null);
+  const titleId = useId();
   const closeModal = () => {
     setIsOpen(false);
     onClose?.();
@@ -67,11 +76,14 @@ export function ModalContainer(props: ModalContainerProps) {
           <ModalBox
             role="dialog"
             aria-modal="true"
+            aria-labelledby={attributes['aria-label'] ? undefined : titleId}
+            // What fades takes no more presses.
+            inert={!isOpen}
             {...attributes}
             {...getFloatingProps({ onKeyDown: closeByKey, onClick: keepFocus })}
             ref={refs.setFloating}
           >
-            {render(closeModal)}
+            <TitleId value={titleId}>{render(closeModal)}</TitleId>
           </ModalBox>
         </FloatingFocusManager>
       </ModalOverlay>

@@ -53,6 +53,15 @@ test('an older answer does not replace a newer one, and Enter never sends the fo
   expect(onSubmit).not.toHaveBeenCalled();
 });
 
+test('options that were lost come when the menu opens again', async () => {
+  const loadOptions = vi.fn(async () => ({ options: range(0, 2), hasMore: false }));
+  loadOptions.mockRejectedValueOnce(new Error('lost'));
+  await render(<PagedSelect aria-label="Source" loadOptions={loadOptions} />);
+  await vi.waitFor(() => expect(loadOptions).toHaveBeenCalled());
+  await userEvent.click(page.getByRole('combobox'));
+  await expect.element(page.getByRole('option', { name: 'Page 1' })).toBeVisible();
+});
+
 test('Escape closes the open menu first, then the modal around it', async () => {
   const onAfterClose = vi.fn();
   const loadOptions = async () => ({ options: range(0, 2), hasMore: false });

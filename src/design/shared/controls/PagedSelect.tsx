@@ -35,7 +35,7 @@ export function PagedSelect<Option, IsMulti extends boolean = false, More = unkn
   components: ownParts,
   ...select
 }: PagedSelectProps<Option, IsMulti, More>) {
-  const { options, isLoading, search, loadMore } = useOptionPages(loadOptions);
+  const { options, isLoading, search, loadMore, tryAgain } = useOptionPages(loadOptions);
   return (
     <Select
       {...selectTexts(useTexts())}
@@ -43,6 +43,7 @@ export function PagedSelect<Option, IsMulti extends boolean = false, More = unkn
       isLoading={isLoading}
       filterOption={null}
       onInputChange={search}
+      onMenuOpen={tryAgain}
       onMenuScrollToBottom={loadMore}
       tabSelectsValue={false}
       components={{ ...(selectComponentOverrides as object), SelectContainer, MenuList, ...ownParts }}
@@ -93,7 +94,14 @@ function useOptionPages<Option, More>(loadOptions: OptionLoader<Option, More>) {
     };
   }, []);
 
-  return { ...page, isLoading, search, loadMore: () => page.hasMore && !isLoading && void load(page) };
+  return {
+    ...page,
+    isLoading,
+    search,
+    loadMore: () => page.hasMore && !isLoading && void load(page),
+    /** There may be nothing only because a request was lost. */
+    tryAgain: () => page.options.length === 0 && !isLoading && void load(NO_OPTIONS),
+  };
 }
 
 /** While nothing is found yet, Enter would send the form around the control. */

@@ -190,6 +190,8 @@ export const FIELDS: Partial<Record<ContentMode, ModeFields>> = {
           ...writing(surroundings),
           extended: true,
           enableWidgetsToolbarButtons: true,
+          // Texts of pages fill placeholders.
+          showPersonalizedButton: true,
           installationConfig: surroundings.options.installationConfig,
           onAdditionalDataChanged: surroundings.options.onAdditionalDataChanged,
           contentPageLink: surroundings.options.contentPageLink,

@@ -6,15 +6,13 @@ import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { AppThemeScope } from '@/design/shared/theme';
 
 interface ModalOptions {
-  /** The element that names the dialog. */
-  labelId: string;
   render: (close: () => void) => ReactNode;
   /** It has faded. */
   onClosed?: () => void;
 }
 
 /** Opens a dialog over the page and whatever else lies there. Each has a root of its own. */
-export function openModal({ labelId, render, onClosed }: ModalOptions): void {
+export function openModal({ render, onClosed }: ModalOptions): void {
   const host = DomUtil.createEl('div', null, null, null, document.body);
   const end = () => {
     safeUnmount(host);
@@ -25,7 +23,7 @@ export function openModal({ labelId, render, onClosed }: ModalOptions): void {
     host,
     <AppQueryProvider>
       <AppThemeScope>
-        <ModalContainer aria-labelledby={labelId} onAfterClose={end} render={render} />
+        <ModalContainer onAfterClose={end} render={render} />
       </AppThemeScope>
     </AppQueryProvider>,
   );

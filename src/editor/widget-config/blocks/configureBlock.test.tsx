@@ -91,6 +91,19 @@ test('what is typed into a label keeps its formatting and runs nothing', async (
   );
 });
 
+test('an older info box shows its texts, and what is taken out of it is gone', async () => {
+  const { ok, written } = await open(
+    '<infobox-block><h1>R&amp;D &lt;i&gt;</h1><p>a &amp; <b>b</b></p><p>&lt;img src=x&gt;</p></infobox-block>',
+  );
+  const text = page.getByRole('textbox', { name: 'infobox.text.label' });
+  await expect.element(text).toHaveValue('a & <b>b</b>\n&lt;img src=x&gt;');
+  await userEvent.clear(page.getByRole('textbox', { name: 'infobox.title.label' }));
+  await ok.click();
+  await vi.waitFor(() =>
+    expect(written()).toBe('<infobox-block><p>a &amp; <b>b</b></p><p>&lt;img src=x&gt;</p></infobox-block>'),
+  );
+});
+
 test('a title that was never written is missing', async () => {
   const empty = '<br data-mce-bogus="1">';
   const { ok, end } = await open(
@@ -118,10 +131,15 @@ test('the widget of a tenant has the fields that its schema declares', async () 
       },
       required: ['secret'],
     },
-    uiSchema: { 'ui:order': ['is-on'], secret: { 'ui:widget': 'hidden' } },
+    uiSchema: {
+      'ui:order': ['is-on'],
+      secret: { 'ui:widget': 'hidden' },
+      'widget-title': { 'ui:widget': 'hidden' },
+    },
   });
   const first = await open('<x-widget count="3" is-on="false" secret="s"></x-widget>');
   await expect.element(page.getByRole('switch', { name: 'On', exact: true })).not.toBeChecked();
+  expect(page.getByRole('textbox', { name: 'common.title' }).elements()).toEqual([]);
   await userEvent.clear(page.getByRole('textbox', { name: 'Count' }));
   await first.ok.click();
   await vi.waitFor(() => expect(first.written()).toBe('<x-widget is-on="false" secret="s"></x-widget>'));

@@ -1,5 +1,6 @@
 import { nanoid } from 'nanoid';
 import type { ComponentType } from 'react';
+import { decodeHTML, sanitize } from '@/core/util/html';
 import { prepareGroupSubscriptionValues } from '@/editor/richtext/groupSubscriptionUtils';
 import { parseAttributes, readBlockAttributes, serializeBlockAttributes } from '@/pages/blocks/attributes';
 import { type BlockName, blockAttributes } from '@/pages/blocks/definitions';
@@ -7,6 +8,7 @@ import { splitTargetUrl, toStoredTargetUrl } from '@/pages/blocks/linkTarget';
 import { accordionPanels } from '@/pages/blocks/markup/accordion';
 import { buttonLabel } from '@/pages/blocks/markup/content';
 import { fileList } from '@/pages/blocks/markup/fileList';
+import { infoboxContent } from '@/pages/blocks/markup/infobox';
 import { loadNewsInstallationOptions, loadNewsPageOptions } from '@/pages/legacy-widgets/legacyWidgetSupport';
 import type { AccordionForm } from '../forms/AccordionWidgetConfig';
 import type { ButtonForm } from '../forms/ButtonWidgetConfig';
@@ -155,6 +157,42 @@ const groupSubscription = row<GroupSubscriptionForm>({
   }),
 });
 
+const INFOBOX_TEXTS = Object.keys(blockAttributes['infobox-block']);
+
+/** Older boxes have no settings for their texts, only a heading and a paragraph for each line. */
+const infobox = row<SchemaValues>({
+  loadForm: async () => (await import('../schema/forms')).InfoboxWidgetConfig,
+  read(block) {
+    const heading = document.createElement('h1');
+    heading.textContent = infoboxContent.read(block).title ?? '';
+    const title = asTyped(heading.innerHTML);
+    const lines = [...block.querySelectorAll('p')].map(({ innerHTML }) => asTyped(innerHTML));
+    const older = {
+      ...(title && { title }),
+      ...(lines.length > 0 && { text: lines.join('\n') }),
+    };
+    const own = readBlockAttributes(INFOBOX_TEXTS, (name) => block.getAttribute(name));
+    return { attributes: { ...older, ...own } };
+  },
+  write({ attributes }) {
+    const { title = '', text = '' } = attributes as Record<string, string>;
+    const lines = text.split(/\r?\n/).filter((line) => line.trim());
+    return {
+      attributes: serializeBlockAttributes(attributes),
+      content: infoboxContent.write({
+        title: decodeHTML(sanitize(title, 'flat')),
+        text: lines.map((line) => `<p>${sanitize(line)}</p>`).join(''),
+      }),
+    };
+  },
+});
+
+/** Signs as one types them, where that comes to the same. */
+function asTyped(markup: string): string {
+  const text = decodeHTML(markup);
+  return sanitize(text) === markup ? text : markup;
+}
+
 const plugin = row<PluginForm>({
   loadForm: async () => (await import('../forms/PluginWidgetConfig')).PluginWidgetConfig,
   async read(block) {
@@ -207,7 +245,7 @@ export const blockRows: Partial<Record<BlockName, BlockRow>> = {
   'embedded-block': embedded,
   'file-list-block': files,
   'group-subscription-block': groupSubscription,
-  'infobox-block': schema('infobox-block', 'InfoboxWidgetConfig'),
+  'infobox-block': infobox,
   'navigation-block': schema('navigation-block', 'NavigationConfig'),
   'plugin-block': plugin,
   'service-now-block': schema('service-now-block', 'ServiceNowWidgetConfig'),

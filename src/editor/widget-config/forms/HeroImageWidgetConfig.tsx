@@ -97,12 +97,10 @@ export function HeroImageWidgetConfig(props: WidgetConfigProps<HeroImageForm>) {
             </ImageSliderWrapper>
           </ConfigInputOption>
         ) : (
-          <>
-            <FileUploadWrapper>
-              <MediaUploadComponent {...upload} myFilesRenderEnvironment="widget hero-image" />
-            </FileUploadWrapper>
+          <FileUploadWrapper>
+            <MediaUploadComponent {...upload} myFilesRenderEnvironment="widget hero-image" />
             <FormErrorMessage name="fileUrl" />
-          </>
+          </FileUploadWrapper>
         )}
         <ConfigInputOption label={texts.get(`${TEXTS}.color-overlay`)}>
           <ColorPickerField name="overlayColor" />
@@ -122,8 +120,11 @@ export function HeroImageWidgetConfig(props: WidgetConfigProps<HeroImageForm>) {
 }
 
 const FileUploadWrapper = styled.div`
-  height: 155px;
-  margin-bottom: 10px;
+  margin-bottom: 20px;
+
+  > :first-child {
+    height: 155px;
+  }
 `;
 
 const ImageSliderWrapper = styled.div`

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
 import { FlagMgr } from '@/core/flags';
+import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { MediaLibraryApi } from '@/media/MediaLibraryApi';
 import type { MediaUploadResult } from '@/media/values';
 import { WebFileHandle } from '@/native/files';
@@ -61,6 +62,29 @@ test('a picture that arrives late finds its panel, and the form waits for it', a
     { id: 'a', imageUrl: PICTURE, cropInfo: { x: 0, y: 45, width: 160, height: 90 } },
     { id: 'c' },
   ]);
+});
+
+test('a form whose picture is lost stays, and one that was closed meanwhile hands nothing over', async () => {
+  const onSubmit = vi.fn();
+  const panels = [{ id: 'a', title: 'a' }];
+  const form = (
+    <PortfolioWidgetConfig {...CHOICE} initialValues={{ panels }} onSubmit={onSubmit} onCancel={() => {}} />
+  );
+  await render(<ModalContainer render={() => form} />);
+  const lost = choosePicture();
+  await add(0);
+  await ok.click();
+  lost.reject(new Error('lost'));
+  await expect.element(page.getByRole('alert')).toBeVisible();
+  await expect.element(ok).toBeEnabled();
+
+  const late = choosePicture();
+  await add(0);
+  await ok.click();
+  await userEvent.keyboard('{Escape}');
+  late.arrive();
+  await expect.element(page.getByRole('dialog', { includeHidden: true })).not.toBeInTheDocument();
+  expect(onSubmit).not.toHaveBeenCalled();
 });
 
 test('the menu of icons can be closed whatever became of a picture', async () => {

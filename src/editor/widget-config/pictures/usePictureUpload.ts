@@ -26,10 +26,12 @@ export function usePictureUpload(ratio: number, onPicture: (picture: ChosenPictu
     setReading(true);
     try {
       hand({ url, cropInfo: getCropInfo(await loadSize(url), ratio) });
-    } catch {
+    } catch (error) {
       setUnreadable(true);
+      throw error;
+    } finally {
+      setReading(false);
     }
-    setReading(false);
   };
   const upload = useMediaUpload({
     fileRestrictions: ONE_PICTURE,

@@ -64,8 +64,11 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
   const [hiddenFaults, setHiddenFaults] = useState<RJSFValidationError[]>([]);
   const own = useRef<Form>(null);
   const names = Object.keys(schema.properties ?? {});
+  const hidden = Object.entries(props.uiSchema ?? {}).flatMap(([name, options]) =>
+    options?.['ui:widget'] === 'hidden' ? [name] : [],
+  );
   const isShown = (error: RJSFValidationError) =>
-    names.includes(nameOf(error)) && props.uiSchema?.[nameOf(error)]?.['ui:widget'] !== 'hidden';
+    names.includes(nameOf(error)) && !hidden.includes(nameOf(error));
   /** What was emptied takes the stored value with it. */
   const withAll = (attributes: Record<string, unknown>) =>
     Object.fromEntries([...names, ...Object.keys(attributes)].map((name) => [name, attributes[name] ?? '']));
@@ -86,7 +89,7 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
       }
       onCancel={props.onCancel}
     >
-      <GeneralConfigSection {...props} />
+      <GeneralConfigSection {...props} hidden={hidden} />
       {names.length > 0 && (
         <ConfigSection title={texts.get('editor.toolbar.advance.title')}>
           <Fields>

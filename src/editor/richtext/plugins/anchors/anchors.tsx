@@ -4,7 +4,6 @@ import { i18n } from '@/core/i18n';
 import { parseInert } from '@/core/util/dom';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
-import { CONFIG_TITLE_ID } from '@/editor/widget-config/frame';
 import { fieldOf } from '../../component';
 import { isClosed, placeCaret, regionOf } from '../../regions';
 import { absorbIntoUndoLevel } from '../../undo';
@@ -108,7 +107,6 @@ class Anchors {
     // Before the form is there: it has ids of its own.
     const reservedIds = findReservedIds();
     openModal({
-      labelId: CONFIG_TITLE_ID,
       onClosed: () => {
         editor.focus();
         // Selected as a whole it would give way to what is typed or inserted next.

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { useModalTitleId } from '@/design/shared/controls/ModalContainer';
 import {
   BaseActionButton,
   BaseConfigTitle,
@@ -29,7 +30,9 @@ export function WidgetMenu({ entries, onChoose, onCancel }: WidgetMenuProps) {
     );
   return (
     <Panel>
-      <BaseConfigTitle>{texts.get('editor.toolbar.widgets.menu.add-widget')}</BaseConfigTitle>
+      <BaseConfigTitle id={useModalTitleId()}>
+        {texts.get('editor.toolbar.widgets.menu.add-widget')}
+      </BaseConfigTitle>
       <Grid>
         {entries.filter(isOffered).map((entry) => (
           <Entry key={entry.kind} type="button" onClick={() => onChoose(entry)}>

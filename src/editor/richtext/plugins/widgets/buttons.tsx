@@ -6,7 +6,6 @@ import { isBuilt, load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { AppThemeScope } from '@/design/shared/theme';
-import { CONFIG_TITLE_ID } from '@/editor/widget-config/frame';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { ContentMode } from '../../ContentMode';
 import { fieldOf } from '../../component';
@@ -63,7 +62,6 @@ async function openWidgetMenu(editor: Editor): Promise<void> {
   const selected = isWidget(node) ? node : null;
   const entries = await getWidgetEntries(fieldOf(editor)?.options ?? {});
   openModal({
-    labelId: CONFIG_TITLE_ID,
     render: (close) => (
       <WidgetMenu
         entries={entries}
