@@ -1,5 +1,6 @@
 import {
   autoUpdate,
+  FloatingFocusManager,
   FloatingPortal,
   flip,
   offset,
@@ -82,23 +83,25 @@ export function BrandColorPicker({ colors, selectedColor, onColorSelect }: Brand
       </button>
       {isOpen && (
         <FloatingPortal>
-          <div
-            {...getFloatingProps()}
-            ref={refs.setFloating}
-            data-testid="color-list"
-            className="designer-color-list"
-            style={floatingStyles}
-          >
-            <ColorEntry title={none} isCurrent={!current} onChoose={() => choose()} />
-            {colors.map((color) => (
-              <ColorEntry
-                key={color.id}
-                {...color}
-                isCurrent={color.id === current?.id}
-                onChoose={() => choose(color)}
-              />
-            ))}
-          </div>
+          <FloatingFocusManager context={context} modal={false}>
+            <div
+              {...getFloatingProps()}
+              ref={refs.setFloating}
+              data-testid="color-list"
+              className="designer-color-list"
+              style={floatingStyles}
+            >
+              <ColorEntry title={none} isCurrent={!current} onChoose={() => choose()} />
+              {colors.map((color) => (
+                <ColorEntry
+                  key={color.id}
+                  {...color}
+                  isCurrent={color.id === current?.id}
+                  onChoose={() => choose(color)}
+                />
+              ))}
+            </div>
+          </FloatingFocusManager>
         </FloatingPortal>
       )}
     </>

@@ -9,7 +9,7 @@ import { Designer, type DesignerProps } from './Designer';
 import { type Block, type BlockDocument, EMPTY_DOCUMENT } from './document/types';
 import { History } from './history';
 
-/** A service that hands on at once what is written in texts of one name. */
+/** A service that hands on at once what is written in texts of one name; "race" hears of the others late. */
 vi.mock('@hocuspocus/provider', async () => {
   const { applyUpdate, encodeStateAsUpdate } = await import('yjs');
   const rooms: Record<string, Doc[]> = {};
@@ -24,9 +24,16 @@ vi.mock('@hocuspocus/provider', async () => {
         document.on('update', (update: Uint8Array, origin: unknown) => {
           if (origin !== room) for (const other of room) applyUpdate(other, update, room);
         });
-        setTimeout(() => {
-          for (const other of room) applyUpdate(document, encodeStateAsUpdate(other), room);
+        const meet = () => {
+          for (const other of room) {
+            applyUpdate(document, encodeStateAsUpdate(other), room);
+            applyUpdate(other, encodeStateAsUpdate(document), room);
+          }
           room.push(document);
+        };
+        if (name === 'race') setTimeout(meet, 300);
+        setTimeout(() => {
+          if (name !== 'race') meet();
           listener();
         }, 100);
       }
@@ -62,6 +69,11 @@ test('a plain field keeps its words: undo, a new line by either key, a dropped f
   expect(stored()).toEqual({ content: [], texts: [] });
   await userEvent.keyboard('{Control>}z{/Control}');
   expect(stored()).toEqual({ content: ['a'], texts: ['One'] });
+  // Apple's keyboards say "z", with Shift as well.
+  const redo = '{Control>}{Shift>}z{/Shift}{/Control}';
+  await userEvent.keyboard(`${redo}${redo}`);
+  expect(stored()).toEqual({ content: [], texts: [] });
+  await userEvent.keyboard('{Control>}z{/Control}');
   await userEvent.keyboard('{End}{Enter}two{Shift>}{Enter}{/Shift}three');
   expect(stored().texts).toEqual(['One', 'two', 'three']);
 
@@ -147,17 +159,35 @@ test('sections: the keyboard moves and duplicates them, typing leaves them alone
   expect(stored().content).toEqual(['first', 'last']);
 });
 
+const shared = (documentName: string, value: string): Partial<DesignerProps> => ({
+  initialDocument: { content: ['a'], blocks: paragraph('a', value) },
+  _collaborationConfig: {
+    documentName,
+    collaborationServiceUrl: 'ws://localhost',
+    userName: value,
+    userColor: '#123456',
+  },
+});
+
+test('of two who begin a shared text at the same moment one gives way', async () => {
+  const props = { initialDocument: EMPTY_DOCUMENT };
+  await render(
+    <>
+      <Designer {...props} {...shared('race', 'First')} />
+      <Designer {...props} {...shared('race', 'Second')} />
+    </>,
+  );
+  const texts = () =>
+    [...document.querySelectorAll('[role=textbox] p')].map(({ textContent }) => textContent);
+  await vi.waitFor(() => expect(texts().sort()).toEqual(['First', 'Second']));
+  await vi.waitFor(() => {
+    expect(texts()).toHaveLength(2);
+    expect(new Set(texts()).size).toBe(1);
+  });
+});
+
 test('whoever comes late to a shared text finds it as it is, and undoes only what is theirs', async () => {
-  const join = (value: string) =>
-    open({
-      initialDocument: { content: ['a'], blocks: paragraph('a', value) },
-      _collaborationConfig: {
-        documentName: 'plan',
-        collaborationServiceUrl: 'ws://localhost',
-        userName: value,
-        userColor: '#123456',
-      },
-    });
+  const join = (value: string) => open(shared('plan', value));
   const first = await join('First');
   expect(first.editor.getText()).toBe('First');
   first.editor.commands.insertContentAt(first.editor.state.doc.content.size - 1, ' draft');

@@ -4,6 +4,7 @@ import { UniqueID } from '@tiptap/extension-unique-id';
 import { Dropcursor, Focus, UndoRedo } from '@tiptap/extensions';
 import { Paragraph } from './blocks/text/Paragraph';
 import { designerLog } from './document/log';
+import { RedoKey } from './history';
 import { Clipboard } from './managers/clipboard';
 import { DropManager } from './managers/drops';
 import { InsertionManager } from './managers/insertion';
@@ -46,7 +47,7 @@ export function buildExtensions(config: ExtensionsConfig): Extensions {
     Node.create({ name: 'doc', topNode: true, content: contentOf(documentSchema) }),
     Node.create({ name: 'text', group: 'inline' }),
     Focus.configure({ className: 'has-focus', mode: 'all' }),
-    TrailingNode.configure({ insertAfter: ['image', 'video', 'pdf', 'infobox'] }),
+    TrailingNode.configure({ insertAfter: WITHOUT_TEXT }),
     Configuration.configure({ isFullscreen, featureFlags }),
     InsertionManager,
     DropManager,
@@ -57,6 +58,7 @@ export function buildExtensions(config: ExtensionsConfig): Extensions {
     ModalManager.configure({ onOpenModal, onCloseModal }),
     ...(isFullscreen && !has('toolBar') ? [ToolBar.configure({ position: 'contextual' })] : []),
     ...(shared ?? (has('history') ? [] : [UndoRedo])),
+    RedoKey,
     ...(has('bigHeading', 'mediumHeading', 'smallHeading') ? [HeadingMarkGroup] : []),
     ...(has('paragraph') ? [] : [Paragraph]),
     ...(has('orderedList', 'unorderedList') ? LISTS : []),
@@ -64,6 +66,9 @@ export function buildExtensions(config: ExtensionsConfig): Extensions {
     UniqueID.configure({ types: 'all' }),
   ];
 }
+
+/** One could not write on behind them, at the end of a text. */
+const WITHOUT_TEXT = ['image', 'video', 'pdf', 'infobox', 'button', 'divider', 'news', 'widget'];
 
 const contentOf = (documentSchema: (string | AnyExtension)[] = ['block+']): string =>
   documentSchema.map((part) => (typeof part === 'string' ? part : part.name)).join(' ');

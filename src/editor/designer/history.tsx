@@ -1,4 +1,4 @@
-import type { Editor } from '@tiptap/core';
+import { type Editor, Extension } from '@tiptap/core';
 import { UndoRedo } from '@tiptap/extensions';
 import { RedoIcon, UndoIcon } from '@/design/system';
 import { isFullscreen } from './editing';
@@ -25,6 +25,13 @@ export const History = UndoRedo.extend({
       );
     });
   },
+});
+
+/** Apple's keyboards report this key without Shift: with nothing left to redo, it would undo. */
+export const RedoKey = Extension.create({
+  name: 'redoKey',
+  priority: 1001,
+  addKeyboardShortcuts: () => ({ 'Mod-Shift-z': ({ editor }) => editor.commands.redo() || true }),
 });
 
 /** In shared texts, too, where each takes back what they wrote themselves. */

@@ -200,14 +200,28 @@ export function registerQuickActionBlock(editor: Editor, { block, ...action }: Q
   if (!pages) return;
   const known = pages.find((page) => page.id === BLOCK_INSERTION.id);
   const page = known?.type === 'sync-page' ? known : { ...BLOCK_INSERTION, items: [] };
-  page.items.push({
-    ...action,
-    type: 'action',
-    isAvailable: () => canInsert(editor, editor.state.selection.from, block),
-    doAction: () => editor.commands.insert(block),
-  });
+  page.items.push(insertionOf(editor, { block, ...action }));
   put(pages, page, 'id');
   pages.sort(byOrder);
+}
+
+const insertionOf = (editor: Editor, { block, ...action }: QuickActionBlock): QuickAction => ({
+  ...action,
+  type: 'action',
+  isAvailable: () => canInsert(editor, editor.state.selection.from, block),
+  doAction: () => editor.commands.insert(block),
+});
+
+/** The page "Add block" with the blocks that only the library offers otherwise. */
+export function allBlocksPage(editor: Editor) {
+  const { blocks = [] } = editor.storage.blockLibrary ?? {};
+  const page = editor.storage.quickActions?.pages.find(({ id }) => id === BLOCK_INSERTION.id);
+  const actions = (page?.type === 'sync-page' ? page.items : []).filter((item) => item.type === 'action');
+  const fromLibrary = blocks.map(({ type, content, label, icon: preview }) =>
+    insertionOf(editor, { id: type, label, preview, block: { type, content } }),
+  );
+  const others = actions.filter(({ id }) => !blocks.some(({ type }) => type === id));
+  return { ...BLOCK_INSERTION, items: [...fromLibrary, ...others] };
 }
 
 const BLOCK_INSERTION = {

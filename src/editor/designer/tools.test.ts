@@ -1,5 +1,6 @@
 import { Editor } from '@tiptap/core';
 import { expect, test } from 'vitest';
+import { moveNodeUp } from './blocks/sections/actions';
 import { applyColumnLayout, layoutOf } from './blocks/sections/layout';
 import { Section } from './blocks/sections/nodes';
 import { BigHeading } from './blocks/text/headings';
@@ -76,6 +77,31 @@ test('a block beside a text does not divide it, and where it may not stand nothi
   expect([1, 2, 3].map(insertedAt)).toEqual(['# ab', 'a # b', 'ab #']);
   expect(editor.commands.insertAt(1, { type: 'section' })).toBe(false);
   editor.destroy();
+});
+
+test('what has to stand first stays there, whatever one moves', async () => {
+  const text = (type: string, id: string) => ({ type, attrs: { id }, content: [{ type: 'text', text: id }] });
+  const texts = (editor: Editor) => editor.state.doc.children.map(({ textContent }) => textContent);
+
+  const withTitle = { extensions: [BigHeading], documentSchema: ['bigHeading', 'paragraph+'] };
+  const letter = await create(withTitle, {
+    type: 'doc',
+    content: [text('bigHeading', 'Title'), text('paragraph', 'one'), text('paragraph', 'two')],
+  });
+  const payload = { type: 'block-drag', draggedBlockStartPosition: 0, draggedBlockId: 'Title' };
+  letter.storage.dropManager.dropHandlers[0]?.handleDrop(payload, letter.state.doc.content.size);
+  expect(texts(letter)).toEqual(['Title', 'one', 'two']);
+  letter.destroy();
+
+  const column = { type: 'sectionColumn', content: [text('paragraph', 'one')] };
+  const section = { type: 'section', content: [{ type: 'sectionRow', content: [column] }] };
+  const page = await create(
+    { extensions: [BigHeading, Section], documentSchema: ['bigHeading', 'sectionGroup+'] },
+    { type: 'doc', content: [text('bigHeading', 'Title'), section] },
+  );
+  moveNodeUp(page, page.state.doc.child(1), page.state.doc.child(0).nodeSize);
+  expect(texts(page)).toEqual(['Title', 'one']);
+  page.destroy();
 });
 
 test('the list of shortcuts fills its columns from the first', () => {

@@ -4,6 +4,8 @@ import { cdp, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Designer, type DesignerProps } from '../Designer';
 import type { Block, BlockDocument } from '../document/types';
+import { QuickActions } from '../quick-actions/QuickActions';
+import { BlockLibrary } from '../sidebar/BlockLibrary';
 import { Emoji } from './emoji/Emoji';
 import { loadEmojis, recordEmojiUse, searchEmojis } from './emoji/emojis';
 import { normalizeUrl } from './inline/address';
@@ -90,11 +92,27 @@ test.each([
   ['# Big{Enter}- one{Enter}two{Enter}{Enter}end', ['bigHeading', 'unorderedList', 'paragraph']],
   ['1. one{Enter}{Enter}2027. x', ['orderedList', 'paragraph']],
   ['> said{Enter}{Enter}x', ['blockQuote', 'paragraph']],
+  ['- said{Control>}{Shift>}B{/Shift}{/Control}', ['blockQuote']],
   ['---x', ['divider', 'paragraph']],
 ])('typing %s makes blocks', async (keys, types) => {
   const { outline } = await open();
   await userEvent.keyboard(keys);
   expect(outline().map((block) => (block as string[])[0])).toEqual(types);
+});
+
+test('a "/" in front offers every block, and stays for whoever wants none', async () => {
+  const { outline, getByTestId } = await open({ extensions: [...ALL, QuickActions, BlockLibrary] });
+  const ask = async (search: string) => {
+    await userEvent.keyboard('/');
+    await expect.element(getByTestId('quick-actions').getByRole('combobox')).toHaveFocus();
+    await userEvent.keyboard(search);
+  };
+  await ask('heading{Enter}');
+  expect(outline()).toEqual([['bigHeading']]);
+  await userEvent.keyboard('a{Enter}');
+  await ask('or{Escape}');
+  await userEvent.keyboard('/not');
+  expect(outline()[1]).toEqual(['paragraph', ['text', { value: '/or/not' }]]);
 });
 
 test('marks go on and off by their keys; a heading takes two of them', async () => {
@@ -187,6 +205,21 @@ test('a link goes over a mention without taking it away, and off again', async (
   await getByRole('button', { name: 'Edit link' }).click();
   await getByRole('button', { name: 'Remove link' }).click();
   expect(outline()).toEqual([['paragraph', see, anna]]);
+});
+
+test('what comes from other programs keeps its words apart, and written addresses are safe ones', async () => {
+  const { field, outline } = await open();
+  const clipboardData = new DataTransfer();
+  const row = (...cells: string[]) => `<tr><td>${cells.join('</td><td>')}</td></tr>`;
+  clipboardData.setData('text/html', `<table>${row('Anna', '5')}${row('Ben', '7')}</table>`);
+  field.element().dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
+  await userEvent.keyboard('{Enter}example.org ');
+  const address = ['link', { href: 'https://example.org' }, ['text', { value: 'example.org' }]];
+  expect(outline()).toEqual([
+    ['paragraph', ['text', { value: 'Anna 5' }]],
+    ['paragraph', ['text', { value: 'Ben 7' }]],
+    ['paragraph', address, ['text', { value: ' ' }]],
+  ]);
 });
 
 test('a written address becomes a link, without the blank after it', async () => {

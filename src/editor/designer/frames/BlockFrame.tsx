@@ -101,7 +101,13 @@ function Frame({ outer, content, ...props }: FrameProps) {
           {content}
         </div>
         {isSelected && props.renderToolbar && (
-          <FrameToolbar frame={frame} placement="bottom" distance={flyoutOffset} padding={{ bottom: 16 }}>
+          <FrameToolbar
+            editor={editor}
+            frame={frame}
+            placement="bottom"
+            distance={flyoutOffset}
+            padding={{ bottom: 16 }}
+          >
             <Popover.Anchor>
               <div>{props.renderToolbar()}</div>
             </Popover.Anchor>

@@ -87,6 +87,7 @@ export function EditableBlockFrame(props: EditableBlockFrameProps) {
       </div>
       {isInside && isContextual && props.renderToolbar && (
         <FrameToolbar
+          editor={editor}
           frame={frame}
           placement="bottom-start"
           distance={16}

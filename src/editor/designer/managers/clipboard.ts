@@ -27,6 +27,7 @@ export const Clipboard = Extension.create({
           },
         },
         handlePaste: paste,
+        transformPastedHTML: withoutTables,
       },
     }),
   ],
@@ -43,6 +44,13 @@ function copy(view: EditorView, event: ClipboardEvent): boolean {
   event.clipboardData.setData(CLIPBOARD_TYPE, JSON.stringify(slice));
   return true;
 }
+
+/** No block holds a table: its rows become lines, and the words of two cells do not join. */
+const withoutTables = (html: string): string =>
+  html
+    .replace(/<(\/?)(?:table|thead|tbody|tfoot|tr)\b/gi, '<$1div')
+    .replace(/<t[dh]\b/gi, '<span')
+    .replace(/<\/t[dh]>/gi, ' </span>');
 
 interface CopiedSlice {
   content?: EditorNode[];

@@ -2,6 +2,7 @@ import { type Editor, Extension } from '@tiptap/core';
 import { Plugin, PluginKey } from '@tiptap/pm/state';
 import { canInsert } from '../editing';
 import { registerDropHandler } from '../storages';
+import { positionOf } from './insertion';
 
 export const DRAG_DATA_TYPE = 'application/json';
 
@@ -83,5 +84,7 @@ function moveBlock(editor: Editor, start: number, id: unknown, target: number): 
     .chain()
     .command(({ tr }) => Boolean(tr.delete(start, end)))
     .command(({ tr, commands }) => commands.insertContentAt(tr.mapping.map(from), node))
+    // The steps are carried out together, also when the last one found no place for the block.
+    .command(({ tr }) => positionOf(node, tr.doc) !== undefined || !tr.setMeta('preventDispatch', true))
     .run();
 }

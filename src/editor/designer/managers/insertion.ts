@@ -83,7 +83,7 @@ const keepSelectedBlock: RangeModifier = {
 };
 
 /** Room for a new block is made in several ways: only the document tells where it stands now. */
-function positionOf(node: Node, document: Node): number | undefined {
+export function positionOf(node: Node, document: Node): number | undefined {
   let found: number | undefined;
   document.descendants((candidate, position) => {
     if (candidate === node) found = position;

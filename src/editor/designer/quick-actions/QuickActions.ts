@@ -1,4 +1,7 @@
-import { Extension } from '@tiptap/core';
+import { type Editor, Extension } from '@tiptap/core';
+import { Plugin, PluginKey } from '@tiptap/pm/state';
+import { allBlocksPage } from '../storages';
+import { designerText } from '../texts';
 import { openDesignerFlyout } from './flyout';
 import { QuickActionsMenu } from './QuickActionsMenu';
 
@@ -19,4 +22,53 @@ export const QuickActions = Extension.create({
       return true;
     },
   }),
+  addProseMirrorPlugins() {
+    const { editor } = this;
+    return [
+      new Plugin({
+        key: new PluginKey('slash'),
+        props: {
+          handleTextInput({ state: { selection }, composing }, _from, _to, text) {
+            const { parent } = selection.$from;
+            const isFirst = parent.isTextblock && parent.content.size === 0;
+            if (text === '/' && isFirst && !composing) setTimeout(openBlocks, 0, editor);
+            return false;
+          },
+        },
+      }),
+    ];
+  },
 });
+
+/** A "/" where nothing is written yet offers all blocks. Whoever wants none of them keeps what they typed. */
+function openBlocks(editor: Editor): void {
+  if (editor.isDestroyed) return;
+  const page = allBlocksPage(editor);
+  let typed = '';
+  const flyout = openDesignerFlyout({
+    component: QuickActionsMenu,
+    props: {
+      editor,
+      firstPage: {
+        ...page,
+        items: page.items.map((item) => ({
+          ...item,
+          // One searches in one's own language.
+          label: designerText(item.label),
+          doAction() {
+            const { $from } = editor.state.selection;
+            editor.commands.deleteRange({ from: $from.start(), to: $from.end() });
+            item.doAction();
+          },
+        })),
+      },
+      onCancel: () => flyout.close(),
+      onSearch(search: string) {
+        typed = search;
+      },
+    },
+    editor,
+    zIndex: 10,
+    onClose: () => typed && editor.commands.insertContent({ type: 'text', text: typed }),
+  });
+}

@@ -14,13 +14,16 @@ import { designerText } from '../texts';
 
 interface QuickActionsMenuProps {
   editor: Editor;
+  /** In place of the list of all pages. */
+  firstPage?: QuickActionPage;
+  onSearch?: (search: string) => void;
   onCancel: () => void;
 }
 
 type Choice = QuickAction | QuickActionPage;
 
 /** Pages of actions that typing narrows; from each one the way leads only further in. */
-export function QuickActionsMenu({ editor, onCancel }: QuickActionsMenuProps) {
+export function QuickActionsMenu({ editor, firstPage, onSearch, onCancel }: QuickActionsMenuProps) {
   const [pageId, setPageId] = useState<string>();
   const [search, setSearch] = useState('');
   const input = useRef<HTMLInputElement>(null);
@@ -30,7 +33,7 @@ export function QuickActionsMenu({ editor, onCancel }: QuickActionsMenuProps) {
   }, []);
 
   const pages = editor.storage.quickActions?.pages ?? [];
-  const page = findQuickActionPages(pages).find(({ id }) => id === pageId);
+  const page = findQuickActionPages(pages).find(({ id }) => id === pageId) ?? firstPage;
   const choose = (choice: Choice) => {
     if (choice.type !== 'action') {
       setPageId(choice.id);
@@ -56,7 +59,10 @@ export function QuickActionsMenu({ editor, onCancel }: QuickActionsMenuProps) {
       <Command.Input
         ref={input}
         value={search}
-        onValueChange={setSearch}
+        onValueChange={(text) => {
+          setSearch(text);
+          onSearch?.(text);
+        }}
         aria-label={designerText('extensions.quick-actions.label')}
       />
       <Command.List label={designerText(page?.label ?? 'extensions.quick-actions.label')}>

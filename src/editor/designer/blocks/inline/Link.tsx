@@ -61,4 +61,4 @@ export const Link = LinkMark.extend({
       'styling',
     );
   },
-}).configure({ openOnClick: false, HTMLAttributes: { class: 'designer-link' } });
+}).configure({ openOnClick: false, defaultProtocol: 'https', HTMLAttributes: { class: 'designer-link' } });

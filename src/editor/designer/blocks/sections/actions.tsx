@@ -1,5 +1,5 @@
 import type { Editor } from '@tiptap/core';
-import type { Node } from '@tiptap/pm/model';
+import { Fragment, type Node } from '@tiptap/pm/model';
 import { NodeSelection } from '@tiptap/pm/state';
 import type { ReactNode } from 'react';
 import { ArrowDownIcon, ArrowUpIcon, BinIcon, CopyIcon, PlusIcon } from '@/design/system';
@@ -79,6 +79,8 @@ export function moveNodeUp(editor: Editor, node: Node, position: number): void {
 /** Two neighbours change places in one step: either both have moved, or nothing has happened. */
 function exchange(editor: Editor, start: number, nodes: [Node, Node], selected: number): void {
   const { tr } = editor.state;
+  const place = tr.doc.resolve(start);
+  if (!place.parent.canReplace(place.index(), place.index() + 2, Fragment.from(nodes))) return;
   tr.replaceWith(start, start + nodes[0].nodeSize + nodes[1].nodeSize, nodes);
   editor.view.dispatch(tr.setSelection(NodeSelection.create(tr.doc, selected)).scrollIntoView());
 }

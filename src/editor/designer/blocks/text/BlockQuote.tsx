@@ -1,3 +1,4 @@
+import type { Editor } from '@tiptap/core';
 import { Blockquote } from '@tiptap/extension-blockquote';
 import { BlockQuoteIcon } from '@/design/system';
 import { registerShortcut, registerToolbarItem } from '../../storages';
@@ -23,6 +24,10 @@ export const BlockQuote = Blockquote.extend({
     });
   },
 
+  addKeyboardShortcuts: () => ({
+    'Mod-Shift-b': ({ editor }) => toggleQuote(editor),
+  }),
+
   onCreate() {
     const { editor, name } = this;
     registerToolbarItem(
@@ -33,15 +38,18 @@ export const BlockQuote = Blockquote.extend({
         order: 8,
         icon: <BlockQuoteIcon />,
         isActiveOnSelection: () => editor.isActive(name),
-        onClick() {
-          const chain = editor.chain().focus();
-          // A quote holds paragraphs only: the text leaves its list first.
-          if (editor.isActive('listItem')) chain.liftListItem('listItem');
-          chain.toggleBlockquote().run();
-        },
+        onClick: () => toggleQuote(editor),
       },
       'layout',
     );
     registerShortcut(editor, { id: 'block-quote', label: LABEL, keySequence: ['{cmd}', 'SHIFT', 'B'] });
   },
 });
+
+function toggleQuote(editor: Editor): true {
+  const chain = editor.chain().focus();
+  // A quote holds paragraphs only: the text leaves its list first.
+  if (editor.isActive('listItem')) chain.liftListItem('listItem');
+  chain.toggleBlockquote().run();
+  return true;
+}

@@ -99,7 +99,7 @@ function CompactDivider({ editor, node, getPos, deleteNode }: NodeViewProps) {
         <hr className={cx('designer-divider', look && `designer-divider--${look}`)} />
       </div>
       {isSelected && (
-        <FrameToolbar frame={place} placement="top-start" distance={8} padding={8}>
+        <FrameToolbar editor={editor} frame={place} placement="top-start" distance={8} padding={8}>
           <ToolbarWrapper aria-label={designerText(`${TEXTS}.label`)}>
             <ToolbarItemButton
               icon={<CopyIcon />}
