@@ -99,7 +99,7 @@ function write(texts: Texts): string {
       },
       `<div data-heading="">${texts.hero[0]}</div><div data-description="">${texts.hero[1]}</div>`,
     ),
-    `<p>${texts.welcome}</p>`,
+    olderWidget('StaticContent', {}, {}, `<p>${texts.welcome}</p>`),
     section(
       '66-33',
       olderWidget('StaticContent', {}, {}, `<p>${texts.about}</p>${picture('team-kassel.jpg', '')}`) +

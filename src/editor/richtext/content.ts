@@ -8,6 +8,8 @@ const EDITABLE = 'mceEditable';
 /** Holds the class of a widget that only an editor needs. Older texts have such classes of their own. */
 const ADDED_CLASS = 'data-added-class';
 
+const INSERTED = 'data-mce-fragment';
+
 /** From the stored text to the form in which an editor takes it. */
 export function toEditingForm(html: string): string {
   const body = parseInert(html);
@@ -23,6 +25,8 @@ export function toStoredForm(html: string): string {
   for (const placeholder of body.querySelectorAll('.placeholder')) placeholder.remove();
   removeTemporaryImages(body);
   unmarkOlderWidgets(body);
+  // The editor marks what it inserts, and blocks read their texts before it takes the marks away.
+  for (const part of body.querySelectorAll(`[${INSERTED}]`)) part.removeAttribute(INSERTED);
   return cleanString(keepLinesOfAttributes(body.innerHTML));
 }
 

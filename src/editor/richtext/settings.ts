@@ -1,4 +1,4 @@
-import type { RawEditorOptions } from 'hugerte';
+import type { Editor, RawEditorOptions } from 'hugerte';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { customElements, validElements } from '@/pages/blocks/editing';
@@ -48,8 +48,7 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
     extended_valid_elements: validElements(),
     custom_elements: customElements(),
     valid_children: '-a[hashtag-block],hashtag-block[#text]',
-    relative_urls: false,
-    remove_script_host: false,
+    urlconverter_callback: toAbsolute,
     allow_html_data_urls: true,
     sandbox_iframes: false,
     convert_unsafe_embeds: false,
@@ -63,6 +62,12 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
     table_cell_advtab: false,
     table_row_advtab: false,
   };
+}
+
+/** Addresses are stored with their host. A placeholder may have one of its own, which readers get. */
+function toAbsolute(this: Editor, address: string): string {
+  const isWhole = address === '' || /^(?:\{\{|[a-z][a-z\d+.-]*:)/i.test(address);
+  return isWhole ? address : this.documentBaseURI.toAbsolute(address);
 }
 
 /** Each element may have what the first line says. */

@@ -71,7 +71,7 @@ export const ServiceNowWidgetIcon = ({ width }: { width: number }) => (
 
 /** The name of the system as it writes it: black, with a green o. */
 export const ServiceNowWordmark = () => (
-  <svg role="img" aria-label="ServiceNow" width="183" height="32" viewBox="0 0 183 32">
+  <svg role="img" aria-label="ServiceNow" direction="ltr" width="183" height="32" viewBox="0 0 183 32">
     <text x="0" y="25" fontSize="30" fontWeight="600" textLength="183" lengthAdjust="spacingAndGlyphs">
       serviceN<tspan fill="#61D74E">o</tspan>w
     </text>

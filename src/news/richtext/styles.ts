@@ -370,6 +370,11 @@ export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRi
     display: none;
   }
 
+  /* Of older widgets, but for plain texts, nobody wants to see the markup, until they have been drawn in its place. */
+  [data-widget-src]:not([data-widget-src$='.Section'], [data-widget-src$='.StaticContent']) {
+    visibility: hidden;
+  }
+
   /* Older widgets that are meant for some readers only, until somebody has looked for whom. */
   [data-widget-src]:is(
       [data-widget-visible-onlyif],

@@ -5,6 +5,7 @@ import { type LinkTargetType, splitTargetUrl, toStoredTargetUrl } from './linkTa
 test.each<[LinkTargetType, string, string]>([
   ['link', 'halvern.example/a', 'https://halvern.example/a'],
   ['link', 'ftp://halvern.example', 'ftp://halvern.example'],
+  ['link', '{{user.profile.website}}', '{{user.profile.website}}'],
   ['email', '/Content/Page/1?A=b#Rules', 'https://intranet.example/content/page/1?A=b#Rules'],
   ['link', 'https://intranet.example/Content#Rules', 'https://intranet.example/content#Rules'],
   ['email', 'a@halvern.example', 'mailto:a@halvern.example'],

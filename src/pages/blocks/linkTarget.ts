@@ -26,7 +26,8 @@ export function toStoredTargetUrl(targetType: LinkTargetType, targetUrl: string)
     const place = /#.*/.exec(targetUrl)?.[0] ?? '';
     return getAbsoluteURL(AuthMgr.getWebURL() + path.replace(/#.*/, '') + place);
   }
-  if (targetType === 'link') return targetUrl.includes('://') ? targetUrl : `https://${targetUrl}`;
+  // Whoever begins with a placeholder leaves all of the address to it.
+  if (targetType === 'link') return /^\{\{|:\/\//.test(targetUrl) ? targetUrl : `https://${targetUrl}`;
   const scheme = SCHEMES[targetType];
   return targetUrl.startsWith(scheme) ? targetUrl : scheme + targetUrl;
 }

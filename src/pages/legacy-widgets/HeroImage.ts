@@ -5,8 +5,9 @@ import { PostReferrerMgr } from '@/core/referrer';
 import { register } from '@/core/registry';
 import { background } from '@/core/ui/picture-elements';
 import { DomUtil, parseInert } from '@/core/util/dom';
-import { croppedImage, toCrop } from './croppedImage';
+import { croppedImage, readFocus, toCrop } from './croppedImage';
 import './heroImage.css';
+import { option } from './options';
 import { WidgetBase, type WidgetKind } from './WidgetBase';
 import type { WidgetConfig } from './widget';
 
@@ -31,6 +32,8 @@ const KIND: WidgetKind = {
   loadDialog: async () => (await import('./dialogs')).dialogs.HeroImage,
 };
 
+const readOpacity = option.within(0.1, 1, 1);
+
 /** The texts over the picture, by the attribute that marks each. */
 const TEXTS = ['heading', 'description'] as const;
 
@@ -45,7 +48,7 @@ export class HeroImage extends WidgetBase {
     const box = DomUtil.createEl('div', `${CLASS}wrapper`);
     const address = this.#findPicture();
     if (address) box.style.cssText = background(address);
-    box.style.backgroundPosition = `${between(config['mobile-zone'], 0, 100, 50)}% center`;
+    box.style.backgroundPosition = `${readFocus(config['mobile-zone'])}% center`;
     const fixed = String(
       config[App.isMobile && App.isCompact ? 'fixed-height-mobile' : 'fixed-height-desktop'] ?? '',
     );
@@ -53,7 +56,7 @@ export class HeroImage extends WidgetBase {
     if (!fixed) box.classList.add('with-ratio');
     const overlay = DomUtil.createEl('div', `${CLASS}overlay`, null, null, box);
     overlay.style.backgroundColor = String(config['background-overlay-color'] ?? '');
-    overlay.style.opacity = String(between(config['background-overlay-opacity'], 0.1, 1, 1));
+    overlay.style.opacity = String(readOpacity(config['background-overlay-opacity']));
     for (const name of TEXTS) this.#addText(box, name);
     const widget = DomUtil.createEl('div', 'hero-image-widget');
     widget.append(box);
@@ -102,11 +105,6 @@ function toBaseHeight(written: string): string {
   const [, number, unit] = /^(\d+(?:\.\d+)?)(%|px)?$/.exec(written.trim()) ?? [];
   if (number) return number + (unit === '%' ? 'vh' : 'px');
   return App.isCompact ? '200px' : '300px';
-}
-
-function between(written: unknown, least: number, most: number, usual: number): number {
-  const number = Number.parseFloat(String(written ?? ''));
-  return Number.isNaN(number) ? usual : Math.min(Math.max(number, least), most);
 }
 
 declare module '@/core/registry' {

@@ -1,4 +1,5 @@
 import { ImageUtils, type Size } from '@/core/images';
+import { option } from './options';
 
 /** The part of a picture that was chosen, in pixels of the whole picture. */
 export interface Crop extends Size {
@@ -19,6 +20,9 @@ export function toCrop(values: Partial<Record<keyof Crop, unknown>>): Crop | und
   const isWhole = Object.values(crop).every(Number.isFinite) && crop.width > 0 && crop.height > 0;
   return isWhole ? crop : undefined;
 }
+
+/** The place in a picture that stays in sight where its sides are cut off, in per cent from the left. */
+export const readFocus = option.within(0, 100, 50);
 
 export const cutImage = (address: string, crop?: Crop): string =>
   crop ? ImageUtils.resizeImage(address, { ...crop, cMode: 'crop' }) : address;

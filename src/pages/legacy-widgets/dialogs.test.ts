@@ -51,6 +51,11 @@ test.each([
     'data-widget-on-card="false"',
     '<ul><li data-type="pdf" data-update-time="2026-11-03"><a href="https://a.example/a.pdf">a</a></li></ul>',
   ),
+  widget(
+    'HeroImage',
+    'data-widget-conf-background-image-url="https://a.example/a.png" data-widget-conf-mobile-zone="left"',
+    '<div data-heading=""><p>A</p></div><div data-description=""></div>',
+  ),
   widget('Infobox', 'data-widget-conf-type="idea" data-widget-on-card="true"', `<h1>A</h1><p>${WRITTEN}</p>`),
   widget(
     'Portfolio',
@@ -59,7 +64,7 @@ test.each([
   ),
   widget(
     'QuickLinks',
-    'data-widget-conf-design="2" data-widget-conf-type="tiles" data-widget-conf-open-in-mobile-browser="false"',
+    'data-widget-conf-design="2" data-widget-conf-type="tiles"',
     '<ul><li class="own"><img class="custom-icon-image" src="https://a.example/a.png"><a href="https://a.example/" data-title="A" tabindex="0">A</a></li></ul>',
   ),
   widget(

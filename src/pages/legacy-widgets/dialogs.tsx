@@ -9,7 +9,7 @@ import { toFieldText, toMarkup } from '@/editor/widget-config/markupText';
 import { getTargetType, toStoredTargetUrl } from '../blocks/linkTarget';
 import { applyCommon, designOf, readCommon } from './commonForm';
 import { openConfigDialog } from './configDialog';
-import { toCrop } from './croppedImage';
+import { readFocus, toCrop } from './croppedImage';
 import type { WidgetValues } from './options';
 import { readPanels, writePanels } from './portfolioPanels';
 import { readLinks, writeLinks } from './quickLinksMarkup';
@@ -49,6 +49,10 @@ const createDialog =
     });
   };
 
+/** What means the same as before stays as it was written, also where that is nothing. */
+const keepSame = <Value,>(read: (written: unknown) => Value, chosen: Value, written: unknown): unknown =>
+  read(written) === chosen ? written : chosen;
+
 const toStoredLink = (link: string): string => link && toStoredTargetUrl(getTargetType(link), link);
 
 const HeroImage = createDialog<HeroImageForm>({
@@ -62,17 +66,17 @@ const HeroImage = createDialog<HeroImageForm>({
       width: values.cropWidth,
       height: values.cropHeight,
     }),
-    mobileZonePercentage: Number(values.mobileZone ?? 50),
+    mobileZonePercentage: readFocus(values.mobileZone),
     overlayColor: values.backgroundOverlayColor as string,
   }),
-  apply: ({ fileUrl, cropInfo, overlayColor, mobileZonePercentage }) => ({
+  apply: ({ fileUrl, cropInfo, overlayColor, mobileZonePercentage }, former) => ({
     backgroundImageUrl: fileUrl,
     cropOriginX: cropInfo?.x,
     cropOriginY: cropInfo?.y,
     cropWidth: cropInfo?.width,
     cropHeight: cropInfo?.height,
     backgroundOverlayColor: overlayColor,
-    mobileZone: mobileZonePercentage,
+    mobileZone: keepSame(readFocus, mobileZonePercentage, former?.mobileZone),
   }),
 });
 
@@ -105,6 +109,8 @@ const Portfolio = createDialog<PortfolioForm>({
   }),
 });
 
+const readSwitch = (written: unknown): boolean => String(written) === 'true';
+
 interface StoredLinkItem extends LinkItem {
   storedTitle?: string;
 }
@@ -115,7 +121,7 @@ const QuickLinks = createDialog<LinkTilesForm>({
     return type === 'list' ? forms.LinkListWidgetConfig : forms.LinkTilesWidgetConfig;
   },
   read: (values) => ({
-    openInMobileBrowser: String(values.openInMobileBrowser) === 'true',
+    openInMobileBrowser: readSwitch(values.openInMobileBrowser),
     links: readLinks(values.content ?? '').map((link) => ({
       ...link,
       id: nanoid(),
@@ -129,7 +135,7 @@ const QuickLinks = createDialog<LinkTilesForm>({
     design: designOf(former),
     type: context?.type ?? former?.type ?? 'tiles',
     secondaryColumnMode: former ? former.secondaryColumnMode : true,
-    openInMobileBrowser,
+    openInMobileBrowser: keepSame(readSwitch, openInMobileBrowser, former?.openInMobileBrowser),
     tileBgColor: bgColor,
     tileTextColor: textColor,
     content: writeLinks(

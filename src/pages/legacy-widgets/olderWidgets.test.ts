@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { FlagMgr } from '@/core/flags';
 import { parseInert } from '@/core/util/dom';
 import { loadWidgets, renderIslands, storeIslands } from '@/editor/richtext/plugins/widgets/islands';
@@ -102,6 +102,18 @@ test('links show as tiles that fill their rows, and none of them runs a script',
   const [first, second] = shown.querySelectorAll('li');
   expect([first?.style.backgroundColor, second?.style.backgroundColor]).toEqual(['red', 'blue']);
   expect(second?.querySelector('a')?.getAttribute('href')).toBe('#');
+});
+
+test('a search elsewhere gets what was typed, wherever its address has a place for it', async () => {
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null);
+  const options = 'data-widget-conf-url="https://a.example/%s?b=%s" data-widget-conf-param-placeholder="%s"';
+  document.body.append(await show(widget('ExternalSearchBar', options)));
+  const field = document.querySelector('input') as HTMLInputElement;
+  for (const typed of [' ', ' a & $& ']) {
+    field.value = typed;
+    field.form?.requestSubmit();
+  }
+  expect(opened.mock.calls).toEqual([['https://a.example/a%20%26%20%24%26?b=%s', '_blank']]);
 });
 
 const GLYPH = '<span class="icon we-icon" aria-hidden="true">a</span>';

@@ -38,6 +38,12 @@ export const option = {
     (fallback: number) =>
     (written: unknown): number =>
       Number.parseInt(String(written), 10) || fallback,
+  within:
+    (least: number, most: number, usual: number) =>
+    (written: unknown): number => {
+      const number = Number.parseFloat(String(written ?? ''));
+      return Number.isNaN(number) ? usual : Math.min(Math.max(number, least), most);
+    },
   oneOf:
     <Value extends string>(values: readonly Value[], fallback: Value) =>
     (written: unknown): Value =>

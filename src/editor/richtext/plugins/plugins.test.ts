@@ -238,6 +238,14 @@ test('lines to write at stand beside what one cannot write in, and in no text', 
   expect(places()).toEqual(['+', 'table', '+', 'hr', 'p']);
 });
 
+test('addresses get their host, unless each reader has one of their own', async () => {
+  const { field, editor } = await open('<p><a href="/a">a</a><a href="{{user.profile.website}}">b</a></p>');
+  placeCaret(editor, 'p');
+  await userEvent.keyboard('c');
+  expect(field.getValue()).toContain(`href="${location.origin}/a"`);
+  expect(field.getValue()).toContain('href="{{user.profile.website}}"');
+});
+
 test('an anchor never stands twice in a text', async () => {
   const { editor } = await open('<h1 id="wind">Wind</h1><p>One</p>');
   const paste = (content: string) => editor.dispatch('PastePreProcess', { content, internal: true }).content;
