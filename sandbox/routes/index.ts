@@ -26,12 +26,14 @@ import { plugins } from './plugins';
 import { profiles } from './profiles';
 import { questions } from './questions';
 import { reactions } from './reactions';
+import { reviews } from './reviews';
 import { search } from './search';
 import { serviceDesk } from './service-desk';
 import { session } from './session';
 import { shortcuts } from './shortcuts';
 import { signin } from './signin';
 import { statics } from './statics';
+import { statistics } from './statistics';
 import { theming } from './theming';
 import { tickets } from './tickets';
 import { tracking } from './tracking';
@@ -55,6 +57,8 @@ export const routes = [
   users,
   groups,
   accessors,
+  reviews,
+  statistics,
   articles,
   answers,
   conversations,

@@ -14,16 +14,20 @@ users.get('/api/users/:id', (c) => {
   return person ? c.json(userRecord(c.get('visit').tenant, person)) : refuse(c, 404, 'NotFoundException');
 });
 
-/** Whoever brings a widget of their own may list people. By name, whatever order is asked for. */
+/** Whoever brings a widget of their own may list people, all or by name. By name, whatever order is asked for. */
 users.get('/api/users', (c) => {
   const { tenant } = c.get('visit');
   const limit = Number(c.req.query('limit')) || 25;
   const offset = Number(c.req.query('offset')) || 0;
-  const data = tenant.people
+  const words = (c.req.query('query') ?? '').trim().toLowerCase();
+  const found = tenant.people.filter(({ firstName, lastName }) =>
+    ` ${firstName} ${lastName}`.toLowerCase().includes(` ${words}`),
+  );
+  const data = found
     .map((person) => userRecord(tenant, person))
     .sort((a, b) => `${a.lastName} ${a.firstName}`.localeCompare(`${b.lastName} ${b.firstName}`))
     .slice(offset, offset + limit);
-  return c.json({ data, limit, offset, total: tenant.people.length });
+  return c.json({ data, limit, offset, total: found.length });
 });
 
 /** Settings are merged; the reply is the whole configuration, which replaces the client's copy. */

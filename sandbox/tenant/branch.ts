@@ -64,6 +64,9 @@ const BRANCH_FLAGS = [
   'post_image_caption',
   'file_manager',
   'video_insights',
+  'content_review',
+  'enable_advanced_reviews',
+  'blocking_approvals',
 ];
 
 export interface Branch {

@@ -15,6 +15,7 @@ import { createPeople, type Person } from './people';
 import { WIDGET_SCRIPTS, type WidgetScript } from './plugins';
 import { createPosts, type Post } from './posts';
 import { withProfiles } from './profiles';
+import { createReviews, type Reviews } from './reviews';
 import { createSearchMemory, type SearchMemory } from './search';
 import { createServiceDesk, type ServiceDesk } from './service-desk';
 import { createApps } from './shortcuts';
@@ -34,6 +35,7 @@ export interface Tenant {
   posts: Post[];
   interactions: Interactions;
   comments: Comment[];
+  reviews: Reviews;
   /** What the chat begins with; see `chat/state`. */
   conversations: ConversationLine[];
   /** Written when somebody first looks into it. */
@@ -64,6 +66,7 @@ export function createTenant(origin: string): Tenant {
     posts,
     interactions: createInteractions(posts),
     comments: createComments(origin, posts),
+    reviews: createReviews(posts),
     conversations: CONVERSATIONS,
     journeys: createJourneys(origin),
     library: createFileLibrary(origin),

@@ -17,6 +17,7 @@ import { createUntidyPages } from './pages';
 import { createUntidyPeople } from './people';
 import { createUntidyPosts } from './posts';
 import { withUntidyProfiles } from './profiles';
+import { createUntidyReviews } from './reviews';
 import { createUntidyDesk } from './service-desk';
 import { both, NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
 
@@ -65,6 +66,7 @@ export function createUntidyTenant(origin: string): Tenant {
     posts,
     interactions: createUntidyInteractions(posts),
     comments: createUntidyComments(origin, posts),
+    reviews: createUntidyReviews(posts),
     inbox: createUntidyInbox(),
     conversations: UNTIDY_CONVERSATIONS,
     library: createUntidyFiles(origin),

@@ -17,7 +17,7 @@ const editor = { show: vi.fn() };
 const built = {
   ...onDemand,
   postEditor: async () => ({ editor }) as never,
-  postStatistics: async () => ({}),
+  postStatistics: async () => ({}) as never,
 };
 beforeEach(() => provideOnDemand(built));
 
@@ -77,7 +77,7 @@ test.each<[string, () => unknown, ComponentType, string[]]>([
 });
 
 test('no button leads to code that is still to be built', async () => {
-  provideOnDemand({ ...built, postStatistics: later() });
+  provideOnDemand({ ...built, postStatistics: later() as never });
   store(['CONTENT']);
   storePost([]);
   expect((await show(<Post />)).names).toHaveLength(1);

@@ -136,7 +136,7 @@ async function showStatistics(postId: string | undefined, event: SyntheticEvent)
   if (!postId || !takePress(event)) return;
   try {
     const { PostStatisticsOverlay } = await load('postStatistics');
-    if (PostStatisticsOverlay) new PostStatisticsOverlay().show(postId);
+    await new PostStatisticsOverlay().show(postId);
   } catch (error) {
     defaultOnError(error);
   }

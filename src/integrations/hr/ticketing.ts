@@ -1,7 +1,7 @@
 import { type QueryClient, queryOptions, useMutation, useQueryClient } from '@tanstack/react-query';
+import { type CursorPage, fetchAllPages } from '@/api/query/fetchAllPages';
 import { AppApiClient } from '@/api/typed/client';
 import type { QueryRecord } from '@/api/typed/fetch-client';
-import { type CursorPage, fetchAllPages } from './fetchAllPages';
 import { mergeDevQueryKeys } from './keys';
 
 export type TicketStatus = 'OPEN' | 'IN_PROGRESS' | 'ON_HOLD' | 'CLOSED';

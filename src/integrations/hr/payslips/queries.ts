@@ -1,6 +1,6 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
+import type { CursorPage } from '@/api/query/fetchAllPages';
 import { AppApiClient } from '@/api/typed/client';
-import type { CursorPage } from '../fetchAllPages';
 import { mergeDevQueryKeys } from '../keys';
 
 /** Outside systems leave out whatever they don't know. */

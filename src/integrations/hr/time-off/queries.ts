@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
+import { type CursorPage, fetchAllPages } from '@/api/query/fetchAllPages';
 import { AppApiClient } from '@/api/typed/client';
-import { type CursorPage, fetchAllPages } from '../fetchAllPages';
 import { mergeDevQueryKeys } from '../keys';
 import { byStart, endsInOrAfter } from './history';
 

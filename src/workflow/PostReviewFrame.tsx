@@ -1,0 +1,89 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+import { type ReactNode, useEffect, useImperativeHandle, useState } from 'react';
+import { clientStore, updatePost } from '@/api/store';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { i18n } from '@/core/i18n';
+import { useAppLifecycle } from '@/core/react/useAppLifecycle';
+import { Tabs } from '@/design/system';
+import { usePageAdminButtons } from '@/frame/header/adminButtons';
+import { PageHeader } from '@/frame/header/PageHeader';
+import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { PostDetailView } from '@/news/detail/PostDetail';
+import { getPostTitle } from '@/news/detail/postTitleUtils';
+import { PostModel } from '@/news/model/PostModel';
+import type { PostRecord } from '@/news/model/records';
+import './review.css';
+import { useReviewLayout } from './useReviewLayout';
+
+interface PostReviewFrameProps {
+  query: Pick<UseQueryResult<PostRecord | null>, 'data' | 'isPending' | 'isError'>;
+  /** A stable function. */
+  refresh: () => Promise<unknown>;
+  /** What stands beside the post, in the chosen language. */
+  children: (post: PostModel) => ReactNode;
+}
+
+/** A post as those see it who decide about it. Once it is there it stays, whatever a refresh brings. */
+export function PostReviewFrame({ query, refresh, children }: PostReviewFrameProps) {
+  const { refreshRef } = usePageContext();
+  useReviewLayout();
+  useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
+  useAppLifecycle('resume', refresh);
+  if (query.data) return <ReviewedPost record={query.data} refresh={refresh} renderSidebar={children} />;
+  return query.isPending ? <PageLoadingContent /> : <NotFoundPage refresh={refresh} />;
+}
+
+interface ReviewedPostProps {
+  record: PostRecord;
+  refresh: () => Promise<unknown>;
+  renderSidebar: (post: PostModel) => ReactNode;
+}
+
+function ReviewedPost({ record, refresh, renderSidebar }: ReviewedPostProps) {
+  const { id, channelID, contents = {} } = record;
+  const { setClassName, setPageProperty } = usePageContext();
+  const buttons = usePageAdminButtons({ pluginId: 'post', installationId: channelID, postId: id });
+  const [chosen, setChosen] = useState<string>();
+  useEffect(() => void clientStore.dispatch(updatePost(record)), [record]);
+  useEffect(() => {
+    setClassName(['feed-post-page', `post-${id}`]);
+    setPageProperty('id', 'news');
+  }, [id, setClassName, setPageProperty]);
+
+  const locales = localesOf(contents);
+  const locale = chosen && locales.includes(chosen) ? chosen : locales[0];
+  const content = locale === undefined ? undefined : contents[locale];
+  const post = new PostModel({ ...record, contents: locale && content ? { [locale]: content } : {} });
+  const { contentType, title } = post;
+  return (
+    <>
+      <PageHeader title={contentType ? getPostTitle({ ...record, contentType }, title) : ''} {...buttons} />
+      <PageContent onPullToRefresh={refresh}>
+        <Tabs.Root value={locale ?? ''} onValueChange={setChosen}>
+          <Tabs.List className="review-languages">
+            {locales.map((name) => (
+              <Tabs.Trigger key={name} value={name}>
+                {i18n.getLanguage(name)?.localizedName ?? name}
+                <span className="a11y-description">{` ${i18n.getLanguage(name)?.key.toUpperCase()} posts`}</span>
+              </Tabs.Trigger>
+            ))}
+          </Tabs.List>
+          <Tabs.Content value={locale ?? ''}>
+            <PostDetailView post={post} />
+          </Tabs.Content>
+        </Tabs.Root>
+        {renderSidebar(post)}
+      </PageContent>
+    </>
+  );
+}
+
+/** That of the company first. */
+function localesOf(contents: Record<string, unknown>): string[] {
+  const first = AuthMgr.getBranchConfig()?.defaultLocale;
+  const locales = Object.keys(contents);
+  return first && locales.includes(first) ? [first, ...locales.filter((name) => name !== first)] : locales;
+}

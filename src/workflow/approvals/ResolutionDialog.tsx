@@ -1,0 +1,105 @@
+import { useId, useRef, useState } from 'react';
+import { getGrowlAdapter, useTexts } from '@/core/adapters';
+import { onDemand } from '@/core/react/onDemand';
+import { decodeHTML } from '@/core/util/html';
+import { cx, Modal, TextInput, WarningIcon } from '@/design/system';
+import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
+import { countDocumentTextLength, hasDocumentContent } from '../document/reviewDocument';
+import { checkResolution, LONGEST_TEXT } from './checkResolution';
+import { useUpdateCurrentApproval } from './queries';
+
+const Designer = onDemand(async () => (await import('@/editor/designer/Designer')).Designer);
+
+interface ResolutionDialogProps {
+  kind: 'approve' | 'reject';
+  postId: string;
+  title: string;
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+/** A decision, with what the approver says about it. It stays open until the platform has taken it. */
+export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: ResolutionDialogProps) {
+  const texts = useTexts();
+  const id = useId();
+  const field = useRef<HTMLDivElement>(null);
+  const [text, setText] = useState(EMPTY_DOCUMENT);
+  const [wasChecked, setChecked] = useState(false);
+  const { mutate, isPending } = useUpdateCurrentApproval(postId);
+  const state = kind === 'approve' ? 'approved' : 'rejected';
+  const fault = checkResolution(state, text);
+  const shownFault = wasChecked ? fault : undefined;
+
+  const tell = (type: 'success' | 'error') =>
+    getGrowlAdapter().show(texts.get(`approvals.${kind}.${type}`), { type });
+  const decide = () => {
+    setChecked(true);
+    if (fault) {
+      field.current?.querySelector<HTMLElement>('[contenteditable]')?.focus();
+      return;
+    }
+    mutate(
+      { state, ...(hasDocumentContent(text) && { resolutionText: text }) },
+      {
+        onError: () => tell('error'),
+        onSuccess: () => {
+          onClose();
+          tell('success');
+        },
+      },
+    );
+  };
+  return (
+    <Modal
+      isOpen={isOpen}
+      className="approval-dialog"
+      title={texts.get(`approvals.modal.${kind}-title`)}
+      cancelButtonText={texts.get('approvals.modal.cancel')}
+      footerButtonText={texts.get(`approvals.modal.${kind}`)}
+      footerButtonVariant={kind === 'approve' ? 'primary' : 'critical'}
+      disableFooterButton={isPending}
+      keepOnBackdropClick
+      scroll
+      onFooterButtonClick={decide}
+      onCancel={onClose}
+    >
+      <div inert={isPending}>
+        <TextInput
+          label={texts.get('approvals.modal.content-title')}
+          width="100%"
+          value={decodeHTML(title)}
+          readOnly
+        />
+        <p id={id} className="approval-dialog__label">
+          {texts.get('approvals.modal.feedback')}
+          {kind === 'reject' && <small> ({texts.get('approvals.field.required')})</small>}
+        </p>
+        <div
+          ref={field}
+          className={cx('approval-dialog__text', shownFault && 'approval-dialog__text--invalid')}
+          data-testid="resolutionText-wrapper"
+        >
+          <Designer
+            initialDocument={EMPTY_DOCUMENT}
+            autofocus="end"
+            aria-labelledby={id}
+            onChange={setText}
+          />
+        </div>
+        <div className="approval-dialog__hints">
+          <span role="alert">
+            {shownFault && (
+              <>
+                <WarningIcon /> {texts.get(shownFault, LONGEST_TEXT)}
+              </>
+            )}
+          </span>
+          <span>
+            {countDocumentTextLength(text)} / {LONGEST_TEXT}
+          </span>
+        </div>
+        <p>{texts.get('approvals.modal.note')}</p>
+      </div>
+    </Modal>
+  );
+}

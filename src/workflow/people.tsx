@@ -1,0 +1,34 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
+import { UserAvatarById } from '@/news/detail/UserAvatarById';
+
+export const fullName = ({ firstName, lastName }: Pick<PublicProfile, 'firstName' | 'lastName'>): string =>
+  [firstName, lastName].filter(Boolean).join(' ');
+
+/** How somebody is called of whom only the id is known. */
+export function useFullName(userId = ''): string {
+  const { data } = useQuery({ ...publicProfileQuery(userId), enabled: userId !== '' });
+  return (data && fullName(data)) || '-';
+}
+
+interface PersonRowProps {
+  userId?: string;
+  /** In place of the person's own picture. */
+  avatar?: ReactNode;
+  /** What is said of the person, below the name. */
+  children?: ReactNode;
+}
+
+export function PersonRow({ userId, avatar, children }: PersonRowProps) {
+  const name = useFullName(userId);
+  return (
+    <div className="review-person">
+      {avatar ?? <UserAvatarById userId={userId} size={32} />}
+      <div>
+        <b>{name}</b>
+        {children && <span>{children}</span>}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+import { type FormEvent, useId } from 'react';
+import { useTexts } from '@/core/adapters';
+import type { ReviewDocument } from '../document/reviewDocument';
+import { CommentField, ReviewFormActions } from './CommentField';
+import { GiveAccessBanner } from './GiveAccessBanner';
+import type { ReviewComment, WrittenComment } from './ReviewApi';
+import { TaskTypeChoice, useTaskType } from './TaskTypeChoice';
+import { useDraft } from './useDraft';
+
+interface ReviewCommentEditFormProps {
+  comment: ReviewComment;
+  /** What the field begins with. */
+  text: ReviewDocument;
+  onSave: (written: WrittenComment) => void;
+  onCancel: () => void;
+}
+
+export function ReviewCommentEditForm({ comment, text, onSave, onCancel }: ReviewCommentEditFormProps) {
+  const texts = useTexts();
+  const labelId = useId();
+  const draft = useDraft(comment.sourceId, text);
+  const choice = useTaskType(draft);
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    if (draft.hasContent) onSave({ astContent: draft.document, ...(!comment.parentId && choice.task) });
+  };
+  return (
+    <form className="review-form" onSubmit={submit}>
+      <GiveAccessBanner draft={draft} />
+      <span id={labelId} className="a11y-description">
+        {texts.get('content-reviews.comment.edit')}
+      </span>
+      <div className="review-field">
+        <CommentField draft={draft} labelledBy={labelId} autofocus />
+      </div>
+      <ReviewFormActions testId="edit-button" isDisabled={!draft.hasContent} onCancel={onCancel}>
+        {texts.get('content-reviews.comment.save')}
+      </ReviewFormActions>
+      {!comment.parentId && <TaskTypeChoice {...choice} />}
+    </form>
+  );
+}

@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import './comments.css';
+import type { ReviewComment } from './ReviewApi';
+import { ReviewCommentCard } from './ReviewCommentCard';
+
+const CLOSED_CARD = '.clickable-card[aria-expanded="false"]';
+
+/** One card at most is open. */
+export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
+  const list = useRef<HTMLDivElement>(null);
+  const [openId, setOpenId] = useState<string>();
+  const findCard = (id?: string) => list.current?.querySelector<HTMLElement>(`[data-comment="${id}"]`);
+  const toggle = (id: string) => {
+    const place = findCard(id);
+    place?.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'start' });
+    const closes = openId === id;
+    setOpenId(closes ? undefined : id);
+    // What has the focus is about to hide.
+    if (closes && place?.contains(document.activeElement)) {
+      place.querySelector<HTMLElement>('.clickable-card')?.focus();
+    }
+  };
+
+  /** What an open layer, a field or a button has dealt with is no longer meant for the cards. */
+  const onKey = useEffectEvent((event: KeyboardEvent) => {
+    const { activeElement } = document;
+    // The editor prevents what browsers do at Escape, whether it needs the key or not.
+    if (event.defaultPrevented && !(activeElement as HTMLElement | null)?.isContentEditable) return;
+    if (event.key === 'Escape' && openId) toggle(openId);
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    const hovered =
+      activeElement === document.body &&
+      event.key === 'Enter' &&
+      list.current?.querySelector(`${CLOSED_CARD}:hover`);
+    const card = hovered || activeElement;
+    if (!card?.matches(CLOSED_CARD) || !list.current?.contains(card)) return;
+    event.preventDefault();
+    toggle(card.closest<HTMLElement>('[data-comment]')?.dataset.comment ?? '');
+  });
+  useEffect(() => {
+    // The window hears of a key last: layers keep theirs to themselves.
+    const listen = (event: KeyboardEvent) => onKey(event);
+    window.addEventListener('keydown', listen);
+    return () => window.removeEventListener('keydown', listen);
+  }, []);
+  return (
+    <div ref={list} className="review-list">
+      {comments.map((comment) => (
+        <div key={comment.id} data-comment={comment.id}>
+          <ReviewCommentCard
+            comment={comment}
+            isOpen={comment.id === openId}
+            onToggle={() => toggle(comment.id)}
+          />
+        </div>
+      ))}
+    </div>
+  );
+}

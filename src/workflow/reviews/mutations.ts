@@ -1,0 +1,81 @@
+import { type QueryKey, useMutation } from '@tanstack/react-query';
+import { appQueryClient } from '@/api/query/client';
+import { getGrowlAdapter, useTexts } from '@/core/adapters';
+import { contentReviewQueryKeys as keys } from '../queryKeys';
+import { type Decision, reviewApi, type WrittenComment } from './ReviewApi';
+
+interface Change<Values> {
+  send: (values: Values) => Promise<unknown>;
+  /** The lists that show it. */
+  changes: (values: Values) => QueryKey[];
+  success?: string;
+  failure: string;
+}
+
+/** What is on its way is cancelled: an older reply must not overwrite the list as it is afterwards. */
+function useChange<Values = void>({ send, changes, success, failure }: Change<Values>) {
+  const texts = useTexts();
+  const each = (values: Values, act: (filter: { queryKey: QueryKey }) => Promise<void>) =>
+    Promise.all(changes(values).map((queryKey) => act({ queryKey })));
+  return useMutation({
+    mutationFn: send,
+    onMutate: (values) => each(values, (filter) => appQueryClient.cancelQueries(filter)),
+    onSuccess: () => {
+      if (success) getGrowlAdapter().show(texts.get(success), { type: 'success' });
+    },
+    onError: () => getGrowlAdapter().show(texts.get(failure), { type: 'error' }),
+    onSettled: (_reply, _error, values) =>
+      void each(values, (filter) => appQueryClient.invalidateQueries(filter)),
+  });
+}
+
+/** Comments and approvals among them; of a reply also its thread. */
+const discussion = (postId: string, parentId?: string): QueryKey[] => [
+  keys.comments(postId),
+  ...(parentId ? [keys.replies(postId, parentId)] : []),
+  keys.approvalState(postId),
+];
+
+export const useCreateReviewComment = (postId: string) =>
+  useChange({
+    send: (comment: WrittenComment) => reviewApi.createReviewComment(postId, comment),
+    changes: ({ parentId }) => discussion(postId, parentId),
+    failure: 'content-reviews.comment.creation-failed',
+  });
+
+export const useUpdateReviewComment = (postId: string, commentId: string, parentId?: string) =>
+  useChange({
+    send: (comment: WrittenComment) => reviewApi.updateComment(postId, commentId, comment),
+    changes: () => discussion(postId, parentId),
+    failure: 'content-reviews.comment.update-failed',
+  });
+
+export const useDeleteReviewComment = (postId: string, commentId: string, parentId?: string) =>
+  useChange({
+    send: () => reviewApi.deleteReviewComment(postId, commentId),
+    changes: () => discussion(postId, parentId),
+    success: 'content-reviews.comment.delete.success',
+    failure: 'content-reviews.comment.delete.error',
+  });
+
+export const useUpdateReviewCommentStatus = (postId: string, commentId: string) =>
+  useChange({
+    send: (decision: Decision) => reviewApi.updateReviewCommentStatus(postId, commentId, decision),
+    changes: () => discussion(postId),
+    failure: 'content-reviews.comment.update-failed',
+  });
+
+export const useRequestReviewers = (postId: string) =>
+  useChange({
+    send: (userIds: string[]) => reviewApi.requestReviewers(postId, userIds),
+    changes: () => [keys.reviewers(postId)],
+    failure: 'content-reviews.review-request.invitation-failed',
+  });
+
+export const useRemoveReviewer = (postId: string) =>
+  useChange({
+    send: (userId: string) => reviewApi.removeReviewer(postId, userId),
+    changes: () => [keys.reviewers(postId)],
+    success: 'content-reviews.review-request.remove-reviewer.success',
+    failure: 'content-reviews.review-request.remove-reviewer.error',
+  });

@@ -1,0 +1,33 @@
+import { appQueryClient } from '@/api/query/client';
+import { publicProfileQuery } from '@/api/query/profiles';
+import { AppApiClient } from '@/api/typed/client';
+import { i18n } from '@/core/i18n';
+import type { MentionSuggestion } from '@/editor/designer/blocks/inline/Mention';
+import { fullName } from '../people';
+
+interface ListedUser {
+  id: string;
+  branchRole?: string;
+}
+
+const MOST = 20;
+
+/** People whose names fit what was typed after "@". */
+export async function fetchMentionSuggestions(query: string): Promise<MentionSuggestion[]> {
+  const found = await appQueryClient.fetchQuery({
+    queryKey: ['users', 'list', query],
+    queryFn: ({ signal }) =>
+      AppApiClient.users.list<{ data?: ListedUser[] } | null>({ query, limit: MOST }, signal),
+  });
+  return Promise.all(
+    (found?.data ?? []).map(async ({ id, branchRole }) => {
+      const profile = await appQueryClient.fetchQuery(publicProfileQuery(id));
+      return {
+        id,
+        name: fullName(profile),
+        description: branchRole ? i18n.get(`users.role.${branchRole}`, [], '') : '',
+        imageUrl: profile.avatarUrl ?? undefined,
+      };
+    }),
+  );
+}

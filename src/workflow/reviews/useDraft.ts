@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
+import { hasDocumentContent, mentionsOf, type ReviewDocument } from '../document/reviewDocument';
+import { useNoAccessMentionedUsers } from './queries';
+
+export type Draft = ReturnType<typeof useDraft>;
+
+/** A text while it is being written. The field takes a text only when it begins. */
+export function useDraft(postId: string, stored: ReviewDocument = EMPTY_DOCUMENT) {
+  const [field, setField] = useState({ version: 0, initial: stored });
+  const [document, setDocument] = useState(stored);
+  const mentions = mentionsOf(document);
+  const withoutAccess = useNoAccessMentionedUsers(postId, mentions);
+  const restart = (initial: ReviewDocument) => {
+    setDocument(initial);
+    setField(({ version }) => ({ version: version + 1, initial }));
+  };
+  return {
+    ...field,
+    postId,
+    document,
+    setDocument,
+    mentions,
+    withoutAccess,
+    /** Goes on with the same text. */
+    resume: () => restart(document),
+    clear: () => restart(EMPTY_DOCUMENT),
+    hasContent: hasDocumentContent(document),
+  };
+}

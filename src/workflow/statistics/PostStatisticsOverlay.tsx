@@ -1,0 +1,63 @@
+import { AppQueryProvider } from '@/api/query/client';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { renderInto, safeUnmount } from '@/core/react/render';
+import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { SharedModal } from '@/design/shared/controls/SharedModal';
+import { ThemeProvider } from '@/design/shared/theme';
+import { PostStatistics } from './PostStatistics';
+import { PostStatisticsView } from './PostStatisticsView';
+
+const HOST = 'post-statistics-client-overlay';
+
+/** Shows the figures of a post: in a dialog, or on phones as a page. One object for each opening. */
+export class PostStatisticsOverlay {
+  widget?: HTMLElement;
+
+  async show(postId: string): Promise<void> {
+    // The code comes on demand, and people press again meanwhile.
+    if (document.querySelector(`.${HOST}, .post-statistics-${CSS.escape(postId)}`)) return;
+    if (App.isMobile) {
+      await new PostStatisticsView(postId).show();
+      return;
+    }
+    this.widget = document.createElement('div');
+    this.widget.className = HOST;
+    this.widget.dataset.testid = HOST;
+    document.body.append(this.widget);
+    await renderInto(
+      this.widget,
+      <ThemeProvider>
+        <AppQueryProvider>
+          <PostStatisticsDesktopModal postId={postId} onHide={this.dispose} />
+        </AppQueryProvider>
+      </ThemeProvider>,
+    );
+  }
+
+  dispose = (): void => {
+    safeUnmount(this.widget);
+    this.widget?.remove();
+    this.widget = undefined;
+  };
+}
+
+interface PostStatisticsDesktopModalProps {
+  postId: string;
+  onHide: () => void;
+}
+
+function PostStatisticsDesktopModal({ postId, onHide }: PostStatisticsDesktopModalProps) {
+  const texts = useTexts();
+  useOnNavigate(onHide);
+  return (
+    <SharedModal
+      isShown
+      onClose={onHide}
+      className="post-statistics-dialog"
+      aria-label={texts.get('editor.toolbar.post-statistics.title')}
+      data-testid="post-statistics-desktop-modal-content"
+      content={(close) => <PostStatistics postId={postId} onHide={close} />}
+    />
+  );
+}

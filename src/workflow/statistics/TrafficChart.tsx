@@ -1,0 +1,109 @@
+import { type CSSProperties, useState } from 'react';
+import { useTexts } from '@/core/adapters';
+import { cx } from '@/design/system';
+import { trackStatistics, useTrafficSources } from './queries';
+import { FigureLine, StatisticsSection } from './StatisticsSection';
+import { type SelectedPlatform, TopSources } from './TopSources';
+import './traffic.css';
+import type { TrafficPlatform, TrafficSources } from './trafficSources';
+
+/** Phones stand first here. */
+const PLATFORMS = ['mobile', 'desktop'] as const;
+const EVENTS = {
+  mobile: 'PostStatisticsPlatformClickMobile',
+  desktop: 'PostStatisticsPlatformClickDesktop',
+} as const;
+
+/** All visits, and with what people came. */
+export function TrafficChart({ postId }: { postId: string }) {
+  const texts = useTexts();
+  const { query, traffic } = useTrafficSources(postId);
+  const [selected, setSelected] = useState<SelectedPlatform>('all');
+  const select = (platform: TrafficPlatform) => {
+    if (selected === platform) {
+      setSelected('all');
+      return;
+    }
+    setSelected(platform);
+    trackStatistics(EVENTS[platform], postId);
+  };
+  return (
+    <StatisticsSection queries={[query]} className="post-statistics-traffic">
+      {traffic.total === 0 ? (
+        <>
+          <div className="traffic-bar traffic-bar--empty" />
+          <small>{texts.get('editor.toolbar.post-statistics.traffic.nodata')}</small>
+        </>
+      ) : (
+        <>
+          <FigureLine
+            label={texts.get('editor.toolbar.post-statistics.traffic.visits.total')}
+            figure={traffic.total}
+            data-testid="post-statistics-traffic-chart-total-visits"
+          />
+          <PlatformBar traffic={traffic} selected={selected} onSelect={select} />
+          <TopSources traffic={traffic} selected={selected} />
+        </>
+      )}
+    </StatisticsSection>
+  );
+}
+
+interface PlatformBarProps {
+  traffic: TrafficSources;
+  selected: SelectedPlatform;
+  onSelect: (platform: TrafficPlatform) => void;
+}
+
+/** One bar of two parts. Each can be looked at alone, by pressing it or its name. */
+function PlatformBar({ traffic, selected, onSelect }: PlatformBarProps) {
+  const texts = useTexts();
+  const present = PLATFORMS.filter((platform) => traffic.platforms[platform].percentage > 0);
+  // A refresh may have taken the selected one away.
+  const shown = present.length > 1 ? selected : 'all';
+  const buttonFor = (platform: TrafficPlatform) =>
+    present.length > 1 && {
+      'aria-pressed': platform === shown,
+      onClick: () => onSelect(platform),
+      tabIndex: shown === 'all' || shown === platform ? 0 : -1,
+    };
+  const look = (platform: TrafficPlatform) =>
+    cx(`traffic-platform--${platform}`, shown !== 'all' && shown !== platform && 'traffic-platform--hidden');
+  const legendId = (platform: TrafficPlatform) => `post-statistics-traffic-chart-percentage-${platform}`;
+  return (
+    <>
+      <div className="traffic-bar">
+        {present.map((platform) => {
+          const { percentage } = traffic.platforms[platform];
+          const width = shown === 'all' ? percentage : shown === platform ? 100 : 0;
+          return (
+            <button
+              key={platform}
+              type="button"
+              aria-labelledby={legendId(platform)}
+              className={cx('traffic-bar__part', look(platform))}
+              style={{ '--share': `${width}%` } as CSSProperties}
+              data-traffic-chart-bar-percentage={percentage}
+              data-testid={`post-statistics-traffic-chart-bar-${platform}`}
+              {...buttonFor(platform)}
+            />
+          );
+        })}
+      </div>
+      <div className="traffic-legend">
+        {present.map((platform) => (
+          <button
+            key={platform}
+            type="button"
+            id={legendId(platform)}
+            className={cx('traffic-legend__entry', look(platform))}
+            {...buttonFor(platform)}
+          >
+            {texts.get(`editor.toolbar.post-statistics.traffic.visits.${platform}`)}{' '}
+            {traffic.platforms[platform].percentage}%
+          </button>
+        ))}
+      </div>
+    </>
+  );
+}

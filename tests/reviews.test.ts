@@ -1,0 +1,140 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const DRAFT = '/content/news/article/706f73740000000000000010';
+const WAITING = '/content/news/article/706f73740000000000000016';
+
+const failOnce = (page: Page, request: string) =>
+  page.context().request.post('/sandbox/fail', { data: { request, status: 500, times: 1 } });
+const classes = (page: Page) => page.evaluate(() => document.documentElement.className);
+
+test('a colleague is asked, gets access, and answers; nothing that was written is lost', async () => {
+  const page = await openApp({ as: 'editor', path: `${DRAFT}/reviews` });
+  const form = page.locator('#textarea-form');
+  const field = form.getByRole('textbox');
+  await field.click();
+  await page.keyboard.type('Is the night shift in it, @lena h');
+  await page.getByTestId('suggestion-list').getByRole('button', { name: 'Lena' }).waitFor();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.type('? So asks @marek');
+  await page.getByTestId('suggestion-list').getByRole('button', { name: 'Marek' }).waitFor();
+  await page.keyboard.press('Enter');
+
+  await page.getByRole('button', { name: 'Give access' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Give access' });
+  await dialog.getByRole('button', { name: 'Invite', exact: true }).click();
+  await dialog.getByRole('listitem').filter({ hasText: 'Marek Nowak' }).waitFor();
+  await page.keyboard.press('Escape');
+  await dialog.waitFor({ state: 'detached' });
+  await form.locator('.designer-mention--other-user', { hasText: 'Marek' }).waitFor();
+
+  // The window gets narrow, and the first try fails.
+  await page.setViewportSize({ width: 800, height: 900 });
+  await failOnce(page, 'POST /api/review/POST/.*/comments');
+  await page.getByTestId('save-button').click();
+  await page.getByText('Your text is still there').waitFor();
+  await page.getByTestId('save-button').click();
+  const card = page.locator('.review-card').filter({ hasText: 'So asks @Marek Nowak' });
+  await card.waitFor();
+  await expect.poll(() => field.textContent()).toBe('');
+
+  const lena = await openApp({ as: 'employee', colleague: page, path: `${DRAFT}/reviews` });
+  const answered = lena.locator('.review-card').filter({ hasText: 'So asks' });
+  await answered.focus();
+  await lena.keyboard.press('Enter');
+  await expect
+    .poll(() => answered.getByRole('textbox').evaluate((element) => element.matches(':focus')))
+    .toBe(true);
+  await lena.keyboard.type('It is');
+  await lena.keyboard.press('Escape');
+  await answered.getByRole('textbox').waitFor({ state: 'hidden' });
+  await lena.keyboard.press('Enter');
+  await lena.keyboard.type(' now');
+  await lena.getByTestId('reply-button').click();
+  await answered.locator('.reply', { hasText: 'It is now' }).waitFor();
+
+  await card.getByText('1 Reply').waitFor();
+  await page.setViewportSize({ width: 1280, height: 800 });
+  expect(await classes(page)).toMatch(/with-review-sidebar/);
+  await page.getByRole('link', { name: 'Company news' }).first().click();
+  await page.locator('.review-sidebar').waitFor({ state: 'detached' });
+  expect(await classes(page)).not.toMatch(/with-review-sidebar/);
+  expect(await classes(page)).toMatch(/without-sidebar/);
+});
+
+test('a comment that cannot be changed keeps the change for another try', async () => {
+  const page = await openApp({ as: 'editor', path: `${DRAFT}/reviews` });
+  const card = page.locator('.review-card').filter({ hasText: 'The kitchen opens in May' });
+  const edit = async () => {
+    await card.getByTestId('action-menu-button').click();
+    await page.getByTestId('edit').click();
+    await expect
+      .poll(() => card.getByRole('textbox').evaluate((element) => element.matches(':focus')))
+      .toBe(true);
+  };
+  await failOnce(page, 'PUT /api/review/POST');
+  await edit();
+  await page.keyboard.type(' Or June.');
+  await page.getByTestId('edit-button').click();
+  await page.getByText('The change could not be saved').waitFor();
+  expect(await card.textContent()).not.toContain('June');
+  await edit();
+  await page.getByTestId('edit-button').click();
+  await card.getByText('not in April. Or June.').waitFor();
+});
+
+test('a post is approved by the one who was asked, and its requester sees it', async () => {
+  const page = await openApp({ as: 'editor', path: `${WAITING}/approval` });
+  const lena = await openApp({ as: 'employee', colleague: page, size: 'phone', path: `${WAITING}/approval` });
+  await lena.getByRole('button', { name: 'Cancel the request' }).waitFor();
+  await page.getByRole('tab', { name: 'German' }).click();
+  await page.getByRole('button', { name: 'Reject' }).click();
+  const dialog = page.getByRole('dialog');
+  expect(await dialog.getByLabel('Post').inputValue()).toBe('Vierzig Jahre, eine Werkstatt');
+  await dialog.getByRole('button', { name: 'Reject' }).click();
+  await dialog.getByText('Please say what has to change').waitFor();
+  await dialog.getByRole('button', { name: 'Cancel' }).click();
+
+  await page.getByRole('button', { name: 'Approve' }).click();
+  await dialog.getByRole('textbox').last().click();
+  await page.keyboard.type('With pleasure');
+  await failOnce(page, 'PUT /api/approval');
+  await dialog.getByRole('button', { name: 'Approve' }).click();
+  await page.getByText('could not be approved').waitFor();
+  await dialog.getByRole('button', { name: 'Approve' }).click();
+  await page.locator('.approval-card').getByText('With pleasure').waitFor();
+  expect(await page.getByRole('button', { name: 'Approve' }).count()).toBe(0);
+
+  await lena.goto(`${WAITING}/approval`);
+  await lena.getByText('Has approved the post').waitFor();
+});
+
+test('the statistics of a post are read, refreshed and outlast a failure', async () => {
+  const page = await openApp({ as: 'editor', path: '/content/news/article/706f73740000000000000007' });
+  await page.getByRole('button', { name: 'Statistics' }).dblclick();
+  const panel = page.getByRole('dialog', { name: 'Statistics' });
+  await panel.getByText('Film started in all').waitFor();
+  const visits = panel.getByTestId('post-statistics-traffic-chart-total-visits');
+  const before = await visits.textContent();
+  await panel.getByTestId('post-statistics-traffic-chart-bar-mobile').click();
+  await panel.getByRole('button', { name: 'Desktop' }).waitFor({ state: 'hidden' });
+
+  await failOnce(page, 'GET /api/branch/analytics/post/.*/visits');
+  await panel.getByRole('button', { name: 'Refresh' }).click();
+  await page.getByText('could not be loaded').waitFor();
+  expect(await visits.textContent()).toBe(before);
+  await page.keyboard.press('Escape');
+  await panel.waitFor({ state: 'detached' });
+  const events = await (await page.context().request.get('/sandbox/events')).json();
+  const names = events
+    .map(({ event }: { event: string }) => event)
+    .filter((name: string) => /Statistics/.test(name));
+  expect(names).toEqual([
+    'PostStatisticsOpen',
+    'PostStatisticsPlatformClickMobile',
+    'PostStatisticsReload',
+    'PostStatisticsClose',
+  ]);
+});
