@@ -31,6 +31,7 @@ import { search } from './search';
 import { serviceDesk } from './service-desk';
 import { session } from './session';
 import { shortcuts } from './shortcuts';
+import { shorts } from './shorts';
 import { signin } from './signin';
 import { statics } from './statics';
 import { statistics } from './statistics';
@@ -57,6 +58,7 @@ export const routes = [
   users,
   groups,
   accessors,
+  shorts,
   reviews,
   statistics,
   articles,

@@ -133,8 +133,9 @@ const rightsOf = (c: SandboxContext): string[] => [
 ];
 const mayWrite = (c: SandboxContext): boolean => hasRight(c, 'ACCESS_ADMIN') || hasRight(c, 'CONTRIBUTE');
 
-function installation(c: SandboxContext, channel: ChannelLine) {
+export function installation(c: SandboxContext, channel: ChannelLine) {
   const [english, german] = channel.title;
+  const { notificationChannelsAllowed, ...settings } = channelSettings(channel);
   const { menu, origin } = c.get('visit').tenant;
   const nodes = signedIn(c) ? markUnread(menu, origin).flatMap((node) => node.children.data) : [];
   const unread = nodes.find(({ installationID }) => installationID === channel.id)?.unreadMarker;
@@ -144,7 +145,9 @@ function installation(c: SandboxContext, channel: ChannelLine) {
     pluginID: 'news',
     contentType: channel.contentType,
     displayAuthor: true,
-    ...(mayWrite(c) && channelSettings(channel)),
+    likingAllowed: true,
+    notificationChannelsAllowed,
+    ...(mayWrite(c) && settings),
     layout: { primaryMedia: channel.layout },
     rights: rightsOf(c),
     ...(unread && { unreadMarker: { ...unread, label: String(unread.number) } }),
@@ -157,8 +160,10 @@ const allChannels = (c: SandboxContext): ChannelLine[] => Object.values(c.get('v
 const channelsOf = (c: SandboxContext, newsPageId?: string): ChannelLine[] =>
   allChannels(c).filter(({ newsPage }) => NEWS_PAGES[newsPage]?.id === newsPageId);
 
-export const findPost = (c: SandboxContext, postId = c.req.param('id')): Post | undefined =>
-  c.get('visit').tenant.posts.find(({ id }) => id === postId);
+export function findPost(c: SandboxContext, postId = c.req.param('id')): Post | undefined {
+  const { posts, shorts } = c.get('visit').tenant;
+  return [...posts, ...shorts].find(({ id }) => id === postId);
+}
 
 function postsOf(c: SandboxContext, test: (post: Post) => boolean = () => true) {
   return c

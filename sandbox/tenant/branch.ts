@@ -64,6 +64,8 @@ const BRANCH_FLAGS = [
   'post_image_caption',
   'file_manager',
   'video_insights',
+  'preview_audio_viewer',
+  'shorts_widget',
   'content_review',
   'enable_advanced_reviews',
   'blocking_approvals',

@@ -19,6 +19,7 @@ import { createReviews, type Reviews } from './reviews';
 import { createSearchMemory, type SearchMemory } from './search';
 import { createServiceDesk, type ServiceDesk } from './service-desk';
 import { createApps } from './shortcuts';
+import { createShorts } from './shorts';
 import { createTickets, type TicketRow } from './tickets';
 
 /** One company's data. Every browser gets a copy of its own and may change it freely. */
@@ -33,6 +34,8 @@ export interface Tenant {
   apps: ReturnType<typeof createApps>;
   channels: Channels;
   posts: Post[];
+  /** Short films, which stand in no feed. */
+  shorts: Post[];
   interactions: Interactions;
   comments: Comment[];
   reviews: Reviews;
@@ -64,6 +67,7 @@ export function createTenant(origin: string): Tenant {
     apps: createApps(origin),
     channels: CHANNELS,
     posts,
+    shorts: createShorts(origin),
     interactions: createInteractions(posts),
     comments: createComments(origin, posts),
     reviews: createReviews(posts),

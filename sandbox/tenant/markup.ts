@@ -22,7 +22,13 @@ export const posterAddress = () => address('video', 'wind-malmo.jpg');
 
 export const attachment = (file: string, title: string): string => {
   const extension = file.split('.').at(-1) ?? '';
-  return `<p><a class="attachment plugin ${extension}" href="${address('raw', file)}" title="${title}"><span class="inner"><span class="type">${extension.toUpperCase()}</span><span class="title">${title}</span></span></a></p>`;
+  const inner = [
+    `<span class="type">${extension.toUpperCase()}</span>`,
+    `<span class="title">${title}</span>`,
+    `<small>${file}</small>`,
+    '<span class="size">1.2 MB</span>',
+  ].join('');
+  return `<p><a class="attachment plugin with-size ${extension} with-title" target="_blank" href="${address('raw', file)}"><span class="inner">${inner}</span></a></p>`;
 };
 
 /** One of the widgets that the editor offers, with its options. */

@@ -16,14 +16,6 @@ export function load<Name extends keyof OnDemand>(name: Name): ReturnType<OnDema
   return modules[name]() as ReturnType<OnDemand[Name]>;
 }
 
-const nothing = async () => ({});
-
-/** Stands in the table for a module that is still to be built: until then, those who load it go on without. */
-export const later = <Module>() => nothing as () => Promise<Partial<Module>>;
-
-/** What would lead to code that is still to be built shows itself when it is there. */
-export const isBuilt = (name: keyof OnDemand): boolean => modules?.[name] !== nothing;
-
 /** Code could not be fetched; each browser says so in its own words. */
 export function isMissingCode(error: unknown): boolean {
   const message = error instanceof Error ? error.message : '';

@@ -26,6 +26,19 @@ export function formatPlayTime(seconds: number): string {
   return [hours, ...rest.map(twoDigits)].join(':');
 }
 
+/** "1:05", and "1:01:05" after an hour */
+export function formatPlaybackTime(milliseconds: number): string {
+  const [hours, minutes, seconds] = splitTime(Math.floor(Math.abs(milliseconds) / 1000));
+  const passed = hours > 0 ? [hours, twoDigits(minutes)] : [minutes];
+  return `${milliseconds < 0 ? '-' : ''}${[...passed, twoDigits(seconds)].join(':')}`;
+}
+
+/** "02:05 min", and "01:30 h" from an hour on */
+export function formatLength(duration: number): string {
+  const [hours, minutes, seconds] = splitTime(Math.floor(duration)).map(twoDigits);
+  return duration < 3600 ? `${minutes}:${seconds} min` : `${hours}:${minutes} h`;
+}
+
 /** "MP4" of "clip.final.mp4" */
 export function fileExtensionLabel(fileName: string): string {
   return fileName.includes('.') ? fileName.slice(fileName.lastIndexOf('.') + 1).toUpperCase() : 'OTHER';

@@ -149,7 +149,8 @@ export interface PodcastOptions {
   subtitle?: string;
   image?: string;
   displayUI?: boolean;
-  length?: number;
+  /** Seconds, written out. */
+  length?: string;
   analyticsContentType?: string;
   analyticsScope?: string;
 }
@@ -157,7 +158,7 @@ export interface PodcastOptions {
 export interface PodcastStatus {
   source: string;
   state?: 'playing' | 'paused' | 'stopped';
-  /** Whole numbers, both in the same unit. */
+  /** Whole milliseconds, as is the duration. */
   position?: number;
   duration?: number;
 }

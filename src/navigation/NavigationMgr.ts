@@ -112,7 +112,7 @@ class NavigationManager extends PageStack {
       return;
     }
     const isSignedIn = AuthMgr.hasUser();
-    await startFramePart(async () => (await load('appHeader')).initAppHeader?.());
+    await startFramePart(async () => (await load('appHeader')).initAppHeader());
     if (isSignedIn || App.isPublic || !App.isMobile) {
       this.clientSidebar = await startFramePart(async () =>
         (await load('appNavigation')).initializeNavigation(this.getPage()),
@@ -224,7 +224,7 @@ class NavigationManager extends PageStack {
     if (!App.isMobile || isKivMobileMenu()) return;
     if (App.isIOS && !App.isNative) event?.stopPropagation();
     const page = this.getPage();
-    this.clientSidebar = await (await load('appNavigation')).loadClientSidebar?.(page);
+    this.clientSidebar = await (await load('appNavigation')).loadClientSidebar(page);
     if (!this.clientSidebar) return;
     this.hasSidebar = true;
     await this.clientSidebar.open();

@@ -1,13 +1,9 @@
-import type { ComponentType } from 'react';
-import { later } from '@/core/on-demand';
-import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
-
 /** Code that lower floors load when it is needed, by the name they ask `load` for. One line each. */
 export const onDemand = {
   appClient: () => import('@/api/typed/app-client'),
   appHeader: () => import('@/frame/header/initAppHeader'),
   appNavigation: () => import('@/frame/header/initializeNavigation'),
-  audioPlayer: later<{ renderAudioPlayer(attachments: Element[], imageUrl?: string): unknown }>(),
+  audioPlayer: () => import('@/media/audio/renderAudioPlayer'),
   blockForms: () => import('@/editor/widget-config/blocks/blockForms'),
   blockView: () => import('@/pages/blocks/BlockView'),
   breadcrumbs: () => import('@/frame/breadcrumbs/initialize'),
@@ -30,7 +26,7 @@ export const onDemand = {
   mediaUploader: () => import('@/media/registerMediaUploader'),
   menuApi: () => import('@/frame/menu/MenuApi'),
   menuStore: () => import('@/frame/menu/MenuStore'),
-  mobileAudioPlayer: later<{ MobileAudioPlayer: ComponentType<{ portalKey: string }> }>(),
+  mobileAudioPlayer: () => import('@/media/audio/radio/MobileAudioPlayer'),
   mobileQuicklinks: () => import('@/frame/mobile/MobileQuicklinks'),
   mobileSearch: () => import('@/search/pages'),
   myFiles: () => import('@/media/my-files/MyFilesOverlayLoader'),
@@ -59,7 +55,7 @@ export const onDemand = {
   selectChannelDialog: () => import('@/editor/posts/SelectChannelDialog'),
   serviceNowWidget: () => import('@/integrations/servicenow/ServiceNowWidget'),
   sharePointBridge: () => import('@/integrations/embedding/sharePointBridge'),
-  shortVideos: later<{ ShortsVideo: ComponentType<{ source?: ShortsSource; isInEditor: boolean }> }>(),
+  shortVideos: () => import('@/media/shorts/ShortsVideo'),
   signinPage: () => import('@/auth/signin/SigninPage'),
   singleLogout: () => import('@/auth/singleLogout'),
   tolvaneLinkHelper: () => import('@/frame/header/TolvaneLinkHelper'),

@@ -19,6 +19,7 @@ import { createUntidyPosts } from './posts';
 import { withUntidyProfiles } from './profiles';
 import { createUntidyReviews } from './reviews';
 import { createUntidyDesk } from './service-desk';
+import { createUntidyShorts } from './shorts';
 import { both, NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
 
 const channel = (
@@ -64,6 +65,7 @@ export function createUntidyTenant(origin: string): Tenant {
     apps: createApps(origin, APPS),
     channels: CHANNELS,
     posts,
+    shorts: createUntidyShorts(origin, CHANNELS),
     interactions: createUntidyInteractions(posts),
     comments: createUntidyComments(origin, posts),
     reviews: createUntidyReviews(posts),

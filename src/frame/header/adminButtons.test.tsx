@@ -5,7 +5,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { cacheInstallation, clearPostCache, clientStore, StoreActionType, updatePost } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { we } from '@/core/device';
-import { later, provideOnDemand } from '@/core/on-demand';
+import { provideOnDemand } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { onDemand } from '@/startup/on-demand';
@@ -74,13 +74,6 @@ test.each<[string, () => unknown, ComponentType, string[]]>([
   prepare();
   const { names } = await show(<Content />);
   expect(names.map((name) => name?.replace(/^[^a-z%]/, ''))).toEqual(expected);
-});
-
-test('no button leads to code that is still to be built', async () => {
-  provideOnDemand({ ...built, postStatistics: later() as never });
-  store(['CONTENT']);
-  storePost([]);
-  expect((await show(<Post />)).names).toHaveLength(1);
 });
 
 test.each([

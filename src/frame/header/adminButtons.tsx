@@ -4,7 +4,7 @@ import { Right } from '@/auth/rights';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { isBuilt, load } from '@/core/on-demand';
+import { load } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
@@ -94,7 +94,7 @@ function findButtons(
   const mayManage = AuthMgr.hasRight(Right.MANAGE_CONTENT, installation.rights);
   const mayModify = post !== undefined && AuthMgr.hasRight(Right.MODIFY, post.rights);
   if (pluginId === 'page' && !(installation.config?.showAdminActions && mayManage)) return [];
-  const hasStatistics = mayManage && post !== undefined && isBuilt('postStatistics');
+  const hasStatistics = mayManage && post !== undefined;
   const hasEdit = (mayManage || mayModify) && !(isCreatedWithNewEditor && App.isMobile);
   return [...(hasStatistics ? ['statistics' as const] : []), ...(hasEdit ? ['edit' as const] : [])];
 }

@@ -40,5 +40,5 @@ async function findShortcuts(): Promise<HTMLElement | undefined> {
   if (!AuthMgr.hasUser()) return undefined;
   if (hasIconMenu()) return (await import('../header/UserMenu')).userMenu.getList();
   if (!isNotificationCenterEnabled()) return undefined;
-  return (await load('notificationBell')).renderNotificationBell?.();
+  return (await load('notificationBell')).renderNotificationBell();
 }

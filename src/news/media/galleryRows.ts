@@ -2,6 +2,7 @@ import { FlagMgr } from '@/core/flags';
 import { ImageUtils } from '@/core/images';
 import { getMaxImagePreviewDimensions } from '@/core/ui/content-images';
 import { sanitize } from '@/core/util/html';
+import { isAudioAttachment } from '@/media/audio/isAudioAttachment';
 import type { PreviewImage } from './ImagePreviewGallery';
 
 /** A picture, a film or a file; the layout adds tiles that stand for those it does not show. */
@@ -48,7 +49,6 @@ interface GalleryLayout {
 
 const LOWEST_FIRST = 1.333;
 const UNKNOWN_SIDE = 1000;
-const AUDIO_CLASSES = ['mp3', 'm4a', 'ogg', 'wav'];
 
 /** Leaves out what cannot be shown and gives every other item its proportions. */
 export function prepareItems(data: GalleryItem[], maxRowAspectRatio: number): GalleryTile[] {
@@ -58,7 +58,7 @@ export function prepareItems(data: GalleryItem[], maxRowAspectRatio: number): Ga
     .filter((item) => item.filename || item.el || item.type === 'more')
     .filter(({ width, height, aspectRatio }) => aspectRatio || (width && height))
     .map((item) => {
-      const isPlayer = hasPlayer && item.type === 'attachment' && isAudio(item.el);
+      const isPlayer = hasPlayer && item.type === 'attachment' && isAudioAttachment(item.el);
       const own = item.aspectRatio || (item.width || UNKNOWN_SIDE) / (item.height || UNKNOWN_SIDE);
       const fixed = item.type === 'video' ? ImageUtils.RATIO_16_9 : isPlayer && maxRowAspectRatio;
       return {
@@ -68,9 +68,6 @@ export function prepareItems(data: GalleryItem[], maxRowAspectRatio: number): Ga
       };
     });
 }
-
-const isAudio = (element?: HTMLElement): boolean =>
-  AUDIO_CLASSES.some((name) => element?.classList.contains(name));
 
 /** The first item stands alone, the others share rows. A long gallery ends after its second row. */
 export function layoutGalleryRows(items: GalleryTile[], layout: GalleryLayout): GalleryRow[] {

@@ -3,6 +3,7 @@ import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { AppThemeScope } from '@/design/shared/theme';
+import { isAudioAttachment } from '@/media/audio/isAudioAttachment';
 
 /** On the desktop PDF files open above the page; phones have viewers of their own. */
 export function connectPdfViewer(section: Element): () => void {
@@ -41,10 +42,14 @@ export function connectPdfViewer(section: Element): () => void {
   };
 }
 
-export async function showAudioPlayers(section: Element, imageUrl?: string): Promise<void> {
+/** Answers how to put the attachments back, if any became players. */
+export async function showAudioPlayers(
+  section: Element,
+  imageUrl?: string,
+): Promise<(() => void) | undefined> {
   const attachments = [...section.querySelectorAll('.attachment')];
-  if (attachments.length === 0) return;
+  if (!attachments.some(isAudioAttachment)) return;
   if (!FlagMgr.hasOne(['PREVIEW_AUDIO_VIEWER', 'NATIVE_PODCAST_PLAYER'])) return;
   const { renderAudioPlayer } = await load('audioPlayer');
-  await renderAudioPlayer?.(attachments, imageUrl);
+  return renderAudioPlayer(attachments, imageUrl);
 }

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
-import { isBuilt, load } from '@/core/on-demand';
+import { load } from '@/core/on-demand';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system/classes';
 import { editorOf, undoTransact } from './surroundings';
@@ -19,9 +19,7 @@ interface BlockMenuProps {
 export function BlockMenu({ block, defaultOnCard }: BlockMenuProps) {
   const texts = useTexts();
   const settings = readWidgetSettings(block, defaultOnCard ?? false);
-  const canEdit = isBuilt('blockForms');
   useEffect(() => {
-    if (!canEdit) return;
     const open = (event: MouseEvent) => {
       const place = (event.target as Element).closest('[contenteditable]');
       // A double press in a text selects a word.
@@ -32,9 +30,10 @@ export function BlockMenu({ block, defaultOnCard }: BlockMenuProps) {
     };
     block.addEventListener('dblclick', open);
     return () => block.removeEventListener('dblclick', open);
-  }, [block, canEdit]);
-  const actions: Array<[name: string, sign: ReactNode, action: () => unknown]> = [];
-  if (canEdit) actions.push(['edit', <IconGlyph key="edit" name="settings2" />, () => edit(block)]);
+  }, [block]);
+  const actions: Array<[name: string, sign: ReactNode, action: () => unknown]> = [
+    ['edit', <IconGlyph key="edit" name="settings2" />, () => edit(block)],
+  ];
   if (defaultOnCard !== undefined) {
     const { isOnCard } = settings;
     const toggle = () => writeWidgetSettings(block, { isOnCard: !isOnCard }, defaultOnCard);
@@ -104,7 +103,7 @@ export function badgeOf(onlyIf: string, unless: string): string {
 
 async function edit(block: HTMLElement): Promise<void> {
   const { openBlockForm } = await load('blockForms');
-  openBlockForm?.(block, editorOf(block));
+  openBlockForm(block, editorOf(block));
 }
 
 async function remove(block: HTMLElement): Promise<void> {

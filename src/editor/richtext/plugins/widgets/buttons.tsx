@@ -2,7 +2,7 @@ import type { Editor } from 'hugerte';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { isBuilt, load } from '@/core/on-demand';
+import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { AppThemeScope } from '@/design/shared/theme';
@@ -29,7 +29,7 @@ const ANIMATION_ICON = `<svg width="24" height="24" viewBox="0 0 28 28"><path d=
 export function addWidgetButtons(editor: Editor): void {
   const mode = fieldOf(editor)?.options.contentMode;
   if (App.isMobile) return;
-  if (isBuilt('blockForms') && FlagMgr.has('JOYFUL_ANIMATIONS') && !FlagMgr.has('DYNAMIC_PAGE_WIDGETS')) {
+  if (FlagMgr.has('JOYFUL_ANIMATIONS') && !FlagMgr.has('DYNAMIC_PAGE_WIDGETS')) {
     addToolbarButton(editor, {
       name: 'animation',
       icon: ANIMATION_ICON,
@@ -51,8 +51,8 @@ export function addWidgetButtons(editor: Editor): void {
 async function openAnimationForm(editor: Editor): Promise<void> {
   const node = editor.selection.getNode();
   const { openBlockForm, newBlockForms } = await load('blockForms');
-  if (node.localName === ANIMATION) openBlockForm?.(node as HTMLElement, editor);
-  else newBlockForms?.animation?.({ onSubmit: (html) => void insertWidget(editor, html) });
+  if (node.localName === ANIMATION) openBlockForm(node as HTMLElement, editor);
+  else newBlockForms.animation?.({ onSubmit: (html) => void insertWidget(editor, html) });
 }
 
 async function openWidgetMenu(editor: Editor): Promise<void> {

@@ -1,0 +1,225 @@
+import { type FormEvent, useState } from 'react';
+import styled from 'styled-components';
+import { ShortsNotificationChannel } from '@/api/typed/values';
+import { useTexts } from '@/core/adapters';
+import { useFocusTrap } from '@/core/react/useFocusTrap';
+import { useHistoryBackClose } from '@/design/shared/hooks';
+import { Button, designTokens, SendIcon, SingleSelect, TextInput, Toggle } from '@/design/system';
+import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
+import { type ShortsChannelOption, useShortsChannels } from './channels';
+import { FinaliseShortHeader } from './FinaliseShortHeader';
+import { ShortVideoElement } from './ShortVideoElement';
+import type { ShortsPostData } from './usePublishShort';
+
+interface FinaliseShortProps {
+  videoUrl: string;
+  source: ShortsSource;
+  handleShortSubmit: (data: ShortsPostData) => void;
+  onBackClick: () => void;
+}
+
+const TEXTS = 'shorts-create.finalise';
+
+type Option = 'pushNotifications' | 'email' | 'reactions';
+
+const ALLOWED: Record<Option, (channel: ShortsChannelOption) => boolean> = {
+  pushNotifications: ({ notificationChannelsAllowed }) => notificationChannelsAllowed.includes('push'),
+  email: ({ notificationChannelsAllowed }) => notificationChannelsAllowed.includes('email'),
+  reactions: ({ likingAllowed }) => likingAllowed,
+};
+
+const OPTION_SETS: Array<{ title: string; options: Array<{ name: Option; label: string }> }> = [
+  {
+    title: `${TEXTS}.notification.title`,
+    options: [
+      { name: 'pushNotifications', label: `${TEXTS}.notification.push-notification` },
+      { name: 'email', label: `${TEXTS}.notification.email` },
+    ],
+  },
+  { title: `${TEXTS}.post.title`, options: [{ name: 'reactions', label: `${TEXTS}.post.reactions` }] },
+];
+
+/** Asks for the caption and the channel of a short film, and publishes it. */
+export function FinaliseShort({ videoUrl, source, handleShortSubmit, onBackClick }: FinaliseShortProps) {
+  const texts = useTexts();
+  const trap = useFocusTrap();
+  const { data: channels = [], isFetching } = useShortsChannels(source);
+  const [title, setTitle] = useState('');
+  const [channelId, setChannelId] = useState<string>();
+  const [options, setOptions] = useState({ pushNotifications: true, email: false, reactions: false });
+  const [missing, setMissing] = useState({ title: false, channel: false });
+  useHistoryBackClose(true, onBackClick);
+  const channel = channels.find(({ id }) => id === channelId);
+  const maySwitch = (name: Option) => Boolean(channel?.hasAdminRights && ALLOWED[name](channel));
+
+  const choose = (chosen: ShortsChannelOption) => {
+    setChannelId(chosen.id);
+    setMissing({ ...missing, channel: false });
+    setOptions({
+      pushNotifications: ALLOWED.pushNotifications(chosen),
+      email: ALLOWED.email(chosen),
+      reactions: ALLOWED.reactions(chosen),
+    });
+  };
+  const submit = (event: FormEvent) => {
+    event.preventDefault();
+    const caption = title.trim();
+    setMissing({ title: !caption, channel: !channel });
+    if (!caption || !channel) return;
+    const notificationChannels = [
+      ...(options.email ? [ShortsNotificationChannel.email] : []),
+      ...(options.pushNotifications ? [ShortsNotificationChannel.push] : []),
+    ];
+    handleShortSubmit({
+      channelId: channel.id,
+      title: caption,
+      likingEnabled: options.reactions,
+      notificationChannels,
+    });
+  };
+  return (
+    <Layer
+      ref={trap}
+      className="finalize-shorts"
+      role="dialog"
+      aria-modal="true"
+      aria-labelledby="finalise-short"
+    >
+      <FinaliseShortHeader titleId="finalise-short" onBackClick={onBackClick} />
+      <Form noValidate onSubmit={submit}>
+        <Fields>
+          <ShortVideoElement data-testid="thumbnail-video" src={videoUrl} muted />
+          <div>
+            <TextInput
+              name="caption"
+              label={texts.get(`${TEXTS}.caption.label`)}
+              requiredLabel={texts.get(`${TEXTS}.caption.required`)}
+              description={texts.get(`${TEXTS}.caption.description`)}
+              errorMessage={missing.title && texts.get(`${TEXTS}.caption.error`)}
+              width="100%"
+              value={title}
+              onChange={(event) => {
+                setTitle(event.target.value);
+                setMissing({ ...missing, title: false });
+              }}
+            />
+          </div>
+          <div>
+            <SingleSelect
+              options={channels}
+              value={channel}
+              optionLabel={({ label }) => label}
+              loading={isFetching && channels.length === 0}
+              label={texts.get(`${TEXTS}.channel.label`)}
+              requiredLabel={texts.get(`${TEXTS}.channel.required`)}
+              placeholder={texts.get(`${TEXTS}.channel.placeholder`)}
+              error={missing.channel && texts.get(`${TEXTS}.channel.error`)}
+              onTriggerFocus={() => setMissing({ ...missing, channel: false })}
+              onChange={choose}
+            />
+          </div>
+          {OPTION_SETS.map(({ title: legend, options: toggles }) => {
+            const isOpen = toggles.some(({ name }) => maySwitch(name));
+            return (
+              <fieldset key={legend}>
+                <legend style={{ opacity: isOpen ? 1 : 0.5 }}>{texts.get(legend)}</legend>
+                {!isOpen && <p>{texts.get(`${TEXTS}.options-permissions`)}</p>}
+                {toggles.map(({ name, label }) => (
+                  <Toggle
+                    key={name}
+                    name={name}
+                    label={texts.get(label)}
+                    spaceBetween
+                    checked={options[name]}
+                    disabled={!maySwitch(name)}
+                    onChange={({ target }) => setOptions({ ...options, [name]: target.checked })}
+                  />
+                ))}
+              </fieldset>
+            );
+          })}
+        </Fields>
+        <Foot>
+          <Button type="submit" icon={<SendIcon />}>
+            {texts.get(`${TEXTS}.publish-button.text`)}
+          </Button>
+        </Foot>
+      </Form>
+    </Layer>
+  );
+}
+
+const { color } = designTokens;
+
+const Layer = styled.div`
+  position: fixed;
+  inset: 0;
+  display: flex;
+  flex-direction: column;
+  background: #fff;
+  color: ${color.neutralTextStrong};
+`;
+
+const Form = styled.form`
+  display: flex;
+  flex: 1;
+  flex-direction: column;
+  min-height: 0;
+`;
+
+const Fields = styled.div`
+  display: flex;
+  flex: 1;
+  flex-direction: column;
+  gap: 32px;
+  overflow: hidden auto;
+  padding: 24px 16px;
+  overscroll-behavior: contain;
+
+  > * {
+    flex: none;
+  }
+
+  video {
+    align-self: center;
+    width: 79px;
+    height: 140px;
+    border-radius: 8px;
+    background: #000;
+    object-fit: cover;
+  }
+
+  fieldset {
+    margin: 0;
+    padding: 0;
+    border: 0;
+  }
+
+  legend {
+    padding: 0;
+    font-weight: 600;
+    font-size: 16px;
+    line-height: 22px;
+  }
+
+  p {
+    margin: 4px 0 0;
+    color: ${color.neutralTextMedium};
+    font-size: 14px;
+    line-height: 18px;
+  }
+
+  .ds-toggle__container {
+    margin-top: 16px;
+  }
+`;
+
+const Foot = styled.div`
+  padding: 12px 16px calc(12px + var(--custom-safe-area-inset-bottom, 0px));
+  border-top: 1px solid ${color.neutralBorderWeak};
+
+  button {
+    width: 100%;
+    height: 44px;
+  }
+`;

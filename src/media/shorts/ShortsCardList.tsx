@@ -1,0 +1,95 @@
+import { useEffect, useRef } from 'react';
+import { useInView } from 'react-intersection-observer';
+import styled from 'styled-components';
+import { useTexts } from '@/core/adapters';
+import { AnalyticsMgr } from '@/core/tracking';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { useElementSize } from '../useElementSize';
+import { EmptyStateCardList, ShortsCard, ShortsCardPlaceholder, ShortsUploadCard } from './cards';
+import { CARD_GAP, cardSizeFor, type ShortRecord } from './shortsList';
+import { SHORTS_TRACKING_SCOPE } from './tracking';
+
+interface ShortsCardListProps {
+  pages: ShortRecord[][];
+  mayAdd: boolean;
+  isFetching: boolean;
+  /** How many cards a page brings. */
+  pageSize: number;
+  /** Absent: that was all. */
+  fetchNextPage?: () => void;
+}
+
+/** The row of short films. */
+export function ShortsCardList({ pages, mayAdd, isFetching, pageSize, fetchNextPage }: ShortsCardListProps) {
+  const shorts = pages.flat();
+  const texts = useTexts();
+  const section = useRef<HTMLElement>(null);
+  const width = useElementSize(section)?.width ?? 0;
+  const size = cardSizeFor(width);
+  const { ref: lastCard, inView } = useInView();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a page that failed is asked for when people return to it
+  useEffect(() => {
+    if (inView) fetchNextPage?.();
+  }, [inView, pages.length]);
+
+  const open = ({ postUrl }: ShortRecord) => {
+    AnalyticsMgr.trackSimpleEvent({ name: 'Shorts_ShortThumbnailClicked', scope: SHORTS_TRACKING_SCOPE });
+    NavigationMgr.goTo(`${postUrl}/shorts`);
+  };
+  return (
+    <Section
+      ref={section}
+      id="shorts-card-section"
+      className="no-scrollbar"
+      role="feed"
+      aria-label={texts.get('shorts-widget.container.a11y-label')}
+      aria-busy={isFetching}
+      style={{ height: size.height + 2 * ROOM }}
+      // The page would take a swipe along the row for one of its own.
+      onTouchMove={(event) => event.stopPropagation()}
+      onTouchEnd={(event) => event.stopPropagation()}
+    >
+      <Row data-testid="card-container">
+        {mayAdd && <ShortsUploadCard {...size} />}
+        {mayAdd && !isFetching && shorts.length === 0 && <EmptyStateCardList {...size} />}
+        {shorts.map((short, index) => (
+          <article
+            key={short.id}
+            ref={index === shorts.length - 1 ? lastCard : undefined}
+            className="fade-in"
+            aria-posinset={index + 1}
+            aria-setsize={fetchNextPage ? -1 : shorts.length}
+          >
+            <h2 className="sr-only">{short.title}</h2>
+            <ShortsCard {...short} {...size} onClick={() => open(short)} />
+          </article>
+        ))}
+        {isFetching &&
+          Array.from({ length: pageSize }, (_, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: one is like the other
+            <ShortsCardPlaceholder key={index} {...size} pulsing />
+          ))}
+      </Row>
+    </Section>
+  );
+}
+
+/** Around the row (px), for shadows and focus rings. */
+const ROOM = 32;
+
+const Section = styled.section`
+  box-sizing: border-box;
+  overflow: auto hidden;
+  margin: 0 -${ROOM}px;
+  padding: ${ROOM}px;
+`;
+
+const Row = styled.div`
+  display: flex;
+  gap: ${CARD_GAP}px;
+  width: max-content;
+
+  article {
+    position: relative;
+  }
+`;

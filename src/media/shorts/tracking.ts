@@ -1,0 +1,1 @@
+export const SHORTS_TRACKING_SCOPE = 'Short Videos';

@@ -1,0 +1,101 @@
+import { useEffect, useRef, useState } from 'react';
+import { AppApiClient } from '@/api/typed/client';
+import type { ShortsNotificationChannel } from '@/api/typed/values';
+import { getGrowlAdapter } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
+import { Logger } from '@/core/logger';
+import { AnalyticsMgr } from '@/core/tracking';
+import type { FileHandle } from '@/native/files';
+import { useMediaUpload } from '../upload/useMediaUpload';
+import { type MediaEntry, videoValueFromLibraryEntry } from '../values';
+import { SHORTS_TRACKING_SCOPE } from './tracking';
+
+/** What the last form says of a short film. */
+export interface ShortsPostData {
+  channelId: string;
+  /** The caption. */
+  title: string;
+  likingEnabled: boolean;
+  notificationChannels: ShortsNotificationChannel[];
+}
+
+export type ShortsStatus =
+  | { variant: 'info' | 'critical' }
+  /** The post that holds the film. */
+  | { variant: 'success'; postId: string };
+
+const FILES = { types: ['video' as const], number: 1 };
+
+/** Uploads a film and publishes it as a post. Each upload carries what belongs to it, and another may begin meanwhile. */
+export function usePublishShort(onRefreshShorts: () => unknown) {
+  const [status, setStatus] = useState<ShortsStatus>();
+  const [running, setRunning] = useState(0);
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
+  /** The upload that has just begun. Without one the file was refused. */
+  const begun = useRef<MediaEntry | Promise<MediaEntry>>(undefined);
+  const { uploadMedia } = useMediaUpload({
+    onUploadMedia: (media) => {
+      begun.current = media;
+    },
+    fileRestrictions: FILES,
+    exportUploadMedia: true,
+  });
+
+  const finish = (end: ShortsStatus) => {
+    setRunning((count) => count - 1);
+    setStatus(end);
+    // The banner has gone with its page.
+    if (!isGone.current) return;
+    const type = end.variant === 'success' ? 'success' : 'error';
+    getGrowlAdapter().show(i18n.get(`shorts-create.banner.${end.variant}`), { type });
+  };
+  const fail = (
+    message: string,
+    error: unknown,
+    name: 'Shorts_VideoUploadFailed' | 'Shorts_VideoCreationFailed',
+  ) => {
+    Logger.error(message, error);
+    AnalyticsMgr.trackSimpleEvent({ name, scope: SHORTS_TRACKING_SCOPE });
+    finish({ variant: 'critical' });
+  };
+
+  const publish = async (film: FileHandle, data: ShortsPostData) => {
+    setRunning((count) => count + 1);
+    setStatus({ variant: 'info' });
+    begun.current = undefined;
+    uploadMedia?.([film], FILES.types);
+    const upload = begun.current;
+    if (!upload) {
+      fail('Error uploading short', new Error('The file was refused.'), 'Shorts_VideoUploadFailed');
+      return;
+    }
+    try {
+      const postId = await createPost(await upload, data);
+      AnalyticsMgr.trackSimpleEvent({ name: 'Shorts_ShortCreated', scope: SHORTS_TRACKING_SCOPE });
+      finish({ variant: 'success', postId });
+      void onRefreshShorts();
+    } catch (error) {
+      fail('Error creating short', error, 'Shorts_VideoCreationFailed');
+    }
+  };
+  return { status, setStatus, isUploading: running > 0, publish };
+}
+
+async function createPost(
+  entry: MediaEntry,
+  { channelId, title, ...options }: ShortsPostData,
+): Promise<string> {
+  const locale = i18n.getClientLanguage()?.locale ?? 'en_US';
+  const { id } = await AppApiClient.channels.posts.create<{ id: string }>(channelId, {
+    ...options,
+    contents: { [locale]: { video: videoValueFromLibraryEntry(entry), title } },
+    published: new Date().toISOString(),
+  });
+  return id;
+}
