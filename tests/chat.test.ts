@@ -73,3 +73,18 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await row(daniel, 'Night shift').waitFor({ state: 'detached' });
   expect(new URL(daniel.url()).pathname).toMatch(/^\/content\/chat\/\w+\/?$/);
 });
+
+test('whoever has left the chat comes back to it from the settings above it', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/settings/account' });
+  const choice = page.getByRole('switch', { name: 'Take part in chat' });
+  await choice.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Switch off' }).click();
+  await page.getByText('Your chat settings have been saved').waitFor();
+  await page.getByRole('link', { name: 'Menu' }).click();
+  await page.getByRole('link', { name: /^Chat/ }).click();
+  await page.getByRole('link', { name: 'Go to settings' }).click();
+  await choice.click();
+  await expect.poll(() => choice.getAttribute('aria-checked')).toBe('true');
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await row(page, 'Aylin Demir').waitFor();
+});

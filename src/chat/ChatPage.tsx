@@ -14,7 +14,7 @@ import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { useInstallation } from '@/news/data/installations';
 import { ChatRoot } from './ChatRoot';
 import type { ChatContract } from './contract';
-import { refreshChat } from './data/cache';
+import { refreshChatPage } from './data/cache';
 import { createHost } from './host';
 import './page.css';
 
@@ -36,8 +36,8 @@ export function ChatPage() {
     setClassName(['chat', 'new-chat']);
     setPageProperty('innerPaths', basePath);
   }, [setClassName, setPageProperty, basePath]);
-  // The app has come back to the foreground.
-  useImperativeHandle(refreshRef, () => ({ refresh: refreshChat }), []);
+  // The app has come back to the foreground, or the settings over the chat have closed.
+  useImperativeHandle(refreshRef, () => ({ refresh: refreshChatPage }), []);
   // A conversation may have hidden the bar, and the page can be left from there.
   useEffect(() => () => host.toolbarManager.show(), [host]);
 

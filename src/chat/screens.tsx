@@ -6,6 +6,7 @@ import { App } from '@/core/app';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { useChatApi } from './data/ChatApi';
+import { participantSettingsQueryKey } from './data/queries';
 import { type ChatPageExits, ChatPageHeader } from './parts/ChatPageHeader';
 import { ChatEmptyState } from './parts/states';
 import { themeColor } from './theme';
@@ -21,10 +22,10 @@ export function ChatOptOutGate({ exits, children }: StateScreenProps) {
   const hasOptOut = useFeatureFlags().has('chat_opt_out');
   const { installationId } = chatApi;
   const { data, isPending } = useQuery({
-    queryKey: ['chat/participant-settings', installationId],
+    queryKey: participantSettingsQueryKey(installationId),
     queryFn: ({ signal }) => chatApi.getSettings(installationId, signal),
     enabled: hasOptOut,
-    // Asked at each visit and then no more: a chat in use must not give way to a spinner.
+    // Asked at each visit, then only after the settings: a chat in use must not give way to a spinner.
     gcTime: 0,
     refetchOnReconnect: ({ state }) => state.status === 'error',
   });

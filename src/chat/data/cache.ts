@@ -13,6 +13,7 @@ import {
   conversationQueryKeys,
   keepConversation,
   participantQueryKeys,
+  participantSettingsQueryKey,
   readReceiptQueryKey,
 } from './queries';
 import {
@@ -110,6 +111,12 @@ export function refreshChat(): void {
   for (const queryKey of kinds) {
     void appQueryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
+}
+
+/** The same, and whether one still takes part. */
+export function refreshChatPage(): void {
+  refreshChat();
+  void appQueryClient.invalidateQueries({ queryKey: participantSettingsQueryKey() });
 }
 
 export const refreshConversationLists = (): Promise<void> =>

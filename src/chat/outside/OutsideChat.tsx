@@ -5,15 +5,19 @@ import { AppHeader } from '@/frame/header/AppHeader';
 import type { ChatContract } from '../contract';
 import { MicroFrontend } from './MicroFrontend';
 
-/** The chat of another maker, with the same inputs as the client's own. */
+/** The chat of another maker, with nearly the same inputs as the client's own. */
 export function OutsideChat(contract: ChatContract) {
-  const { onOpenSidebar, onOpenMenu, openLinkFromEvent: follow } = contract;
-  const openLinkFromEvent = useMemo<ChatContract['openLinkFromEvent']>(
-    () => (event) => {
-      PostReferrerMgr.derivePostReferrerFromEvent(event);
-      return follow(event);
-    },
-    [follow],
+  const { onOpenSidebar, onOpenMenu, openLinkFromEvent: follow, onError: report } = contract;
+  const callbacks = useMemo(
+    () => ({
+      openLinkFromEvent(event: Parameters<typeof follow>[0]): boolean {
+        PostReferrerMgr.derivePostReferrerFromEvent(event);
+        return follow(event);
+      },
+      /** It tells the message alone. */
+      onError: (error: unknown, message: string) => report(error, { type: 'error', message }),
+    }),
+    [follow, report],
   );
   return (
     <>
@@ -21,7 +25,7 @@ export function OutsideChat(contract: ChatContract) {
       <MicroFrontend
         name="chat"
         className={App.isMobile ? undefined : 'scroller'}
-        properties={{ ...contract, openLinkFromEvent }}
+        properties={{ ...contract, ...callbacks }}
       />
     </>
   );

@@ -1,13 +1,11 @@
-import type { ReactNode } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { actionProperties } from '@/design/shared/keyboard';
-import { styleMixins } from '@/design/shared/styleMixins';
 import type { Conversation } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
 import { isTokenUser } from '../format/people';
-import { themeColor } from '../theme';
 import { type AvatarSource, ChatAvatar, ConversationAvatar } from './ChatAvatar';
+import { ItemText } from './listItems';
 
 interface ProfileRowProps {
   name?: string;
@@ -64,17 +62,18 @@ export function ConversationProfileRow({ conversation, onClick }: ConversationPr
   );
 }
 
-const Lines = ({ name, second }: { name: string; second?: ReactNode }) => (
-  <ProfileData aria-hidden={second ? 'true' : undefined}>
-    <ProfileTop dir="auto">{name}</ProfileTop>
-    {second && <ProfileBottom data-testid="profile-bottom">{second}</ProfileBottom>}
-  </ProfileData>
+/** What the row's own label says, too. */
+const Lines = ({ name, second }: { name: string; second?: string }) => (
+  <ItemText
+    title={name}
+    secondaryTitle={second && <span data-testid="profile-bottom">{second}</span>}
+    aria-hidden={second ? 'true' : undefined}
+  />
 );
 
 const PlainContainer = styled.div`
   display: flex;
   flex: none;
-  gap: 8px;
   align-items: center;
   box-sizing: border-box;
   width: 100%;
@@ -83,29 +82,4 @@ const PlainContainer = styled.div`
 
 const ProfileContainer = styled(PlainContainer)`
   cursor: pointer;
-`;
-
-const ProfileData = styled.div`
-  display: flex;
-  flex: 1;
-  flex-direction: column;
-  justify-content: center;
-  min-width: 0;
-`;
-
-const ProfileTop = styled.div`
-  color: ${themeColor('textPrimary')};
-  font-weight: 600;
-  font-size: 14px;
-  line-height: 1.4;
-  text-align: -webkit-match-parent;
-  text-align: match-parent;
-  ${styleMixins.ellipsis}
-`;
-
-const ProfileBottom = styled.div`
-  color: ${themeColor('textSecondary')};
-  font-size: 12px;
-  line-height: 1.5;
-  ${styleMixins.ellipsis}
 `;

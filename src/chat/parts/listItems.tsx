@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { HTMLAttributes, ReactNode } from 'react';
 import styled, { css } from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -8,26 +8,32 @@ import { getDisplayName, getWorkplace } from '../format/people';
 import { themeColor } from '../theme';
 import { type AvatarSource, ChatAvatar } from './ChatAvatar';
 
-interface ChatListItemProps {
+interface ItemTextProps extends Omit<HTMLAttributes<HTMLDivElement>, 'title'> {
   title: ReactNode;
+  secondaryTitle?: ReactNode;
+}
+
+/** The one or two lines beside an avatar. */
+export const ItemText = ({ title, secondaryTitle, ...attributes }: ItemTextProps) => (
+  <VStack data-testid="v-stack" {...attributes}>
+    <ItemTitle dir={typeof title === 'string' ? 'auto' : undefined}>{title}</ItemTitle>
+    {secondaryTitle && <SecondaryTitle>{secondaryTitle}</SecondaryTitle>}
+  </VStack>
+);
+
+interface ChatListItemProps extends Pick<ItemTextProps, 'title' | 'secondaryTitle'> {
   avatar?: AvatarSource;
   avatarSize?: number;
-  secondaryTitle?: ReactNode;
   onClick?: () => void;
 }
 
 /** An avatar beside one or two lines. */
-export function ChatListItem({ title, avatar, avatarSize, secondaryTitle, onClick }: ChatListItemProps) {
-  return (
-    <HStack onClick={onClick}>
-      <ChatAvatar avatar={avatar} size={avatarSize} aria-hidden="true" />
-      <VStack data-testid="v-stack">
-        <ItemTitle dir={typeof title === 'string' ? 'auto' : undefined}>{title}</ItemTitle>
-        {secondaryTitle && <SecondaryTitle>{secondaryTitle}</SecondaryTitle>}
-      </VStack>
-    </HStack>
-  );
-}
+export const ChatListItem = ({ avatar, avatarSize, onClick, ...text }: ChatListItemProps) => (
+  <HStack onClick={onClick}>
+    <ChatAvatar avatar={avatar} size={avatarSize} aria-hidden="true" />
+    <ItemText {...text} />
+  </HStack>
+);
 
 /** A colleague with the place and the position they work at. */
 export function UserListItem({ user }: { user: ChatUser }) {

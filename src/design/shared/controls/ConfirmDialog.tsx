@@ -1,5 +1,7 @@
-import { type ComponentProps, useId } from 'react';
+import { type ComponentProps, useId, useState } from 'react';
 import styled from 'styled-components';
+import { App } from '@/core/app';
+import { useHistoryBackClose } from '../hooks';
 import { colors } from '../theme/colors';
 import { FlavorButton } from './FlavorButton';
 import { SharedModal } from './SharedModal';
@@ -10,7 +12,8 @@ interface ConfirmDialogProps
   description?: string;
   confirmButtonTitle: string;
   cancelButtonTitle: string;
-  onSubmit: () => void;
+  /** The dialog waits for what it begins; nothing can be pressed meanwhile. */
+  onSubmit: () => unknown;
 }
 
 /** Asks a question; the caller hides it after either answer. */
@@ -19,17 +22,32 @@ export function ConfirmDialog({
   description,
   confirmButtonTitle,
   cancelButtonTitle,
+  onClose,
   onSubmit,
   ...modal
 }: ConfirmDialogProps) {
   const id = useId();
+  const [isRunning, setIsRunning] = useState(false);
+  const cancel = () => {
+    if (!isRunning) onClose();
+  };
+  useHistoryBackClose(modal.isShown && App.isMobile, cancel);
+  const submit = async () => {
+    setIsRunning(true);
+    try {
+      await onSubmit();
+    } finally {
+      setIsRunning(false);
+    }
+  };
   return (
     <SharedModal
       aria-labelledby={`${id}-title`}
       aria-describedby={description ? `${id}-description` : undefined}
+      onClose={cancel}
       {...modal}
       content={(close) => (
-        <Panel>
+        <Panel data-testid="modal">
           <DialogTitle id={`${id}-title`} data-testid="title">
             {title}
           </DialogTitle>
@@ -42,16 +60,16 @@ export function ConfirmDialog({
             <CancelButton
               type="button"
               text={cancelButtonTitle}
-              label={cancelButtonTitle}
+              disabled={isRunning}
               data-testid="cancel"
               onClick={close}
             />
             <ConfirmButton
               type="button"
               text={confirmButtonTitle}
-              label={confirmButtonTitle}
+              disabled={isRunning}
               data-testid="confirm"
-              onClick={onSubmit}
+              onClick={submit}
             />
           </ButtonWrapper>
         </Panel>
@@ -66,7 +84,9 @@ const Panel = styled.div`
   padding: 40px;
   border-radius: 5px;
   background: ${colors.backgroundPrimary};
+  color: ${colors.textPrimary};
   text-align: center;
+  overflow-wrap: anywhere;
 
   @media (max-width: 480px) {
     width: calc(100vw - 48px);
@@ -75,21 +95,23 @@ const Panel = styled.div`
   }
 `;
 
-const DialogTitle = styled.div`
-  margin-bottom: 16px;
-  font-size: 16px;
+const DialogTitle = styled.h2`
+  margin: 0 0 16px;
   font-weight: 600;
+  font-size: 16px;
+  line-height: 1.5;
 `;
 
-const DialogDescription = styled.div`
-  margin-bottom: 24px;
+const DialogDescription = styled.p`
+  margin: 0 0 24px;
   font-size: 14px;
   line-height: 20px;
 `;
 
 const ButtonWrapper = styled.div`
   display: flex;
-  justify-content: space-between;
+  gap: 24px;
+  min-height: 40px;
 
   > button {
     flex: 1 1 0;
@@ -98,7 +120,6 @@ const ButtonWrapper = styled.div`
 
 const CancelButton = styled(FlavorButton)`
   && {
-    margin-inline-end: 24px;
     background: ${colors.backgroundSecondary};
     color: ${colors.textPrimary};
   }
@@ -112,7 +133,8 @@ const CancelButton = styled(FlavorButton)`
 const ConfirmButton = styled(FlavorButton)`
   &&,
   &&:hover,
-  &&:focus {
+  &&:focus,
+  &&:active {
     background: ${colors.redDark};
     color: ${colors.textLight};
   }

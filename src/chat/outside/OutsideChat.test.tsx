@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider } from '@/api/query/client';
+import { answerWith } from '@/api/test-surroundings';
+import type { ChatContract } from '../contract';
+import { OutsideChat } from './OutsideChat';
+
+test('an outside front end tells of a failure with its message alone', async () => {
+  answerWith(Response.json({ chat: { frontend: 'data:text/javascript,0#toldChat', backend: '' } }));
+  const mount = vi.fn();
+  Object.assign(window, { toldChat: mount });
+  const onError = vi.fn();
+  const contract = { onError, openLinkFromEvent: () => false } as unknown as ChatContract;
+  await render(<OutsideChat {...contract} />, { wrapper: AppQueryProvider });
+  await vi.waitFor(() => expect(mount).toHaveBeenCalled());
+  const error = new Error();
+  mount.mock.calls[0]?.[1].onError(error, 'Not sent');
+  expect(onError).toHaveBeenCalledWith(error, { type: 'error', message: 'Not sent' });
+});
