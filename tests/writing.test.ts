@@ -115,3 +115,55 @@ test('on a phone somebody who only contributes writes an update, and deletes it'
   await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
   expect(await page.getByText('The crane has come').count()).toBe(0);
 });
+
+test('on a phone a text in all languages outlives its session', async () => {
+  const page = await openApp({ as: 'editor', size: 'phone' });
+  const context = page.context();
+  await write(page, 'Company news');
+  await page.getByLabel('Title').fill('Night shift');
+  await page.getByTitle('Add languages').tap();
+  await page.getByRole('combobox', { name: 'Languages to add' }).tap();
+  await page.getByText('All languages').tap();
+  await button(page, 'Done').tap();
+  await page.getByText('A copy', { exact: true }).tap();
+  await button(page, 'Add').tap();
+  await expect.poll(() => page.getByRole('tab').count()).toBe(4);
+
+  const session = await context.cookies();
+  await context.clearCookies();
+  const publish = async () => {
+    await button(page, 'Publish').tap();
+    await page.locator('.dialog.show').getByText('Publish and notify').tap();
+  };
+  await publish();
+  await page.getByText('Your session has ended').waitFor();
+  // They sign in again in another tab.
+  await context.addCookies(session);
+  await publish();
+  await page.getByText('Published.').waitFor();
+});
+
+test('files of the library become the picture of a post, and stand in its text', async () => {
+  const page = await openApp({ as: 'editor', flags: ['preview_toolbar_media_rework'] });
+  await write(page, 'Company news');
+  const choose = async () => {
+    await page.getByText('My files', { exact: true }).click();
+    const library = page.getByRole('dialog').filter({ hasText: 'Collections' }).last();
+    await library.getByRole('checkbox').first().check({ force: true });
+    await library.getByRole('button', { name: 'Add', exact: true }).click();
+  };
+  await page.locator('[data-item-slug=primaryMedia]').getByRole('button', { name: 'Add' }).click();
+  await choose();
+  await page
+    .locator('[data-item-slug=primaryMedia]')
+    .getByRole('button', { name: /delete|remove/i })
+    .waitFor();
+  await text(page).click();
+  await page.keyboard.type('Above');
+  await page.getByRole('button', { name: 'Pictures, films and files' }).click();
+  await choose();
+  await text(page).locator('img').waitFor();
+  await expect.poll(() => page.evaluate(() => document.activeElement?.localName)).toBe('iframe');
+  await page.keyboard.type('Below');
+  expect(await text(page).innerText()).toMatch(/Above\s+Below/);
+});

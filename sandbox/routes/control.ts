@@ -40,7 +40,8 @@ control.post('/sandbox/sign-in', (c) => {
   const person = people.find(({ id }) => id === visit.personId);
   if (locale && person) person.config.locale = locale;
   const right = c.req.query('right');
-  if (right) person?.rights.push(right);
+  // A list of their own: all sessions begin with the same one.
+  if (right && person) person.rights = [...person.rights, right];
   giveSession(c, visit);
   c.header('Sandbox-Session', visit.id);
   return c.body(null, 204);

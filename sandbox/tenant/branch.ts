@@ -63,6 +63,7 @@ const BRANCH_FLAGS = [
   'outdated_content_warning',
   'post_image_caption',
   'file_manager',
+  'my_files',
   'video_insights',
   'preview_audio_viewer',
   'shorts_widget',

@@ -4,6 +4,7 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { provideOnDemand } from '@/core/on-demand';
+import { register } from '@/core/registry';
 import { AppStorage } from '@/core/storage';
 import { bridge } from '@/native/bridge';
 import { onDemand } from '@/startup/on-demand';
@@ -49,6 +50,16 @@ test('a session that the platform has ended ends here with its cause', () => {
   const other = { logoutCause: { type: 'Maintenance' } };
   api.obtainSessionInfo(other);
   expect(process).toHaveBeenLastCalledWith(other);
+});
+
+test('whoever writes keeps the page, and the text, when the session ends', () => {
+  const hasChanged = vi.fn(() => true);
+  register('corvantel.ui.editor', { hasChanged } as never);
+  api.obtainSessionInfo({});
+  expect([process.mock.calls, AuthMgr.hasUser()]).toEqual([[], true]);
+  hasChanged.mockReturnValue(false);
+  api.obtainSessionInfo({});
+  expect(process).toHaveBeenLastCalledWith(null, { type: 'NotLoggedInException' });
 });
 
 test('a mandatory update of the native app comes before the session', async () => {

@@ -1,6 +1,7 @@
 import { App } from '@/core/app';
-import { reach } from '@/core/registry';
+import { reach, tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
+import { defaultOnError } from '@/core/ui/forms';
 import type { ApiErrorRecord } from '../errors';
 
 const SIGN_OUT_ERRORS = [
@@ -14,8 +15,15 @@ export function isSignOutError(error?: ApiErrorRecord | null): boolean {
   return SIGN_OUT_ERRORS.includes(error?.type ?? '');
 }
 
-/** Ends the session on this device; the platform is not asked. The sign-in page shows the cause. */
+/**
+ * Ends the session on this device; the platform is not asked. The sign-in page shows the cause. Whoever writes at the
+ * moment is only told: once they have signed in elsewhere, the text can still be saved.
+ */
 export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord | null): void {
+  if (cause && tryReach('corvantel.ui.editor')?.hasChanged()) {
+    defaultOnError(cause);
+    return;
+  }
   const session = reach('we.authMgr');
   if (clearIdentifier === true && session.hasOnboardingView('signin')) {
     AppStorage.setItem('signin_identifier', null);

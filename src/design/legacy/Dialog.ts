@@ -97,7 +97,8 @@ export class Dialog {
   }
 
   focus(): void {
-    if (this.options.preventFocus || !FocusMgr.focusFirstDescendant(this._inner)) this._inner.focus();
+    if (this.options.preventFocus || !FocusMgr.focusFirstDescendant(this._inner))
+      this._inner.focus({ preventScroll: true });
     if (FocusMgr.isMouseModeActive()) focusQuietly(document.activeElement);
   }
 

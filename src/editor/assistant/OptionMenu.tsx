@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useRef, useState } from 'react';
+import { type KeyboardEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { useFocusTrap } from '@/core/react/useFocusTrap';
 import { CaretRightIcon, EnterIcon } from '@/design/system';
 
@@ -27,9 +27,16 @@ interface OptionMenuProps {
 /** A menu that holds the focus. The arrow keys lead through it, and into the menus within. */
 export function OptionMenu(props: OptionMenuProps) {
   const trap = useFocusTrap();
+  const menu = useRef<HTMLDivElement>(null);
+  // Phones do not move the focus, which would do the same.
+  useEffect(() => {
+    menu.current?.scrollIntoView({ block: 'nearest' });
+  }, []);
   return (
-    <div ref={trap} className="ai-menu">
-      <MenuList {...props} />
+    <div ref={menu} className="ai-menu">
+      <div ref={trap}>
+        <MenuList {...props} />
+      </div>
     </div>
   );
 }

@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { AiIcon, CloseIcon, cx, InsertIcon, RefreshIcon } from '@/design/system';
 import { AiErrorNotice, AiLoadingView, AnswerBox, answerToHtml } from './answers';
@@ -75,6 +75,10 @@ export function SlashCommandMenu(props: SlashCommandMenuProps) {
 
   const hasAnswer = aiResponse !== undefined;
   const showsOptions = !isPrompting && !hasAnswer && !errorMessage && !isLoading;
+  // The focus, which would bring the list into view, is elsewhere.
+  useEffect(() => {
+    if (showsOptions) element.current?.scrollIntoView({ block: 'nearest' });
+  }, [showsOptions]);
   return (
     <div
       ref={element}
@@ -170,7 +174,7 @@ function SlashOptionList({ options, index, query, onPoint, onSelect }: SlashOpti
 const HighlightedLabel = ({ text, highlight }: { text: string; highlight: string }) =>
   splitByQuery(text, highlight).map((part, position) =>
     // biome-ignore lint/suspicious/noArrayIndexKey: the parts have nothing else
-    position % 2 === 1 && highlight.length > 1 ? <b key={position}>{part}</b> : part,
+    position % 2 === 1 && !['', '/'].includes(highlight) ? <b key={position}>{part}</b> : part,
   );
 
 interface ResponseOptionsProps {

@@ -156,7 +156,7 @@ function Menu({ children, ...props }: MenuProps<LanguageOption, true>) {
   return (
     <components.Menu {...props}>
       {props.selectProps.inputValue === '' && (
-        <OwnKeys>
+        <OwnPresses>
           <button
             type="button"
             className={cx('select-all', chosenCount > 0 && 'tinted')}
@@ -167,10 +167,10 @@ function Menu({ children, ...props }: MenuProps<LanguageOption, true>) {
             {texts.get('MultiLanguage.select-all')}
           </button>
           <Divider padding={2} fullWidth />
-        </OwnKeys>
+        </OwnPresses>
       )}
       {children}
-      <OwnKeys>
+      <OwnPresses>
         <div className="menu-footer">
           <GhostButton type="button" variant="secondary" disabled={chosenCount === 0} onClick={menu.clear}>
             {texts.get(`${TEXTS}.clear-all`)}
@@ -179,18 +179,23 @@ function Menu({ children, ...props }: MenuProps<LanguageOption, true>) {
             {texts.get(`${TEXTS}.apply`)}
           </GhostButton>
         </div>
-      </OwnKeys>
+      </OwnPresses>
     </components.Menu>
   );
 }
 
-/** Keys pressed there are no keys of the control around it. */
-function OwnKeys({ children }: { children: ReactNode }) {
+/** What is pressed there is not for the control around it, which would take it for a press beside the list. */
+function OwnPresses({ children }: { children: ReactNode }) {
   const keep = (event: KeyboardEvent) => {
     if (event.key !== 'Escape') event.stopPropagation();
   };
   return (
-    <div role="none" onKeyDown={keep}>
+    <div
+      role="none"
+      onKeyDown={keep}
+      onTouchEnd={(event) => event.stopPropagation()}
+      onMouseDown={(event) => event.preventDefault()}
+    >
       {children}
     </div>
   );

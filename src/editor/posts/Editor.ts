@@ -150,16 +150,18 @@ export class Editor extends EditorOverlay {
     subject: Editor['subject'],
   ): void {
     subject.announce(record);
-    NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
     const text = outcome === 'delete' ? 'trash.done' : `editor.action.success.${outcome}`;
     showGrowl(i18n.get(text), { type: 'success', ariaLive: 'polite', role: 'status' });
-    if (life.aborted) return;
-    this.editor?.applyChanges(record.contents as Record<string, Record<string, unknown>> | undefined);
-    this._latest = null;
-    const close = () => {
-      if (!life.aborted) this._onClose(null, undefined, true);
-    };
-    setTimeout(close, App.isMobile ? CLOSING_DELAY.phone : CLOSING_DELAY.desktop);
+    if (!life.aborted) {
+      this.editor?.applyChanges(record.contents as Record<string, Record<string, unknown>> | undefined);
+      this._latest = null;
+      const close = () => {
+        if (!life.aborted) this._onClose(null, undefined, true);
+      };
+      setTimeout(close, App.isMobile ? CLOSING_DELAY.phone : CLOSING_DELAY.desktop);
+    }
+    // Last: a view that cannot draw the change is no reason to save it again.
+    NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
   }
 
   /** Nobody writes on, presses again or uploads while a save is under way. What fails gives everything back. */
@@ -167,8 +169,10 @@ export class Editor extends EditorOverlay {
     const { life, scroller, _saveBtn: button } = this;
     this.#isSaving = true;
     // Neither the text nor the button can keep the focus, without which Escape would no longer get here.
+    const pressed = document.activeElement as HTMLElement | null;
     blur();
     this._dialog?.focus();
+    const waiting = document.activeElement;
     if (scroller) scroller.inert = true;
     setBtnLoading(button, true, `${button?.textContent} ...`, true);
     let ending: Ending = 'failed';
@@ -182,6 +186,7 @@ export class Editor extends EditorOverlay {
           this.#isSaving = false;
           if (scroller) scroller.inert = false;
           this.onBlockStateChange();
+          if (this._dialog && document.activeElement === waiting) pressed?.focus({ preventScroll: true });
         }
       }
     }
@@ -201,16 +206,17 @@ export class Editor extends EditorOverlay {
       unpublishes,
     });
     if (App.isMobile) showProgress(this._isEditing() ? 'save.loading' : 'publish.loading');
+    let record: SavedRecord;
     try {
-      const record = await subject.save(this, body);
-      hideGrowls();
-      this._afterSave(outcome, record, life, subject);
-      return 'done';
+      record = await subject.save(this, body);
     } catch (error) {
       hideGrowls();
       defaultOnError(error);
       return 'failed';
     }
+    hideGrowls();
+    this._afterSave(outcome, record, life, subject);
+    return 'done';
   }
 
   #isReady(): boolean {

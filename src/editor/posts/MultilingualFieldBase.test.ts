@@ -34,6 +34,14 @@ test('each locale keeps its own text, and only what differs from the last save i
   expect(field.hasChanged()).toBe(false);
 });
 
+test('a first value is reported, whatever else a field takes for a change', () => {
+  const field = fieldWith({ contents: { en: 'Hello' } });
+  field.shown = 'Hello';
+  Object.assign(field, { hasContentChanged: () => false });
+  field.addLanguage('de', true, 'en');
+  expect(field.getUpdatedContents()).toEqual({ de: 'Hello' });
+});
+
 test.each([
   [{}, false],
   [{ en: '\n ' }, 'en'],

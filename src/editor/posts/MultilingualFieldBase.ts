@@ -59,8 +59,9 @@ export abstract class MultilingualFieldBase<
       const value = this.contents[locale];
       const saved = this._oldContents[locale];
       const isEmptied = !value && locale in this._oldContents;
+      const isNew = Boolean(value) && (saved === null || saved === undefined);
       const hasChanged = this.hasContentChanged?.(locale) ?? (Boolean(value) && value !== saved);
-      if (isEmptied || hasChanged) updated[locale] = value || null;
+      if (isNew || isEmptied || hasChanged) updated[locale] = value || null;
     }
     return updated;
   }

@@ -58,12 +58,15 @@ export class PrimaryMediaField extends MultilingualFieldBase<never, PrimaryMedia
 
   #draw(): void {
     if (!this.#element) return;
-    const { headline, imageField, videoField } = this.options;
+    const { headline, required, imageField, videoField } = this.options;
     void renderInto(
       this.#element,
       <AppQueryProvider>
         <DesignThemeProvider presetName="tolvaneDefault">
-          <Title>{headline}</Title>
+          <Title>
+            {headline}
+            {required && <span aria-hidden="true"> *</span>}
+          </Title>
           <FileUploadWrapper>
             <PrimaryMediaUpload {...this.options} image={imageField.value} video={videoField.value} />
           </FileUploadWrapper>

@@ -42,6 +42,12 @@ test.each<[name: string, post: object, change: ((settings: Settings) => void) | 
     {},
   ],
   [
+    'the source of a post that is now shared',
+    { ...shared, externalSharingEnabled: false, source: { type: 'feed', externalLink: LINK } },
+    ({ externalSharing }) => externalSharing && Object.assign(externalSharing, { enabled: true }),
+    { externalSharingEnabled: true, sharingURLs: `{"default":"${LINK}"}` },
+  ],
+  [
     'whom a new post is told to',
     {
       channel: {

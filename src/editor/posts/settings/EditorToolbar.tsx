@@ -16,14 +16,21 @@ import {
   notificationChannelsOf,
   OLDER_SHARING,
   OPTIONS,
+  type PostOption,
   type Settings,
   SOCIAL_SHARING,
 } from './options';
 import { SettingsBoxes } from './SettingsBoxes';
-import { changedSharing, lacksAddress, type Sharing, startSharing } from './sharing';
+import { lacksAddress, sharingResult, startSharing, storedAddress } from './sharing';
 
 /** What a save says about the settings of a post. */
 export type ChangedSettings = Record<string, boolean | string>;
+
+interface SettingsSummary extends Partial<Record<PostOption['field'], boolean>> {
+  /** The ways in which readers are told. */
+  push: string;
+  sharingURL?: string;
+}
 
 /** The settings of a post. Until `update` there are none, and nothing has changed. */
 export class EditorToolbar {
@@ -69,6 +76,11 @@ export class EditorToolbar {
     );
   }
 
+  /** Another record for the same settings, which stay as they are shown. */
+  updateData(post: PostSettings): void {
+    this.installation = applyDefaults(post, post.channel);
+  }
+
   dispose(): void {
     safeUnmount(this.widget);
     this.widget.remove();
@@ -80,29 +92,44 @@ export class EditorToolbar {
     return NOTIFICATION_CHANNELS.filter((name) => notifications[name]).join(', ');
   }
 
+  /** What somebody has chosen, and for a new post everything that can be. */
+  getSettings(): SettingsSummary {
+    const { installation: post, settings } = this;
+    const summary: SettingsSummary = { push: this.getPushSettings() };
+    if (!post) return summary;
+    for (const option of [...OPTIONS, INTERNAL_SHARING]) {
+      const enabled = settings[option.key]?.enabled;
+      const counts = !post.updated || enabled !== isOn(post, option);
+      if (enabled !== undefined && counts) summary[option.field] = enabled;
+    }
+    const { field } = sharingOption();
+    const result = this.#sharingResult;
+    if (result) Object.assign(summary, { [field]: result.enabled, sharingURL: result.url });
+    return summary;
+  }
+
   getUpdatedSettings(): ChangedSettings {
     const { installation: post, settings } = this;
     if (!post) return {};
-    const changes: ChangedSettings = {};
-    for (const option of [...OPTIONS, INTERNAL_SHARING]) {
-      const enabled = settings[option.key]?.enabled;
-      if (enabled !== undefined && enabled !== isOn(post, option)) changes[option.field] = enabled;
-    }
-    const option = sharingOption();
-    const sharing = this.#touchedSharing;
-    if (sharing) {
-      const { enabled, sharingURLs } = changedSharing(sharing, isOn(post, option), post);
-      if (enabled !== undefined) changes[option.field] = enabled;
-      if (sharingURLs) changes.sharingURLs = sharingURLs;
-    }
-    const push = this.getPushSettings();
-    return push ? { ...changes, push } : changes;
+    const { push, sharingURL, ...switches } = this.getSettings();
+    const changes = Object.entries(switches).filter(
+      ([field, enabled]) => enabled !== Boolean(post[field as keyof PostSettings]),
+    );
+    const isNewAddress =
+      settings[sharingOption().key]?.type === 'direct' || sharingURL !== storedAddress(post);
+    return {
+      ...Object.fromEntries(changes),
+      // A text, as the platform wants it.
+      ...(sharingURL !== undefined &&
+        isNewAddress && { sharingURLs: JSON.stringify({ default: sharingURL }) }),
+      ...(push && { push }),
+    };
   }
 
   /** Tells the user what is missing. */
   checkRequiredInputs(): boolean {
-    const sharing = this.#touchedSharing;
-    if (!sharing || !lacksAddress(sharing)) return true;
+    const sharing = this.settings[sharingOption().key];
+    if (!sharing || !this.#sharingResult || !lacksAddress(sharing)) return true;
     showGrowl(i18n.get('editor.toolbar.sharing.error'));
     this.widget.closest('details')?.setAttribute('open', '');
     const input = this.widget.querySelector<HTMLElement>('input.share-url');
@@ -112,15 +139,11 @@ export class EditorToolbar {
     return false;
   }
 
-  /** What a stored post says about sharing is not for every editor to complete. */
-  get #touchedSharing(): Sharing | undefined {
+  get #sharingResult() {
     const { installation: post, settings } = this;
     const option = sharingOption();
     const sharing = settings[option.key];
-    if (!post?.updated || !sharing) return sharing;
-    const { enabled, type, url } = startSharing(post, isOn(post, option));
-    const isAsStored = sharing.enabled === enabled && sharing.type === type && sharing.url === url;
-    return isAsStored ? undefined : sharing;
+    return post && sharing && sharingResult(sharing, isOn(post, option), post);
   }
 
   /** Notifications and the newer ways of sharing do not count. */

@@ -13,7 +13,7 @@ export interface Sharing {
   oldURL: string;
 }
 
-const storedAddress = (post: PostSettings): string => post.sharingURLs?.default ?? '';
+export const storedAddress = (post: PostSettings): string => post.sharingURLs?.default ?? '';
 
 /** The kinds that a post can be shared as, and which of them it is. */
 export function sharingKindsOf(post: PostSettings): { kinds: SharingKind[]; chosen: SharingKind } {
@@ -50,20 +50,17 @@ export const isShareAddress = (address: string): boolean => isURL(address) && ha
 export const lacksAddress = ({ enabled, type, url }: Sharing): boolean =>
   enabled && type === 'url' && !isShareAddress(url);
 
-/** What a save says about it; nothing when all is as it was. */
-export function changedSharing(
-  { enabled, type, url }: Sharing,
+/** Whether readers can share it, and where it then leads; nothing when all is as it was stored. */
+export function sharingResult(
+  sharing: Sharing,
   wasEnabled: boolean,
   post: PostSettings,
-): { enabled?: boolean; sharingURLs?: string } {
-  const isShared = enabled && (type !== 'url' || url !== '');
-  const source = post.source?.externalLink ?? '';
-  const address = type === 'source' ? source : url;
-  // Without an address of its own a post leads to where it comes from.
-  const hasAddress = isShared && (type === 'direct' || address !== (storedAddress(post) || source));
-  return {
-    ...(isShared !== wasEnabled && { enabled: isShared }),
-    // A text, as the platform wants it.
-    ...(hasAddress && { sharingURLs: JSON.stringify({ default: address }) }),
-  };
+): { enabled: boolean; url?: string } | undefined {
+  const { enabled, type, url } = sharing;
+  const stored = startSharing(post, wasEnabled);
+  const isAsStored = enabled === stored.enabled && type === stored.type && url === stored.url;
+  // What a stored post lacks is not for everybody to complete who corrects its text.
+  if (post.updated && isAsStored) return undefined;
+  if (!enabled || (type === 'url' && url === '')) return { enabled: false };
+  return { enabled, url: type === 'source' ? (post.source?.externalLink ?? '') : url };
 }

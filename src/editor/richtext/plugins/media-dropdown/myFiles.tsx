@@ -46,7 +46,11 @@ function createLibrary(editor: Editor, MyFilesOverlay: Overlay) {
   const close = () => {
     if (!isOpen) return;
     void show(false);
-    setTimeout(() => FocusMgr.resumeTrap());
+    setTimeout(() => {
+      FocusMgr.resumeTrap();
+      // Whoever has chosen a picture writes on below it.
+      if (!editor.removed) editor.focus();
+    });
   };
   const endWithEditor = () => {
     if (!editor.removed || isUploading) return;
