@@ -35,13 +35,19 @@ test('a colleague is asked, gets access, and answers; nothing that was written i
   await failOnce(page, 'POST /api/review/POST/.*/comments');
   await page.getByTestId('save-button').click();
   await page.getByText('Your text is still there').waitFor();
-  await page.getByTestId('save-button').click();
+  await page.getByTestId('save-button').dblclick();
   const card = page.locator('.review-card').filter({ hasText: 'So asks @Marek Nowak' });
   await card.waitFor();
   await expect.poll(() => field.textContent()).toBe('');
 
-  const lena = await openApp({ as: 'employee', colleague: page, path: `${DRAFT}/reviews` });
+  const lena = await openApp({
+    as: 'employee',
+    colleague: page,
+    locale: 'de_DE',
+    path: `${DRAFT}/reviews`,
+  });
   const answered = lena.locator('.review-card').filter({ hasText: 'So asks' });
+  expect(await answered.locator('time').textContent()).toMatch(/^vor /);
   await answered.focus();
   await lena.keyboard.press('Enter');
   await expect

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { getGrowlAdapter, useTexts } from '@/core/adapters';
 import { Button, ModalDialog, WarningIcon } from '@/design/system';
-import { type ApprovalRequest, useUpdateCurrentApproval } from './queries';
+import { type ApprovalRequest, reloadCurrentApproval, useUpdateCurrentApproval } from './queries';
 import { ResolutionDialog } from './ResolutionDialog';
 
 interface ApprovalActionsProps {
@@ -60,13 +60,19 @@ function ResolutionButton({ kind, postId, title }: ResolutionButtonProps) {
 function CancelApprovalButton({ postId }: { postId: string }) {
   const texts = useTexts();
   const [isOpen, setOpen] = useState(false);
-  const { mutate, isPending } = useUpdateCurrentApproval(postId);
+  const [isSent, setSent] = useState(false);
+  const { mutate } = useUpdateCurrentApproval(postId);
   const cancel = () => {
-    if (isPending) return;
+    if (isSent) return;
+    setSent(true);
     mutate(
       { state: 'cancelled' },
       {
-        onError: () => getGrowlAdapter().show(texts.get('approvals.error.cancel'), { type: 'error' }),
+        onError: () => {
+          setSent(false);
+          getGrowlAdapter().show(texts.get('approvals.error.cancel'), { type: 'error' });
+          void reloadCurrentApproval(postId);
+        },
         onSuccess: () => {
           setOpen(false);
           getGrowlAdapter().show(texts.get('approvals.cancel.success'), { type: 'success' });

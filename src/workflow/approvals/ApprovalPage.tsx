@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import { appQueryClient } from '@/api/query/client';
+import { Divider } from '@/design/system';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PostReviewFrame } from '../PostReviewFrame';
 import { approvalQueryKeys } from '../queryKeys';
@@ -24,6 +25,7 @@ function PostApprovalPage({ id }: { id: string }) {
     <PostReviewFrame query={content} refresh={refresh}>
       {(post) => (
         <ReviewSidebarPlace title="Publishing Approval">
+          <Divider fullWidth padding={0} />
           <div className="review-sidebar__body">
             <ApprovalCard postId={id} title={post.title} />
           </div>

@@ -6,7 +6,7 @@ import { cx, Modal, TextInput, WarningIcon } from '@/design/system';
 import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
 import { countDocumentTextLength, hasDocumentContent } from '../document/reviewDocument';
 import { checkResolution, LONGEST_TEXT } from './checkResolution';
-import { useUpdateCurrentApproval } from './queries';
+import { reloadCurrentApproval, useUpdateCurrentApproval } from './queries';
 
 const Designer = onDemand(async () => (await import('@/editor/designer/Designer')).Designer);
 
@@ -25,23 +25,34 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
   const field = useRef<HTMLDivElement>(null);
   const [text, setText] = useState(EMPTY_DOCUMENT);
   const [wasChecked, setChecked] = useState(false);
-  const { mutate, isPending } = useUpdateCurrentApproval(postId);
+  // Also while the dialog fades: a second press would be refused, and read as a failure.
+  const [isSent, setSent] = useState(false);
+  const { mutate, isError } = useUpdateCurrentApproval(postId);
   const state = kind === 'approve' ? 'approved' : 'rejected';
   const fault = checkResolution(state, text);
   const shownFault = wasChecked ? fault : undefined;
 
   const tell = (type: 'success' | 'error') =>
     getGrowlAdapter().show(texts.get(`approvals.${kind}.${type}`), { type });
+  // The text stays for another try; only then the card shows what has become of the request.
+  const cancel = () => {
+    onClose();
+    if (isError) void reloadCurrentApproval(postId);
+  };
   const decide = () => {
     setChecked(true);
     if (fault) {
       field.current?.querySelector<HTMLElement>('[contenteditable]')?.focus();
       return;
     }
+    setSent(true);
     mutate(
       { state, ...(hasDocumentContent(text) && { resolutionText: text }) },
       {
-        onError: () => tell('error'),
+        onError: () => {
+          setSent(false);
+          tell('error');
+        },
         onSuccess: () => {
           onClose();
           tell('success');
@@ -57,13 +68,13 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
       cancelButtonText={texts.get('approvals.modal.cancel')}
       footerButtonText={texts.get(`approvals.modal.${kind}`)}
       footerButtonVariant={kind === 'approve' ? 'primary' : 'critical'}
-      disableFooterButton={isPending}
+      disableFooterButton={isSent}
       keepOnBackdropClick
       scroll
       onFooterButtonClick={decide}
-      onCancel={onClose}
+      onCancel={cancel}
     >
-      <div inert={isPending}>
+      <div inert={isSent}>
         <TextInput
           label={texts.get('approvals.modal.content-title')}
           width="100%"

@@ -48,3 +48,7 @@ export const useUpdateCurrentApproval = (postId: string) =>
       AppApiClient.approvals.updateCurrent<ApprovalRequest>(postId, resolution),
     onSuccess: (request) => void appQueryClient.setQueryData(approvalQueryKeys.current(postId), request),
   });
+
+/** After a refusal: somebody else may have decided, or taken the question back. */
+export const reloadCurrentApproval = (postId: string): Promise<void> =>
+  appQueryClient.invalidateQueries({ queryKey: approvalQueryKeys.current(postId) });

@@ -1,11 +1,18 @@
 import { useEffect, useState } from 'react';
-import { getClientLanguageKey } from '@/core/i18n';
+import { getClientLanguageKey, initializeDateLocales } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { formatReviewCommentTime } from './commentTime';
 
 const MINUTE = 60_000;
 
+/** Words for times come later than the first page, and nobody is to read them in another language until then. */
+export const CommentTime = onDemand(async () => {
+  await initializeDateLocales();
+  return RunningTime;
+});
+
 /** Follows the clock while it is looked at. */
-export function CommentTime({ date }: { date: string }) {
+function RunningTime({ date }: { date: string }) {
   const [, setTicks] = useState(0);
   useEffect(() => {
     const timer = setInterval(() => setTicks((ticks) => ticks + 1), MINUTE);

@@ -18,7 +18,7 @@ export function NewReviewComment({ postId }: { postId: string }) {
   const labelId = useId();
   const draft = useDraft(postId);
   const choice = useTaskType(draft);
-  const { mutate, isPending } = useCreateReviewComment(postId);
+  const { mutate } = useCreateReviewComment(postId);
   if (!AuthMgr.hasUser()) return null;
 
   const clear = () => {
@@ -27,11 +27,12 @@ export function NewReviewComment({ postId }: { postId: string }) {
   };
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (!draft.hasContent) return;
+    if (!draft.hasContent || draft.isSent) return;
+    draft.markSent();
     mutate({ astContent: draft.document, ...choice.task }, { onSuccess: clear, onError: draft.resume });
   };
   return (
-    <form id="textarea-form" className="review-form" inert={isPending} onSubmit={submit}>
+    <form id="textarea-form" className="review-form" inert={draft.isSent} onSubmit={submit}>
       <GiveAccessBanner draft={draft} />
       <span id={labelId} className="review-label">
         {texts.get('content-reviews.comment-input.label')}

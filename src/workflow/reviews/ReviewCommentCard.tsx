@@ -51,7 +51,6 @@ export function ReviewCommentCard({ comment, isOpen, onToggle }: ReviewCommentCa
     >
       <StatusHeader comment={comment} />
       <ReviewCommentText comment={comment} isOpen={isOpen} isEditable={numberOfReplies === 0 && !taskType} />
-      <ApprovalButtons comment={comment} />
       {!isOpen && (
         <span className="review-reply-count" title={texts.get('content-reviews.comment.reply.button.title')}>
           {numberOfReplies > 0
@@ -60,6 +59,7 @@ export function ReviewCommentCard({ comment, isOpen, onToggle }: ReviewCommentCa
         </span>
       )}
       {wasOpened && <ReviewReplies comment={comment} isOpen={isOpen} onClose={onToggle} />}
+      <ApprovalButtons comment={comment} />
     </div>
   );
 }

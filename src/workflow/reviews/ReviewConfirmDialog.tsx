@@ -52,6 +52,8 @@ export function ReviewConfirmDialog({ question, isOpen, onClose, onConfirm }: Re
       cancelButtonText={texts.get('content-reviews.comment.cancel')}
       onCancel={onClose}
       onConfirm={() => {
+        // It fades for a moment, and can be pressed again.
+        if (!isOpen) return;
         onClose();
         onConfirm();
       }}

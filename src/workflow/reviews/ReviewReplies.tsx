@@ -54,11 +54,12 @@ function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
   const labelId = useId();
   const { id, sourceId } = comment;
   const draft = useDraft(sourceId);
-  const { mutate, isPending } = useCreateReviewComment(sourceId);
+  const { mutate } = useCreateReviewComment(sourceId);
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (!draft.hasContent) return;
+    if (!draft.hasContent || draft.isSent) return;
     const written = { astContent: draft.document, parentId: id };
+    draft.markSent();
     mutate(written, { onSuccess: draft.clear, onError: draft.resume });
   };
   const cancel = () => {
@@ -72,7 +73,7 @@ function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
     }
   }, [isOpen, ref]);
   return (
-    <form ref={ref} className="review-form" inert={isPending} onSubmit={submit}>
+    <form ref={ref} className="review-form" inert={draft.isSent} onSubmit={submit}>
       <GiveAccessBanner draft={draft} />
       <div className="reply-input">
         <UserAvatarById userId={AuthMgr.getUserId() ?? undefined} size={24} />

@@ -7,6 +7,8 @@ import { fullName } from '../people';
 
 interface ListedUser {
   id: string;
+  firstName?: string;
+  lastName?: string;
   branchRole?: string;
 }
 
@@ -20,13 +22,17 @@ export async function fetchMentionSuggestions(query: string): Promise<MentionSug
       AppApiClient.users.list<{ data?: ListedUser[] } | null>({ query, limit: MOST }, signal),
   });
   return Promise.all(
-    (found?.data ?? []).map(async ({ id, branchRole }) => {
-      const profile = await appQueryClient.fetchQuery(publicProfileQuery(id));
+    (found?.data ?? []).map(async (user) => {
+      const { id, branchRole } = user;
+      // One profile that cannot be loaded must not keep everybody waiting, or out.
+      const profile = await appQueryClient
+        .fetchQuery({ ...publicProfileQuery(id), retry: false })
+        .catch(() => undefined);
       return {
         id,
-        name: fullName(profile),
+        name: fullName(profile ?? user),
         description: branchRole ? i18n.get(`users.role.${branchRole}`, [], '') : '',
-        imageUrl: profile.avatarUrl ?? undefined,
+        imageUrl: profile?.avatarUrl ?? undefined,
       };
     }),
   );

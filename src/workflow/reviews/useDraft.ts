@@ -9,10 +9,12 @@ export type Draft = ReturnType<typeof useDraft>;
 export function useDraft(postId: string, stored: ReviewDocument = EMPTY_DOCUMENT) {
   const [field, setField] = useState({ version: 0, initial: stored });
   const [document, setDocument] = useState(stored);
+  const [isSent, setSent] = useState(false);
   const mentions = mentionsOf(document);
   const withoutAccess = useNoAccessMentionedUsers(postId, mentions);
   const restart = (initial: ReviewDocument) => {
     setDocument(initial);
+    setSent(false);
     setField(({ version }) => ({ version: version + 1, initial }));
   };
   return {
@@ -22,6 +24,9 @@ export function useDraft(postId: string, stored: ReviewDocument = EMPTY_DOCUMENT
     setDocument,
     mentions,
     withoutAccess,
+    /** On its way. State of our own, which is drawn before a second press can send the text again. */
+    isSent,
+    markSent: () => setSent(true),
     /** Goes on with the same text. */
     resume: () => restart(document),
     clear: () => restart(EMPTY_DOCUMENT),

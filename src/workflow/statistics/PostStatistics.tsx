@@ -21,6 +21,7 @@ interface PostStatisticsProps {
 
 /** How one post was read. */
 export function PostStatistics({ postId, onHide }: PostStatisticsProps) {
+  const texts = useTexts();
   const post = useNewsPost(postId);
   const hasFailed = post.isError && !post.data;
   const hide = useEffectEvent(() => onHide?.());
@@ -34,7 +35,14 @@ export function PostStatistics({ postId, onHide }: PostStatisticsProps) {
   }, [postId]);
 
   const refresh = () => void refreshStatistics(postId);
-  if (hasFailed) return onHide ? null : <FeedErrorDetail onReloadClick={refresh} />;
+  if (hasFailed) {
+    return onHide ? null : (
+      <FeedErrorDetail
+        errorMessage={texts.get('editor.toolbar.post-statistics.error')}
+        onReloadClick={refresh}
+      />
+    );
+  }
   const { data } = post;
   return (
     <div className="post-statistics-container" data-testid="post-statistics">

@@ -57,6 +57,7 @@ function PostStatisticsDesktopModal({ postId, onHide }: PostStatisticsDesktopMod
       className="post-statistics-dialog"
       aria-label={texts.get('editor.toolbar.post-statistics.title')}
       data-testid="post-statistics-desktop-modal-content"
+      ground={{ 'data-testid': 'post-statistics-desktop-modal-overlay' }}
       content={(close) => <PostStatistics postId={postId} onHide={close} />}
     />
   );

@@ -18,13 +18,16 @@ const EVENTS = {
 export function TrafficChart({ postId }: { postId: string }) {
   const texts = useTexts();
   const { query, traffic } = useTrafficSources(postId);
-  const [selected, setSelected] = useState<SelectedPlatform>('all');
+  const [chosen, setChosen] = useState<SelectedPlatform>('all');
+  const present = PLATFORMS.filter((platform) => traffic.platforms[platform].percentage > 0);
+  // A refresh may have taken the chosen one away.
+  const selected = present.length > 1 ? chosen : 'all';
   const select = (platform: TrafficPlatform) => {
     if (selected === platform) {
-      setSelected('all');
+      setChosen('all');
       return;
     }
-    setSelected(platform);
+    setChosen(platform);
     trackStatistics(EVENTS[platform], postId);
   };
   return (
@@ -41,7 +44,7 @@ export function TrafficChart({ postId }: { postId: string }) {
             figure={traffic.total}
             data-testid="post-statistics-traffic-chart-total-visits"
           />
-          <PlatformBar traffic={traffic} selected={selected} onSelect={select} />
+          <PlatformBar traffic={traffic} present={present} selected={selected} onSelect={select} />
           <TopSources traffic={traffic} selected={selected} />
         </>
       )}
@@ -51,31 +54,33 @@ export function TrafficChart({ postId }: { postId: string }) {
 
 interface PlatformBarProps {
   traffic: TrafficSources;
+  /** Those that anybody has come with. */
+  present: TrafficPlatform[];
   selected: SelectedPlatform;
   onSelect: (platform: TrafficPlatform) => void;
 }
 
 /** One bar of two parts. Each can be looked at alone, by pressing it or its name. */
-function PlatformBar({ traffic, selected, onSelect }: PlatformBarProps) {
+function PlatformBar({ traffic, present, selected, onSelect }: PlatformBarProps) {
   const texts = useTexts();
-  const present = PLATFORMS.filter((platform) => traffic.platforms[platform].percentage > 0);
-  // A refresh may have taken the selected one away.
-  const shown = present.length > 1 ? selected : 'all';
   const buttonFor = (platform: TrafficPlatform) =>
     present.length > 1 && {
-      'aria-pressed': platform === shown,
+      'aria-pressed': platform === selected,
       onClick: () => onSelect(platform),
-      tabIndex: shown === 'all' || shown === platform ? 0 : -1,
+      tabIndex: selected === 'all' || selected === platform ? 0 : -1,
     };
   const look = (platform: TrafficPlatform) =>
-    cx(`traffic-platform--${platform}`, shown !== 'all' && shown !== platform && 'traffic-platform--hidden');
+    cx(
+      `traffic-platform--${platform}`,
+      selected !== 'all' && selected !== platform && 'traffic-platform--hidden',
+    );
   const legendId = (platform: TrafficPlatform) => `post-statistics-traffic-chart-percentage-${platform}`;
   return (
     <>
       <div className="traffic-bar">
         {present.map((platform) => {
           const { percentage } = traffic.platforms[platform];
-          const width = shown === 'all' ? percentage : shown === platform ? 100 : 0;
+          const width = selected === 'all' ? percentage : selected === platform ? 100 : 0;
           return (
             <button
               key={platform}

@@ -15,16 +15,18 @@ interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content
   /** Called by `close`, by Escape and by a press beside the content. */
   onClose: () => void;
   content: (close: () => void) => ReactNode;
+  /** For the ground around the box. */
+  ground?: HTMLAttributes<HTMLDivElement> & { 'data-testid'?: string };
 }
 
 /** Dims the page and centres the content over it; further attributes (role, labels) go to the content's box. */
-export function SharedModal({ isShown, onClose, content, ...attributes }: SharedModalProps) {
+export function SharedModal({ isShown, onClose, content, ground, ...attributes }: SharedModalProps) {
   const { refs, context } = useFloating({ open: isShown, onOpenChange: (open) => !open && onClose() });
   const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'mousedown' })]);
   if (!isShown) return null;
   return (
     <FloatingPortal>
-      <ModalOverlay lockScroll>
+      <ModalOverlay lockScroll {...ground}>
         <FloatingFocusManager context={context}>
           <ModalBox
             ref={refs.setFloating}
