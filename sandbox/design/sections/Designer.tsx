@@ -36,7 +36,7 @@ import { ShortcutsList } from '@/editor/designer/sidebar/ShortcutsList';
 import { Sidebar } from '@/editor/designer/sidebar/Sidebar';
 import { ToolBar } from '@/editor/designer/toolbar/ToolBar';
 import { Row } from '../Row';
-import { FILE_MODES } from './designerBlocks';
+import { FILE_BLOCKS, FILE_MODES } from './designerBlocks';
 
 const PEOPLE = Mention.configure({
   getSuggestions: findPeople,
@@ -91,7 +91,7 @@ const MODES: Record<string, Mode> = {
     title: 'With sections',
     text: sectionsDocument,
     props: {
-      extensions: [...BLOCKS, ...SURFACES, Section.configure({ brandColors: BRAND_COLORS })],
+      extensions: [...BLOCKS, ...SURFACES, ...FILE_BLOCKS, Section.configure({ brandColors: BRAND_COLORS })],
       documentSchema: ['sectionGroup+'],
       mode: 'fullscreen',
     },

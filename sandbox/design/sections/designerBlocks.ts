@@ -70,7 +70,7 @@ const OTHERS = [
   }),
 ];
 
-const FILE_BLOCKS = [Image, Video, Pdf].map((node) => node.configure(MEDIA)).concat(OTHERS as never[]);
+export const FILE_BLOCKS = [Image, Video, Pdf].map((node) => node.configure(MEDIA)).concat(OTHERS as never[]);
 
 const ATTACHMENTS = [ImageAttachment, VideoAttachment, PdfAttachment].map((node) => node.configure(MEDIA));
 

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import type { Doc } from 'yjs';
+import { Image } from './blocks/media/nodes';
 import { Section } from './blocks/sections/nodes';
 import { BigHeading } from './blocks/text/headings';
 import { Designer, type DesignerProps } from './Designer';
@@ -16,6 +17,7 @@ vi.mock('@hocuspocus/provider', async () => {
   const awareness = { states: new Map(), getStates: () => new Map(), getLocalState: () => null };
   return {
     HocuspocusProvider: class {
+      isGone = false;
       awareness = { ...awareness, setLocalStateField() {}, on() {}, off() {} };
       constructor(private options: { name: string; document: Doc }) {}
       on(_synced: string, listener: () => void) {
@@ -33,12 +35,15 @@ vi.mock('@hocuspocus/provider', async () => {
         };
         if (name === 'race') setTimeout(meet, 300);
         setTimeout(() => {
+          if (this.isGone) return;
           if (name !== 'race') meet();
           listener();
         }, 100);
       }
       off() {}
-      destroy() {}
+      destroy() {
+        this.isGone = true;
+      }
     },
   };
 });
@@ -124,6 +129,24 @@ test('a block moves only as long as it is the one that was dragged', async () =>
   expect(move('b', 0, 5)).toBe('cba');
 });
 
+test('a finger drags a block by its handle, as a mouse does', async () => {
+  const { editor, field } = await open({
+    mode: 'fullscreen',
+    initialDocument: { content: ['a', 'b'], blocks: { ...paragraph('a', 'A'), ...paragraph('b', 'B') } },
+  });
+  await userEvent.click(field.getByText('A'));
+  const handle = field.getByTestId('drag-handle').element();
+  const below = field.getByText('B').element().getBoundingClientRect();
+  const touch = (type: string, clientX: number, clientY: number) =>
+    handle.dispatchEvent(
+      new PointerEvent(type, { clientX, clientY, pointerType: 'touch', isPrimary: true, bubbles: true }),
+    );
+  touch('pointerdown', 0, 0);
+  touch('pointermove', below.right - 2, below.bottom - 2);
+  touch('pointerup', below.right - 2, below.bottom - 2);
+  expect(editor.getText({ blockSeparator: ' ' }).trim()).toBe('B A');
+});
+
 test('sections: the keyboard moves and duplicates them, typing leaves them alone', async () => {
   const column = { type: 'sectionColumn', config: { width: '1' } };
   const { editor, stored, field } = await open({
@@ -198,4 +221,22 @@ test('whoever comes late to a shared text finds it as it is, and undoes only wha
   expect(first.editor.getText()).toBe('Our First draft');
   first.editor.commands.undo();
   expect(second.editor.getText()).toBe('Our First');
+});
+
+test('a picture that one of them uploads shows for all, and only its owner takes it back', async () => {
+  const upload = async () => ({ id: 'picture', url: 'data:,' });
+  const othersUpload = vi.fn();
+  const join = (value: string, uploadFile: typeof upload) =>
+    open({ ...shared('pictures', value), extensions: [Image.configure({ upload: uploadFile })] });
+  const first = await join('First', upload);
+  first.container.style.display = 'none';
+  const second = await join('Second', othersUpload);
+  const [files] = first.editor.storage.dropManager.fileDropHandlers;
+  files?.handleDrop([new File(['x'], 'x.png', { type: 'image/png' })], first.editor.state.doc.content.size);
+  await vi.waitFor(() => expect(second.stored().content).toHaveLength(2));
+  expect(othersUpload).not.toHaveBeenCalled();
+  second.editor.commands.undo();
+  expect(first.stored().content).toHaveLength(2);
+  first.editor.commands.undo();
+  expect(second.stored().content).toHaveLength(1);
 });

@@ -5,6 +5,7 @@ import { DRAG_DATA_TYPE } from '../managers/drops';
 import { designerText } from '../texts';
 import { highlightBlock } from './highlight';
 import { DesignerTooltip, keepSelection } from './tools';
+import { dragByTouch } from './touchDrag';
 
 interface BlockLabelProps {
   editor: Editor;
@@ -36,6 +37,7 @@ export function BlockLabel(props: BlockLabelProps) {
       {isDraggable && (
         <span
           role="none"
+          ref={dragByTouch}
           draggable="true"
           data-testid="drag-handle"
           className="designer-label__handle"

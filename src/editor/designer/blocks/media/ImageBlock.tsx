@@ -2,7 +2,7 @@ import { type NodeViewProps, NodeViewWrapper } from '@tiptap/react';
 import { useState } from 'react';
 import type { Size } from '@/core/images';
 import { onDemand } from '@/core/react/onDemand';
-import { CropIcon, cx, TextArea } from '@/design/system';
+import { CropIcon, cx } from '@/design/system';
 import { isFullscreen, setNodeAttributes } from '../../editing';
 import { BlockFrame } from '../../frames/BlockFrame';
 import { OptionsButton } from '../../frames/OptionsButton';
@@ -11,7 +11,7 @@ import { designerText } from '../../texts';
 import { ALT_TEXT_LIMIT } from './AddCaptionDialog';
 import { MediumMenu } from './MediumMenu';
 import { type CropRegion, type MediaOptions, type Medium, useIsSelected, useMedium } from './medium';
-import { MediaLoadingPlaceholder, MediaSettings, MediaToolbar, UploadState } from './parts';
+import { MediaLoadingPlaceholder, MediaSettings, MediaToolbar, MediumText, UploadState } from './parts';
 
 const ImageCrop = onDemand(async () => (await import('./ImageCrop')).ImageCrop);
 
@@ -132,26 +132,14 @@ function LoadedImage({ url, altText, onSize }: LoadedImageProps) {
   );
 }
 
-function ImageSettingsPanel({ editor, node, getPos, medium }: NodeViewProps & { medium: Medium }) {
-  const { url, caption, altText } = node.attrs;
-  const field = (name: 'caption' | 'altText', value: string | null) => ({
-    rows: 4,
-    label: designerText(`${TEXTS}.${name}.label`),
-    placeholder: designerText(`${TEXTS}.${name}.placeholder`),
-    description: designerText(`${TEXTS}.${name}.description`),
-    value: value ?? '',
-    handleValueChange: ({ target }: React.ChangeEvent<HTMLTextAreaElement>) =>
-      setNodeAttributes(editor, getPos(), { [name]: target.value }),
-  });
-  return (
-    <MediaSettings
-      data-testid="image-settings"
-      fileName={medium.fileName}
-      hasBadge
-      preview={url && <img src={url} alt="" draggable="false" />}
-    >
-      <TextArea {...field('caption', caption)} />
-      <TextArea {...field('altText', altText)} limit={ALT_TEXT_LIMIT} />
-    </MediaSettings>
-  );
-}
+const ImageSettingsPanel = ({ medium, ...props }: NodeViewProps & { medium: Medium }) => (
+  <MediaSettings
+    data-testid="image-settings"
+    fileName={medium.fileName}
+    hasBadge
+    preview={props.node.attrs.url && <img src={props.node.attrs.url} alt="" draggable="false" />}
+  >
+    <MediumText {...props} name="caption" />
+    <MediumText {...props} name="altText" limit={ALT_TEXT_LIMIT} />
+  </MediaSettings>
+);

@@ -60,6 +60,7 @@ export function ImageCrop({ initialCrop = WHOLE, size, onConfirm, children }: Im
         minWidth={16}
         minHeight={16}
         keepSelection
+        ariaLabels={handleLabels()}
         onChange={(_pixels, { x, y, width, height }: PercentCrop) => setRegion({ x, y, width, height })}
       >
         {children}
@@ -67,6 +68,21 @@ export function ImageCrop({ initialCrop = WHOLE, size, onConfirm, children }: Im
     </div>
   );
 }
+
+/** The handles lie towards the points of the compass. */
+const handleLabels = () => ({
+  cropArea: handleLabel('area'),
+  nwDragHandle: handleLabel('nw'),
+  nDragHandle: handleLabel('n'),
+  neDragHandle: handleLabel('ne'),
+  eDragHandle: handleLabel('e'),
+  seDragHandle: handleLabel('se'),
+  sDragHandle: handleLabel('s'),
+  swDragHandle: handleLabel('sw'),
+  wDragHandle: handleLabel('w'),
+});
+
+const handleLabel = (name: string) => designerText(`extensions.image.cropper-handles.${name}`);
 
 interface RatioButtonProps {
   isCurrent: boolean;

@@ -1,15 +1,15 @@
 import { type NodeViewProps, NodeViewWrapper } from '@tiptap/react';
 import { useState } from 'react';
 import { onDemand } from '@/core/react/onDemand';
-import { cx, Modal, TextArea } from '@/design/system';
-import { isFullscreen, setNodeAttributes } from '../../editing';
+import { cx, Modal } from '@/design/system';
+import { isFullscreen } from '../../editing';
 import { BlockFrame } from '../../frames/BlockFrame';
 import { OptionsButton } from '../../frames/OptionsButton';
 import { deleteBlock } from '../../frames/tools';
 import { designerText } from '../../texts';
 import { MediumMenu } from './MediumMenu';
 import { type Medium, useIsSelected, useMedium } from './medium';
-import { MediaSettings, MediaToolbar, UploadState } from './parts';
+import { MediaSettings, MediaToolbar, MediumText, UploadState } from './parts';
 
 const Video = onDemand(async () => (await import('@/design/shared/video/Video')).Video);
 
@@ -76,16 +76,7 @@ function VideoBlock(props: NodeViewProps) {
               fileName={medium.fileName}
               preview={<InlineVideoPlayer medium={medium} />}
             >
-              <TextArea
-                rows={4}
-                label={designerText(`${TEXTS}.caption.label`)}
-                placeholder={designerText(`${TEXTS}.caption.placeholder`)}
-                description={designerText(`${TEXTS}.caption.description`)}
-                value={caption ?? ''}
-                handleValueChange={({ target }) =>
-                  setNodeAttributes(editor, getPos(), { caption: target.value })
-                }
-              />
+              <MediumText {...props} name="caption" />
             </MediaSettings>
           )}
         />

@@ -1,4 +1,5 @@
 import type { Editor, Extensions } from '@tiptap/core';
+import { closeHistory } from '@tiptap/pm/history';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
@@ -70,12 +71,15 @@ test('files dropped together keep their order, and an upload goes on when its bl
 
   const { doc, tr } = editor.state;
   const [first] = doc.children;
-  if (first) editor.view.dispatch(tr.delete(0, first.nodeSize).insert(first.nodeSize, first));
+  // Steps of the same moment would be undone together.
+  if (first) editor.view.dispatch(closeHistory(tr.delete(0, first.nodeSize).insert(first.nodeSize, first)));
   for (const name of ['d.png', 'a.png', 'c.pdf', 'b.mp4']) finish(name);
   await vi.waitFor(() => expect(stored()).toEqual(['b.mp4', 'a.png', 'c.pdf', 'd.png']));
   expect(upload).toHaveBeenCalledTimes(4);
 
   // Nobody uploads by hand what a copy holds already, and undo takes back the drop, not the upload.
+  editor.commands.undo();
+  await vi.waitFor(() => expect(stored()).toEqual(['a.png', 'b.mp4', 'c.pdf', 'd.png']));
   editor.commands.undo();
   expect(stored()).toEqual([]);
   editor.commands.redo();
@@ -86,7 +90,10 @@ test('files dropped together keep their order, and an upload goes on when its bl
 test('a failed upload says so, is not stored, and goes when it is dismissed', async () => {
   const logged = vi.spyOn(Logger, 'warn').mockReturnValue();
   const { upload, fail } = uploadsByHand();
-  const { drop, stored, getByRole, getByText } = await open({ extensions: withMedia({ upload }, Image) });
+  const { drop, stored, getByRole, getByText } = await open({
+    extensions: withMedia({ upload }, Image),
+    mode: 'fullscreen',
+  });
   drop('a.png');
   await vi.waitFor(() => expect(upload).toHaveBeenCalled());
   fail('a.png');
@@ -139,13 +146,14 @@ test('a picture gets its texts and its crop, and keeps the other transformations
   await userEvent.click(getByTestId('image'));
   await userEvent.click(getByRole('button', { name: 'Edit image' }));
   await userEvent.fill(getByRole('textbox', { name: 'Alternative text' }), '');
-  await userEvent.fill(getByRole('textbox', { name: 'Caption' }), 'Dot');
+  await userEvent.fill(getByRole('textbox', { name: 'Caption' }), 'Ce');
+  await userEvent.keyboard('{ArrowLeft}ran');
   await userEvent.keyboard('{Escape}');
   await userEvent.click(getByRole('button', { name: 'Crop image' }));
   await userEvent.click(getByRole('button', { name: 'Done' }));
   expect(onChange.mock.lastCall?.[0].blocks.picture?.config).toEqual({
     ...picture.config,
-    metadata: { caption: 'Dot' },
+    metadata: { caption: 'Crane' },
     transformations: { rotate: 90, crop: { x: 0, y: 0, width: 100, height: 100 } },
   });
   await expect.element(getByTestId('image')).toHaveAttribute('src', `${PICTURE}#cropped`);

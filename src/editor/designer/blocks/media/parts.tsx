@@ -1,3 +1,4 @@
+import type { NodeViewProps } from '@tiptap/react';
 import { type ReactNode, useState } from 'react';
 import {
   Button,
@@ -6,10 +7,19 @@ import {
   Popover,
   ProgressSpinner,
   Tabs,
+  TextArea,
   WarningIcon,
 } from '@/design/system';
+import { setNodeAttributes } from '../../editing';
 import { SettingsPopover } from '../../frames/SettingsPopover';
-import { DeleteToolButton, ToolbarDivider, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
+import {
+  DeleteToolButton,
+  keepSelection,
+  ToolbarDivider,
+  ToolbarItemButton,
+  ToolbarWrapper,
+} from '../../frames/tools';
+import { useFieldText } from '../../frames/useFieldText';
 import { designerText } from '../../texts';
 import { splitFileName } from './medium';
 import type { BlockUploadStatus } from './uploads';
@@ -56,9 +66,11 @@ const UploadErrorPanel = ({ onDismiss }: { onDismiss: () => void }) => (
   <div className="designer-medium-box designer-medium-box--failed">
     <WarningIcon />
     <p role="alert">{designerText('extensions.media.error.upload')}</p>
-    <Button type="button" variant="secondary" onClick={onDismiss}>
-      {designerText('extensions.media.error.dismiss')}
-    </Button>
+    <span ref={keepSelection}>
+      <Button type="button" variant="secondary" onClick={onDismiss}>
+        {designerText('extensions.media.error.dismiss')}
+      </Button>
+    </span>
   </div>
 );
 
@@ -122,6 +134,30 @@ export function MediaSettings({ fileName, hasBadge, preview, children, ...rest }
         </Tabs.Content>
       </Tabs.Root>
     </SettingsPopover>
+  );
+}
+
+interface MediumTextProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getPos'> {
+  name: 'caption' | 'altText';
+  limit?: number;
+}
+
+/** A text that goes with a picture or film. Each letter counts at once. */
+export function MediumText({ editor, node, getPos, name, limit }: MediumTextProps) {
+  const texts = `extensions.${node.type.name}.${name}`;
+  const { value, onChange } = useFieldText(node.attrs[name] ?? '', (text) =>
+    setNodeAttributes(editor, getPos(), { [name]: text }),
+  );
+  return (
+    <TextArea
+      rows={4}
+      label={designerText(`${texts}.label`)}
+      placeholder={designerText(`${texts}.placeholder`)}
+      description={designerText(`${texts}.description`)}
+      limit={limit}
+      value={value}
+      handleValueChange={onChange}
+    />
   );
 }
 

@@ -1,9 +1,9 @@
 import { Node } from '@tiptap/core';
 import { type NodeViewProps, NodeViewWrapper, ReactNodeViewRenderer } from '@tiptap/react';
 import { useEffect, useState } from 'react';
-import { EditIcon, NewsIcon, Popover } from '@/design/system';
+import { cx, EditIcon, NewsIcon, Popover } from '@/design/system';
 import { designerLog } from '../../document/log';
-import { setNodeAttributes } from '../../editing';
+import { isFullscreen, setNodeAttributes } from '../../editing';
 import { ToolbarItemButton } from '../../frames/tools';
 import { registerBlockLibraryEntry, registerQuickActionBlock } from '../../storages';
 import { ObjectBlock } from '../ObjectBlock';
@@ -44,7 +44,7 @@ function NewsBlockView(props: NodeViewProps) {
 }
 
 function NewsPreview({ settings, ...props }: NodeViewProps & { settings: NewsBlockSettings }) {
-  const { editor, getPos, extension } = props;
+  const { editor, getPos, extension, selected } = props;
   const { content, design } = settings;
   const { layout, appearance } = design;
   const items = useItems(settings, extension.options);
@@ -52,7 +52,8 @@ function NewsPreview({ settings, ...props }: NodeViewProps & { settings: NewsBlo
     <ObjectBlock
       {...props}
       data-testid="news"
-      className="designer-news-frame"
+      // A plain field has no frames.
+      className={cx('designer-news-frame', selected && !isFullscreen(editor) && 'designer-selected')}
       label={`${TEXTS}.label`}
       duplicateTitle={`${TEXTS}.contextual-toolbar.duplicate`}
       toolbarTestId="news-toolbar"

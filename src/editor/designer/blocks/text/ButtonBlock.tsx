@@ -14,6 +14,7 @@ import {
 import { setNodeAttributes } from '../../editing';
 import { SettingsPopover } from '../../frames/SettingsPopover';
 import { ToolbarItemButton } from '../../frames/tools';
+import { useFieldText } from '../../frames/useFieldText';
 import { ButtonIcon } from '../../icons';
 import { registerBlockLibraryEntry } from '../../storages';
 import { designerText } from '../../texts';
@@ -139,6 +140,8 @@ function Fields({ settings, onChange, onOpenChange }: FieldsProps) {
     return () => latest.current();
   }, [latest]);
   const { url, label, layout, position } = settings;
+  const urlField = useFieldText(url, (typed) => onChange({ url: typed }));
+  const labelField = useFieldText(label, (typed) => onChange({ label: typed }));
   const text = (key: string) => designerText(`${TEXTS}.settings.${key}`);
   return (
     <div className="designer-button-settings">
@@ -170,16 +173,14 @@ function Fields({ settings, onChange, onOpenChange }: FieldsProps) {
         placeholder={text('url.placeholder')}
         description={text('url.description')}
         requiredLabel={`(${text('url.required-label')})`}
-        value={url}
-        onChange={({ target }) => onChange({ url: target.value })}
+        {...urlField}
       />
       <TextInput
         width="100%"
         label={text('label.label')}
         placeholder={text('label.placeholder')}
         description={text('label.description')}
-        value={label}
-        onChange={({ target }) => onChange({ label: target.value })}
+        {...labelField}
       />
     </div>
   );

@@ -1,6 +1,7 @@
 import Form, { getDefaultRegistry } from '@rjsf/core';
 import type { FieldTemplateProps, WidgetProps } from '@rjsf/utils';
 import validator from '@rjsf/validator-ajv8';
+import { FocusMgr } from '@/core/focus';
 import { Checkbox, SingleSelect, TextInput } from '@/design/system';
 import { designerText } from '../../texts';
 import type { WidgetDefinition, WidgetProperties } from './definitions';
@@ -13,19 +14,26 @@ interface WidgetFormProps {
 
 /** The settings of a widget, as its schema describes them. */
 export const WidgetForm = ({ widget, properties, onChange }: WidgetFormProps) => (
-  <Form
-    // What is around the designer may be a form as well.
-    tagName="div"
-    className="designer-widget-form"
-    schema={widget.configurationSchema}
-    uiSchema={widget.uiSchema}
-    formData={properties}
-    validator={validator}
-    templates={{ FieldTemplate: WidgetFieldTemplate, ButtonTemplates: { SubmitButton: () => null } }}
-    widgets={{ TextWidget, CheckboxWidget, SelectWidget }}
-    onChange={({ formData }) => onChange(formData)}
-  />
+  <div ref={takeFocus}>
+    <Form
+      // What is around the designer may be a form as well.
+      tagName="div"
+      className="designer-widget-form"
+      schema={widget.configurationSchema}
+      uiSchema={widget.uiSchema}
+      formData={properties}
+      validator={validator}
+      templates={{ FieldTemplate: WidgetFieldTemplate, ButtonTemplates: { SubmitButton: () => null } }}
+      widgets={{ TextWidget, CheckboxWidget, SelectWidget }}
+      onChange={({ formData }) => onChange(formData)}
+    />
+  </div>
 );
+
+/** The dialog opened before its form was there, and had only its buttons to focus. */
+const takeFocus = (form: HTMLElement | null) => {
+  if (form) FocusMgr.focusFirstDescendant(form);
+};
 
 function WidgetFieldTemplate(props: FieldTemplateProps) {
   const { id, label, required, displayLabel, hidden, rawDescription, rawHelp, errors, children } = props;

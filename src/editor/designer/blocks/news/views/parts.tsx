@@ -20,8 +20,12 @@ export function NewsMetaLine({ item, flags }: PostProps & { flags: NewsFlags }) 
   if (!publicationDate && !channelName) return null;
   return (
     <p className="designer-post__meta">
-      {publicationDate && <span className="designer-post__date">{item.date}</span>}
-      {publicationDate && channelName && <span aria-hidden="true">{' • '}</span>}
+      {publicationDate && (
+        <span className="designer-post__date">
+          {item.date}
+          {channelName && <span aria-hidden="true"> •</span>}
+        </span>
+      )}
       {channelName && (
         <span className="designer-post__channel">
           {target !== 'designer' && /^(https?:|\/|#)/i.test(item.channelLink) ? (
