@@ -5,6 +5,7 @@ import type { NativeShell } from './native-shell';
 import { pathOf } from './pathOf';
 
 declare const nativeShell: NativeShell;
+declare const we: { api: { discover: () => void } };
 
 /** The page with the tickets, of somebody whose account is connected or not. */
 async function openTickets(size: 'desktop' | 'phone', isConnected: boolean): Promise<Page> {
@@ -53,6 +54,9 @@ test('a plugin opens where its link leads, and brings its reader back into the c
   await page.goto(`${await pathOf(page, 'Poll')}/covers/2?from=mail`);
   const plugin = page.frameLocator('.page.plugin iframe');
   await plugin.getByText('covers/2?from=mail').waitFor();
+  await page.getByRole('button', { name: 'Manage poll' }).waitFor();
+  await page.reload();
+  await plugin.getByText('covers/2?from=mail').waitFor();
   await page.getByRole('button', { name: 'Manage poll' }).click();
   await page.frameLocator('.dialog iframe').getByText('Edit:').waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
@@ -63,7 +67,7 @@ test('a plugin opens where its link leads, and brings its reader back into the c
 });
 
 test('inside the iOS app a plugin that needs it opens in a tab of the device, which is answered', async () => {
-  const page = await openApp({ as: 'employee', size: 'phone', shell: 'ios' });
+  const page = await openApp({ as: 'editor', size: 'phone', shell: 'ios' });
   const path = await pathOf(page, 'Poll');
   await page.goto(path);
   const find = (name: string) => nativeShell.calls.find((call) => call.name === name)?.options;
@@ -81,6 +85,23 @@ test('inside the iOS app a plugin that needs it opens in a tab of the device, wh
   expect(await reply.jsonValue()).toMatchObject({
     tabReply: { data: ['SUCCESS', 7, { platform: { native: 'ios' } }] },
   });
+
+  // Editors turn from there to its administration, and back.
+  for (const [icon, address] of [
+    ['settings', '/sandbox/plugins/poll?edit='],
+    ['undo', '/sandbox/plugins/poll?locale='],
+  ] as const) {
+    await page.waitForFunction((text) => {
+      const buttons = nativeShell.calls.filter(({ name }) => name === 'CorvantelTabs.setRightButton');
+      return String(buttons.at(-1)?.options.icon).includes(text);
+    }, icon);
+    await page.evaluate(() => nativeShell.fire('CorvantelTabs', 'buttonPressed', { tabId: 'tab-1' }));
+    await page.waitForFunction((text) => {
+      const opened = nativeShell.calls.filter(({ name }) => name === 'CorvantelTabs.openUrl');
+      return String(opened.at(-1)?.options.url).includes(text);
+    }, address);
+    await page.evaluate(() => nativeShell.fire('CorvantelTabs', 'loadFinished', { tabId: 'tab-1' }));
+  }
 });
 
 test('inside a web part links open its dialogs, and who signs out comes back to it', async () => {
@@ -92,6 +113,11 @@ test('inside a web part links open its dialogs, and who signs out comes back to 
   await page.getByRole('button', { name: 'Close', exact: true }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await client.getByLabel('Password*').waitFor();
+
+  // The client in the closed dialog hears of it later.
+  const dialog = page.frames().find((frame) => frame.url().includes('sharepoint-dialog'));
+  await dialog?.evaluate(() => void we.api.discover());
+  await page.frameLocator('dialog iframe').getByLabel('Password*').waitFor({ state: 'attached' });
   const kept = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
   expect(kept).toContain('/sandbox/web-part');
 });

@@ -36,7 +36,7 @@ function installation(c: SandboxContext, plugin: PluginLine) {
     pluginID: id,
     config: { localization: { en_US: { title: english }, de_DE: { title: german } } },
     plugin: { config: { localization: { en_US: texts('poll'), de_DE: texts('Umfrage') } } },
-    rights: signedIn(c)?.role.type === 'employee' ? [] : ['CONTENT'],
+    rights: ['editor', 'admin'].includes(signedIn(c)?.role.type ?? '') ? ['CONTENT'] : [],
     ...('target' in plugin && { targetURL: new URL(plugin.target, origin).href }),
     links: { frontend_forward: forward(''), backoffice_forward: forward('?edit') },
   };

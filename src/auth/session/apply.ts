@@ -38,6 +38,7 @@ import {
 } from './types';
 
 const SESSION_INFO = 'sessionInfo';
+const AFTER_SIGN_IN = 'after-signin-url';
 
 /** The record of a session without a user, kept while a sign-in is under way. */
 let recordBeforeSignin: SessionInfo | null = null;
@@ -59,7 +60,7 @@ export function processSessionInfo(record: SessionInfo | null, errorToShow?: Api
   const isChangeOfPerson = isIdentityChange(previous, record);
   const cameFromTeams = AppStorage.getItem<boolean>('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT');
   if ((isChangeOfPerson && !record?.user) || isSuccessor(record?.user)) {
-    AppStorage.clear();
+    forgetPerson();
     if (errorToShow) AppStorage.setItem('showErrorAfterLogout', errorToShow);
   }
   if (isChangeOfPerson && !App.isLoading) {
@@ -134,6 +135,13 @@ function storeStub(record: SessionInfo | null): void {
     sessionID: record?.sessionID,
     hasUser: record?.user ? true : record?.hasUser,
   });
+}
+
+/** Another frame or tab may have done it before: where the next sign-in is to lead since then still holds. */
+function forgetPerson(): void {
+  const returnAddress = getStoredSessionInfo()?.hasUser ? null : AppStorage.getItem(AFTER_SIGN_IN);
+  AppStorage.clear();
+  AppStorage.setItem(AFTER_SIGN_IN, returnAddress);
 }
 
 /** Not everybody signs out before the next person signs in, perhaps in another tab. */

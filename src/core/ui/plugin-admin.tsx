@@ -89,7 +89,7 @@ export async function _showAdminDialog(options: PluginAdminOptions): Promise<voi
   const frame = DomUtil.createEl('iframe', null, null, {
     src: options.link,
     height: Math.max(window.innerHeight - FRAME_MARGIN, SMALLEST_FRAME),
-    title: headline,
+    title: headline ?? options.buttonText,
     style: 'width: 100%; border: none;',
   });
   const dialog = new Dialog(

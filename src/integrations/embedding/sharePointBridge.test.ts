@@ -26,6 +26,8 @@ test('the web part opens what a link leads to, and only it may give commands', a
   const circular: Record<string, unknown> = {};
   circular.self = circular;
   NavigationMgr.goTo('/content/page/1', circular);
+  // What asks or shows something above the page is none of its business.
+  expect(NavigationMgr.beforeNavigation?.(`${location.origin}/login/confirm-dialog`, {})).toBe(true);
   const messages = host.postMessage.mock.calls.map(([text]) => JSON.parse(text));
   expect(messages).toMatchObject([
     { command: 'register', data: { loggedIn: false } },

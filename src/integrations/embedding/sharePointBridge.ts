@@ -6,6 +6,7 @@ import { getLogger } from '@/core/logger';
 import { AppStorage } from '@/core/storage';
 import { getEmbedModeLink, isWebAddress } from '@/core/ui/links';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { hasDialogOrPhoto } from '@/navigation/navigationUrlUtil';
 import { _setAfterSigninURL } from '@/navigation/rules/afterSignin';
 import type { NavigationData } from '@/navigation/types';
 import './sharePoint.css';
@@ -39,7 +40,9 @@ export function installSharePointBridge(): void {
 /** The web part may live anywhere. */
 const send = (message: Message): void => window.parent.postMessage(JSON.stringify(message), '*');
 
-function askForDialog(address: string, data: NavigationData): false {
+function askForDialog(address: string, data: NavigationData): boolean {
+  // A question or a picture shows above the page that is already there.
+  if (hasDialogOrPhoto(new URL(address).pathname)) return true;
   // The first navigation after a single sign-on only leads back to where the user was.
   if (FlagMgr.has(AFTER_SIGN_IN) && AppStorage.getItem(AFTER_SIGN_IN)) {
     AppStorage.setItem(AFTER_SIGN_IN, null);

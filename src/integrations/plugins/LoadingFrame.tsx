@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { PluginFrame } from './PluginFrame';
+import { usePluginBridge } from './usePluginBridge';
 
 interface LoadingFrameProps {
   pluginId: string;
@@ -10,6 +11,7 @@ interface LoadingFrameProps {
 
 /** A plugin over the whole page, beneath a loader until it is there. */
 export function LoadingFrame(props: LoadingFrameProps) {
+  usePluginBridge();
   const [isLoading, setIsLoading] = useState(true);
   return (
     <>

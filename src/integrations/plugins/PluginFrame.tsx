@@ -1,6 +1,5 @@
-import { type ComponentPropsWithRef, useEffect, useMemo } from 'react';
+import { type ComponentPropsWithRef, useMemo } from 'react';
 import { isWebAddress } from '@/core/ui/links';
-import { PluginCommunicationMgr } from './PluginCommunicationMgr';
 import { pluginUtil } from './pluginUtil';
 
 interface PluginFrameProps extends ComponentPropsWithRef<'iframe'> {
@@ -8,13 +7,8 @@ interface PluginFrameProps extends ComponentPropsWithRef<'iframe'> {
   address?: string | null;
 }
 
-/** The page of a plugin, which may ask the client for a few things. */
+/** The page of a plugin. Whoever shows it answers it, too: `usePluginBridge`. */
 export function PluginFrame({ pluginId, address, ...attributes }: PluginFrameProps) {
-  useEffect(() => {
-    const bridge = new PluginCommunicationMgr();
-    bridge.start();
-    return () => bridge.dispose();
-  }, []);
   const sandbox = useMemo(
     () => pluginUtil.getSupportedSandboxParams(pluginId, document.createElement('iframe')).join(' '),
     [pluginId],

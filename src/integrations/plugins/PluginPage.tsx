@@ -175,6 +175,7 @@ export class PluginPage extends PageObject {
     if (this.installationID && !this.menuItemID) {
       const items = await api.getInstallationMenuItems<{ data?: MenuNode[] }>(this.installationID);
       this.menuItemData = items.data?.[0];
+      if (!this.menuItemData) throw new Error(i18n.get('feed.error'));
     }
     this.menuItemData ??= await api.getMenuItem<MenuNode>(this.menuItemID ?? '');
     const id = this.menuItemData.installationID ?? this.installationID ?? '';

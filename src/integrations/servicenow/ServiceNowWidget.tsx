@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { onDemand } from '@/core/react/onDemand';
 import { Button, Card } from '@/design/system';
@@ -60,10 +61,28 @@ const ServiceNowFrame = ({ children }: { children: ReactNode }) => (
 function EditorView() {
   const texts = useTexts();
   return (
-    <section className="service-now service-now__editor-view">
+    <Notice>
       <ServiceNowWidgetIcon width={75} />
       <h2>{texts.get('widgets.service-now.editor-view.heading')}</h2>
       <p>{texts.get('widgets.service-now.editor-view.body')}</p>
-    </section>
+    </Notice>
   );
 }
+
+/** The sheet of the widget does not reach the frame in which editors write. */
+const Notice = styled.section`
+  display: grid;
+  gap: 12px;
+  justify-items: center;
+  padding: 16px 0;
+  text-align: center;
+
+  && > * {
+    margin: 0;
+  }
+
+  && > h2 {
+    font-size: 16px;
+    line-height: 22px;
+  }
+`;

@@ -83,13 +83,12 @@ async function installation(visit: Visit, type: string, id: string): Promise<Ans
     if (type === 'tasks')
       return routed(visit, { target: `/content/tasks/${id}`, overlay, data: subject, id: 'tasks' });
   }
-  const deepLink = segments.slice(isInstallation ? 4 : 3).join('/') + location.search;
   const { PluginPage } = await getPageObjects();
-  return older(visit, PluginPage, `/content/${type}/${id}${suffix}`, {
-    ...subject,
-    pluginID: type,
-    deepLink,
-  });
+  // The address keeps the place inside the plugin: the page may be loaded anew, or left and come back to.
+  const target = stripDialogAndPhoto(`/${segments.join('/')}`);
+  const place = target.split('/').slice(isInstallation ? 5 : 4);
+  const deepLink = place.join('/') + location.search;
+  return older(visit, PluginPage, target, { ...subject, pluginID: type, deepLink });
 }
 
 /** A visitor who came for a page that needs a sign-in finds it after signing in. */

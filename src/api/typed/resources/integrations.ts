@@ -8,7 +8,7 @@ export const integrations = {
   me: json('GET /api/integrations/auth/{target}/me'),
 };
 
-/** What people earn is not to lie in the browser's cache when somebody else sits down at the computer. */
+/** What people earn and why they are away is not for whoever next sits down at the computer: no cache keeps it. */
 const PERSONAL = { cache: 'no-store' } as const;
 
 /** HR and ticketing systems behind one outside service. Its data may come without content. */
@@ -39,10 +39,12 @@ export const mergeDev = {
     get: optionalJson('GET /api/merge-dev/{accountId}/payslips/{payslipId}', 'none', PERSONAL),
   },
   timeoff: {
-    list: optionalJson('GET /api/merge-dev/{accountId}/time-off', 'query'),
-    get: optionalJson('GET /api/merge-dev/{accountId}/time-off/{timeOffId}', 'query'),
+    list: optionalJson('GET /api/merge-dev/{accountId}/time-off', 'query', PERSONAL),
+    get: optionalJson('GET /api/merge-dev/{accountId}/time-off/{timeOffId}', 'query', PERSONAL),
   },
-  timeoffBalance: { list: optionalJson('GET /api/merge-dev/{accountId}/time-off-balance', 'query') },
+  timeoffBalance: {
+    list: optionalJson('GET /api/merge-dev/{accountId}/time-off-balance', 'query', PERSONAL),
+  },
   ticketing: {
     list: optionalJson('GET /api/merge-dev/{accountId}/ticketing', 'query'),
     get: optionalJson('GET /api/merge-dev/{accountId}/ticketing/{ticketId}'),

@@ -9,6 +9,7 @@ import { reach } from '@/core/registry';
 import { Spinner } from '@/design/shared/controls/Spinner';
 import { PluginFrame } from '@/integrations/plugins/PluginFrame';
 import { PluginWebComponent, type WebComponentConfig } from '@/integrations/plugins/PluginWebComponent';
+import { usePluginBridge } from '@/integrations/plugins/usePluginBridge';
 import { useInstallation } from '@/news/data/installations';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
@@ -31,6 +32,8 @@ export const Plugin = (props: ViewProps) => (
 
 function PluginView({ block, isInEditor }: ViewProps) {
   const texts = useTexts();
+  // An element of its own may hold frames, too.
+  usePluginBridge();
   const settings = parseAttributes(block, blockAttributes['plugin-block']);
   const { installationId, disableInteraction, disableScrolling } = settings;
   const { data: installation, isError } = useInstallation(installationId);
