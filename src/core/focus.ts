@@ -163,6 +163,9 @@ export const FocusMgr = {
     const newest = traps[0];
     if (!newest) return;
     listen(newest);
+    // Somebody may have led the focus back already.
+    const focused = document.activeElement;
+    if (focused !== newest.el && newest.el.contains(focused)) newest.lastFocused = focused;
     const target = newest.lastFocused?.isConnected ? newest.lastFocused : newest.el;
     (target as HTMLElement).focus();
   },

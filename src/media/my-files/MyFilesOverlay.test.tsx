@@ -40,8 +40,8 @@ test('of the files that the host can use some are found, looked at, and handed o
   await expect.element(library.getByText('wind park')).not.toBeInTheDocument();
 
   // A second file beyond the limit is only looked at.
-  await tile('hills at Malmö 2025 JPG').dblClick();
-  await expect.element(library.getByRole('heading', { name: 'hills at Malmö 2025.jpg' })).toBeVisible();
+  await tile('hills at Malmö 2025 SVG').getByTestId('mimeType-icon').dblClick();
+  await expect.element(library.getByRole('heading', { name: 'hills at Malmö 2025.svg' })).toBeVisible();
   await userEvent.keyboard('{Tab}');
   await library.getByRole('button', { name: 'Back' }).click();
   await expect.element(library.getByTestId('footer')).toHaveTextContent('2 files selected');
@@ -63,7 +63,7 @@ test('an upload that was refused half-way goes on when asked to, and joins the c
   const file = new File(['x'.repeat(60_000)], 'minutes.txt', { type: 'text/plain' });
   await userEvent.upload(library.getByTestId('upload-input'), file);
   await expect.element(library.getByText('Upload failed')).toBeVisible();
-  expect(setUploadInProgress.mock.calls.flat()).toEqual([false, true, false]);
+  await vi.waitFor(() => expect(setUploadInProgress.mock.calls.flat()).toEqual([false, true, false]));
 
   await library.getByRole('button', { name: 'Try again' }).click();
   // The platform counts the file among those of the collection.

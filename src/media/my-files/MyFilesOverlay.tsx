@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { cx, FilterIcon, GhostButton, GridIcon, ListIcon } from '@/design/system';
 import type { MediaEntry } from '../values';
@@ -67,14 +67,14 @@ function MyFilesOverlayBody({ isOpen, onDismiss, insertMedia, ...props }: MyFile
     setSearch('');
   };
   const target = uploadTargetOf(modalState.listState, useAuthContext());
-  const dropHandlers = useFileDrop(uploadManager, isDetail(modalState.state) ? undefined : target);
+  const drop = useFileDrop(uploadManager, isDetail(modalState.state) ? undefined : target);
   if (!isOpen) return null;
   return (
     <ModalContainer
       ground={{
-        className: cx('kx-my-files', 'my-files-overlay', props.className),
+        className: cx('kx-my-files', 'my-files-overlay', drop.className, props.className),
         'data-testid': 'my-files-overlay',
-        ...dropHandlers,
+        ...drop.handlers,
       }}
       className="my-files-modal"
       aria-label={t('title')}
@@ -104,13 +104,8 @@ function MyFilesContent({ onClose, onAttachClick, ...bar }: MyFilesContentProps)
   const [openingTime] = useState(Date.now);
   const { numberOfSelectedFiles } = useFileSelectionContext();
   const hasCollections = useAuthContext().featureFlags.has(MyFilesFlag.FILE_MANAGER);
-  const body = useRef<HTMLDivElement>(null);
-  // What was pressed may have left with its view: the keyboard stays in the dialog all the same.
-  useEffect(() => {
-    if (document.activeElement === document.body)
-      body.current?.closest<HTMLElement>('[role="dialog"]')?.focus();
-  });
   const isBack = hasWayBack(modalState);
+  const { detail, list } = useDetailFocus(isDetail(state));
   const controls = <ControlBar {...bar} />;
   return (
     <>
@@ -124,9 +119,9 @@ function MyFilesContent({ onClose, onAttachClick, ...bar }: MyFilesContentProps)
         {hasCollections && !isBack && <MyFilesTabs {...{ state, setModalState, setShowFilters }} />}
       </MyFilesHeader>
       {!hasCollections && controls}
-      <div ref={body} className="my-files-body">
+      <div className="my-files-body">
         {/* Behind a file's details the list keeps its place. */}
-        <div className="my-files-list" inert={isDetail(state)}>
+        <div className="my-files-list" inert={isDetail(state)} {...list}>
           {hasCollections && controls}
           {hasCollections && listState.modalType === 'collections' ? (
             <CollectionsGridView
@@ -146,7 +141,7 @@ function MyFilesContent({ onClose, onAttachClick, ...bar }: MyFilesContentProps)
           {numberOfSelectedFiles > 0 && <OverlayFooter onAttachClick={onAttachClick} />}
         </div>
         {isDetail(state) && (
-          <div className="my-files-detail">
+          <div ref={detail} tabIndex={-1} className="my-files-detail">
             {state.modalType === 'preview' ? (
               <FilePreview medium={state.selectedMedium} />
             ) : (
@@ -157,6 +152,22 @@ function MyFilesContent({ onClose, onAttachClick, ...bar }: MyFilesContentProps)
       </div>
     </>
   );
+}
+
+/** The keyboard follows to a file's details, and from there back to where it was in the list. */
+function useDetailFocus(isOpen: boolean) {
+  const detail = useRef<HTMLDivElement>(null);
+  const place = useRef<HTMLElement>(null);
+  useEffect(() => {
+    if (!isOpen) return;
+    detail.current?.focus({ preventScroll: true });
+    return () => place.current?.focus({ preventScroll: true });
+  }, [isOpen]);
+  const onFocus = ({ currentTarget, target }: FocusEvent<HTMLElement>) => {
+    // Menus stand elsewhere in the document.
+    if (currentTarget.contains(target)) place.current = target;
+  };
+  return { detail, list: { onFocus } };
 }
 
 /** Counts the whole library, in a collection, too. */

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { IconGhostButton, RefreshIcon } from '@/design/system';
+import { useEffect, useRef, useState } from 'react';
+import { cx, IconGhostButton, RefreshIcon } from '@/design/system';
 import type { MediaEntry } from '../values';
 import { CollectionsGridView } from './collections/CollectionsView';
 import { LibrarySearchField } from './controls/SearchField';
@@ -51,7 +51,14 @@ function MyFilesPanelBody({
   const filesQuery = useMediaListQuery(listState);
   const collectionsQuery = useCollectionsQuery(hasCollections);
   const target = uploadTargetOf(listState, session);
-  const dropHandlers = useFileDrop(uploadManager, isDetail(state) ? undefined : target);
+  const drop = useFileDrop(uploadManager, isDetail(state) ? undefined : target);
+
+  // What was pressed may have left with its view: the keyboard stays in the panel all the same.
+  const panel = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the view is what has changed
+  useEffect(() => {
+    if (document.activeElement === document.body) panel.current?.focus({ preventScroll: true });
+  }, [state]);
 
   const isBack = hasWayBack(modalState);
   const header = (
@@ -67,7 +74,7 @@ function MyFilesPanelBody({
   );
   if (isDetail(state)) {
     return (
-      <div className="my-files-panel my-files-panel--detail">
+      <div ref={panel} tabIndex={-1} className="my-files-panel my-files-panel--detail">
         {header}
         {state.modalType === 'preview' ? (
           <FilePreview medium={state.selectedMedium} />
@@ -80,7 +87,12 @@ function MyFilesPanelBody({
   const isCollections = listState.modalType === 'collections';
   const { refetch, isRefetching } = isCollections ? collectionsQuery : filesQuery;
   return (
-    <div className="my-files-panel kx-my-files" {...dropHandlers}>
+    <div
+      ref={panel}
+      tabIndex={-1}
+      className={cx('my-files-panel', 'kx-my-files', drop.className)}
+      {...drop.handlers}
+    >
       {header}
       {hasCollections && !isBack && <MyFilesTabs {...{ state, setModalState }} />}
       <div className="my-files-bar my-files-bar--end">

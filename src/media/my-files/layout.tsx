@@ -72,7 +72,7 @@ export function MyFilesHeader({
           onClick={onBackClick}
         />
       )}
-      <Heading>{title}</Heading>
+      <Heading dir="auto">{title}</Heading>
       {children}
       <IconGhostButton
         type="button"
@@ -140,10 +140,10 @@ export function MyFilesFooter({ totalNumberOfFiles = 0, onAttachClick }: MyFiles
   return (
     <footer className="my-files-footer" data-testid="footer">
       <p role="status">
-        <span className="my-files-selected">
+        <span dir="auto" className="my-files-selected">
           {count} {t(`footer.selected-text-${count === 1 ? 'singular' : 'plural'}`)}
         </span>
-        <span className="my-files-total">
+        <span dir="auto" className="my-files-total">
           {totalNumberOfFiles} {t('footer.total')}
         </span>
       </p>

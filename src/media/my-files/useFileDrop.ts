@@ -1,4 +1,4 @@
-import type { DragEvent } from 'react';
+import { type DragEvent, useState } from 'react';
 import type { UploadManager } from './data/uploads';
 
 /**
@@ -6,20 +6,27 @@ import type { UploadManager } from './data/uploads';
  * opened the library nor the browser, which would leave the page for them.
  */
 export function useFileDrop({ startUpload }: UploadManager, target?: { collectionId?: string }) {
+  const [isOver, setIsOver] = useState(false);
   const hold = (event: DragEvent) => {
     event.stopPropagation();
     if (!event.dataTransfer.types.includes('Files')) return;
     event.preventDefault();
     event.dataTransfer.dropEffect = target ? 'copy' : 'none';
+    setIsOver(Boolean(target));
   };
-  return {
+  const handlers = {
     onDragEnter: hold,
     onDragOver: hold,
-    onDragLeave: (event: DragEvent) => event.stopPropagation(),
+    onDragLeave(event: DragEvent) {
+      event.stopPropagation();
+      if (!event.currentTarget.contains(event.relatedTarget as Node | null)) setIsOver(false);
+    },
     onDrop(event: DragEvent) {
       hold(event);
+      setIsOver(false);
       if (!target) return;
       for (const file of event.dataTransfer.files) startUpload(file, target.collectionId).catch(reportError);
     },
   };
+  return { handlers, className: isOver && 'my-files-drop' };
 }

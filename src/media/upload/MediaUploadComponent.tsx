@@ -60,7 +60,7 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
   const library = useMyFiles();
   const problem = useProblemText(props);
   const variant = thumbnailUrl ? 'hasImage' : isUploading ? 'loading' : problem ? 'error' : 'default';
-  const focusHandlers = useKeptFocus(`${variant} ${isUploading}`);
+  const { focusHandlers, regainFocus } = useKeptFocus(`${variant} ${isUploading}`);
 
   const openLibrary = () => {
     const { myFilesRenderEnvironment: renderEnvironment } = props;
@@ -74,7 +74,10 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
   };
   const closeLibrary = () => {
     setOpened(undefined);
-    setTimeout(() => FocusMgr.resumeTrap());
+    setTimeout(() => {
+      FocusMgr.resumeTrap();
+      regainFocus();
+    });
   };
   const sources = [
     {

@@ -34,7 +34,7 @@ export function CollectionCard({ collection, isFresh, onClick }: CollectionCardP
           ))}
           {admins.length === 0 && <Avatar size="16" />}
         </span>
-        {counts.format(mediumCount)} items
+        <span dir="auto">{counts.format(mediumCount)} items</span>
       </span>
     </button>
   );

@@ -1,6 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { expect, test } from 'vitest';
-import { addToCachedLists } from './cachedLists';
+import type { MediaEntry } from '../../values';
+import { addToCachedLists, withStart } from './cachedLists';
 import { listKeys } from './queries';
 
 test.each([
@@ -25,4 +26,18 @@ test.each([
     : { entries: [{ id: 'old' }], total: 1 };
   expect(client.getQueryData(listOf(''))).toMatchObject({ pages: [expected] });
   expect(client.getQueryData(listOf('wind'))).toEqual(list);
+});
+
+/** A letter is a file, a word a page. */
+test.each([
+  ['of a new file', 'abc def', 'nab', 'nabc def'],
+  ['of a file that the collection has not taken', 'nabc def', 'abc', 'abc def'],
+  ['of a file that has moved up', 'abc def', 'eab', 'eabc df'],
+  ['of a file that is gone', 'abc def', 'acd', 'acd ef'],
+  ['of many new files', 'abc def', 'xyz', 'xyzabc def'],
+])('a new first page tells %s', (_, before, start, after) => {
+  const pageOf = (ids: string) => ({ entries: [...ids].map((id) => ({ id }) as MediaEntry) });
+  const list = { pages: before.split(' ').map(pageOf), pageParams: [undefined, '3'] };
+  const { pages } = withStart(list, pageOf(start));
+  expect(pages.map(({ entries }) => entries.map(({ id }) => id).join('')).join(' ')).toBe(after);
 });

@@ -53,23 +53,31 @@ export const listKeys = {
   collectionEntries: ['medialibrary', 'collection', 'entries'],
 } as const;
 
-type Load<Entry> = (query: { cursor?: string; limit: number }, signal: AbortSignal) => Promise<Page<Entry>>;
+type Load<Entry> = (query: { cursor?: string; limit: number }, signal?: AbortSignal) => Promise<Page<Entry>>;
+
+/** What `renewLists` needs of a list. */
+export interface ListMeta<Entry> extends Record<string, unknown> {
+  loadStart: () => Promise<Page<Entry>>;
+}
 
 function usePages<Entry>(queryKey: readonly unknown[], load: Load<Entry>, enabled = true) {
-  const query = useInfiniteQuery({
+  return useInfiniteQuery({
     queryKey,
     queryFn: ({ pageParam: cursor, signal }) => load({ cursor, limit: MY_FILES_PAGE_SIZE }, signal),
     initialPageParam: undefined as string | undefined,
     getNextPageParam: ({ cursor }: Page<Entry>) => cursor ?? undefined,
     enabled,
+    meta: { loadStart: () => load({ limit: MY_FILES_PAGE_SIZE }) } satisfies ListMeta<Entry>,
   });
-  return query;
 }
 
 export type PagesQuery<Entry> = ReturnType<typeof usePages<Entry>>;
 
-export const flattenPages = <Entry>(data?: InfiniteData<Page<Entry>>): Entry[] =>
-  data?.pages.flatMap(({ entries }) => entries) ?? [];
+/** What came in between shifts the pages after it: an entry may stand in two of them. */
+export function flattenPages<Entry extends { id: string }>(data?: InfiniteData<Page<Entry>>): Entry[] {
+  const entries = data?.pages.flatMap((page) => page.entries) ?? [];
+  return [...new Map(entries.map((entry) => [entry.id, entry])).values()];
+}
 
 /** What is asked for with each list of files. */
 function useListRequest() {

@@ -6,7 +6,7 @@ import type { MediaUploadResult } from '../../values';
 import { useApiClient } from '../state/apiClient';
 import { effectiveCategories, useFilterSearchSortContext } from '../state/filters';
 import { MyFilesFlag, useAuthContext } from '../state/session';
-import { addToCachedLists } from './cachedLists';
+import { addToCachedLists, renewLists } from './cachedLists';
 import { listKeys, myFilesQueryClient } from './queries';
 import { DEFAULT_SORT } from './sorting';
 
@@ -68,11 +68,10 @@ export function useUploadManager(): UploadManager {
     const addToCollection = async (collectionId: string, id: string) => {
       await medialibrary.addEntriesToCollection(collectionId, { entries: [id] }).catch(reportError);
       // The lists show the file already: only the platform knows whether it is there.
-      await Promise.all(
-        [listKeys.collections, listKeys.collectionEntries].map((queryKey) =>
-          myFilesQueryClient.invalidateQueries({ queryKey }),
-        ),
-      );
+      await Promise.all([
+        myFilesQueryClient.invalidateQueries({ queryKey: listKeys.collections }),
+        renewLists(myFilesQueryClient, listKeys.collectionEntries),
+      ]);
     };
 
     const send = async ({ id, chunkedUpload, collectionId }: UploadItem) => {
@@ -89,10 +88,7 @@ export function useUploadManager(): UploadManager {
       await myFilesQueryClient.cancelQueries({ queryKey: listKeys.files });
       removeUpload(id);
       clearTimeout(refetch.current);
-      refetch.current = setTimeout(
-        () => void myFilesQueryClient.invalidateQueries({ queryKey: listKeys.files }),
-        REFETCH_DELAY,
-      );
+      refetch.current = setTimeout(() => void renewLists(myFilesQueryClient, listKeys.files), REFETCH_DELAY);
       const { search } = filters.current;
       const categories = effectiveCategories(filters.current);
       addToCachedLists(myFilesQueryClient, result, { search, categories, collectionId });

@@ -69,7 +69,10 @@ export function FileUsageList({ mediumId }: { mediumId: string }) {
       {data?.partialResult && (
         <p className="my-files-usage-limit">
           <strong>{t('file-usage.info.usages')}</strong>
-          {t('file-usage.info.limit')} <a href="/">{t('file-usage.info.link')}</a>
+          {t('file-usage.info.limit')} {/* What is being written behind the library stays open. */}
+          <a href="/" target="_blank" rel="noopener">
+            {t('file-usage.info.link')}
+          </a>
         </p>
       )}
     </section>

@@ -1,5 +1,5 @@
 import type { Placement } from '@floating-ui/react';
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 import { useLatest } from '@/design/shared/hooks';
 import { EmptyState, ErrorIcon, FileIcon, LoadingSpinner, SearchIcon } from '@/design/system';
 import type { MediaEntry } from '../../values';
@@ -41,7 +41,7 @@ export function FilesView(props: FilesViewProps) {
   const uploads = collectionId
     ? uploadManager.uploads.filter((upload) => upload.collectionId === collectionId)
     : uploadManager.uploads;
-  const files = flattenPages(query.data);
+  const files = useMemo(() => flattenPages(query.data), [query.data]);
   const itemCount = uploads.length + files.length;
   const isLoading = !query.data && !query.isError;
   if (isLoading || itemCount === 0)

@@ -64,7 +64,11 @@ export const UploadListItem = memo((props: UploadItemProps) => {
       </span>
       <Pill variant="grey">{upload.file.name && extension}</Pill>
       {isStopped(upload) ? (
-        <span className="my-files-upload-status" role="status">
+        <span
+          className="my-files-upload-status"
+          role="status"
+          title={reason ? undefined : t('file-view.upload.failed')}
+        >
           {reason ? t(`file-view.upload.${reason}`) : formatLibraryDate(upload.created)}
         </span>
       ) : (

@@ -20,7 +20,7 @@ export function useFilePress({ medium, setModalState, toggleFileSelection, undoT
     else toggleFileSelection(medium);
   };
   const onDoubleClick = ({ target }: MouseEvent) => {
-    if (!(target as Element).closest('button, svg')) preview?.();
+    if (!(target as Element).closest('button, input')) preview?.();
   };
   return {
     press: { onClick, onDoubleClick },

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { createContext, type ReactNode, useEffect, useEffectEvent, useMemo } from 'react';
+import { defaultOnError } from '@/core/ui/forms';
 import { useApiClient } from './apiClient';
 import { useRequiredContext } from './required';
 
@@ -68,7 +69,9 @@ export function AuthContextProvider({ isOpen, onUnavailable, children }: AuthCon
     const running = { cancelRefetch: false };
     void Promise.all([askForBranch(running), askForUser(running)]).then(
       ([{ data: known }, { data: who }]) => {
-        if (isCurrent && !(known && who?.user)) giveUp();
+        if (!isCurrent || (known && who?.user)) return;
+        if (!known || !who) defaultOnError({ type: 'unknown-error' });
+        giveUp();
       },
     );
     return () => {
