@@ -26,6 +26,9 @@ test('on a phone an employee watches a short film, then makes one', async () => 
   await form.getByRole('combobox', { name: 'Channel' }).tap();
   await page.getByRole('option', { name: 'Pictures of the week' }).tap();
   expect(await form.getByLabel('E-mail').isDisabled()).toBe(true);
+  // Another look at the film costs nothing that was written.
+  await form.getByRole('button', { name: 'Back' }).tap();
+  await page.getByRole('button', { name: 'Next', exact: true }).tap();
   await form.getByRole('button', { name: 'Publish' }).tap();
 
   await page.getByText('Your film is online.').waitFor();

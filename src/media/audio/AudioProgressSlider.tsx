@@ -60,7 +60,7 @@ const Track = styled.div`
   touch-action: pan-y;
 
   &:focus-visible {
-    outline: none;
-    box-shadow: inset ${designTokens.shadow.focus};
+    outline: 2px solid ${color.neutralIconStrong};
+    outline-offset: -4px;
   }
 `;

@@ -3,6 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { bridge } from '@/native/bridge';
 import type { PodcastStatus } from '@/native/plugins';
+import { followDrags } from '@/navigation/drawer';
 import { formatLength, formatPlaybackTime } from '../formats';
 import { NativePodcastPlayer } from './NativePodcastPlayer';
 import { stopListening } from './playback';
@@ -86,9 +87,13 @@ test('the slider follows keys, and a pointer that is released beside it', async 
       new PointerEvent(type, { bubbles: true, isPrimary: true, clientX, clientY: top + 5 }),
     );
   vi.spyOn(slider, 'setPointerCapture').mockImplementation(() => {});
+  // Phones push a page away with a finger. This one is not meant for it.
+  const moves = vi.fn();
+  followDrags(text as HTMLElement, { begins: () => true, moves, ends: () => {} });
   point('pointerdown', left + 5);
   point('pointermove', left + width / 2);
   await expect.element(page.getByText('00:32 / 01:05')).toBeVisible();
+  expect(moves).not.toHaveBeenCalled();
   // The finger was to scroll the page.
   point('pointercancel', left + 5);
   point('pointermove', left + 5);

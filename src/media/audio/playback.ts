@@ -1,4 +1,5 @@
-import { ObservableStore } from '@/core/adapters';
+import { getGrowlAdapter, ObservableStore } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
 
 export interface AudioFile {
   source: string;
@@ -37,8 +38,10 @@ export function play(file: AudioFile, audio: HTMLAudioElement): void {
   }
   // After a failure it begins anew.
   if (audio.error) audio.load();
-  // The element tells of failures by an event.
-  audio.play().catch(() => {});
+  audio.play().catch(({ name }: DOMException) => {
+    // Whoever pauses before the file has come breaks off, too.
+    if (name !== 'AbortError') getGrowlAdapter().show(i18n.get('audio-player.error'), { type: 'error' });
+  });
 }
 
 /** Tells whether the player of a file is out of sight. One that rests is not missed. */

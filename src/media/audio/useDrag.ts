@@ -13,6 +13,8 @@ interface DragActions {
 export function useDrag({ onStart, onMove, onEnd, onCancel }: DragActions) {
   const isHeld = useRef(false);
   return {
+    // The page would take the finger for one that pushes it away.
+    'data-snap-ignore': true,
     onPointerDown(event: PointerEvent) {
       if (!event.isPrimary || event.button !== 0) return;
       event.currentTarget.setPointerCapture(event.pointerId);

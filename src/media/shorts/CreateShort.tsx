@@ -1,9 +1,9 @@
 import { FloatingPortal } from '@floating-ui/react';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Logger } from '@/core/logger';
 import { useRuntimeAdapter } from '@/native/runtime';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
-import { FinaliseShort } from './FinaliseShort';
+import { FinaliseShort, NEW_DRAFT } from './FinaliseShort';
 import { useShortsDispatch, useShortsState } from './flowState';
 import { ShortPreview } from './ShortPreview';
 import { ShortsStatusBanner } from './ShortsStatusBanner';
@@ -21,6 +21,8 @@ export function CreateShort({ source, onRefreshShorts }: CreateShortProps) {
   const dispatch = useShortsDispatch();
   const { step, isOpen, videoFile, videoUrl } = useShortsState();
   const { status, setStatus, isUploading, publish } = usePublishShort(onRefreshShorts);
+  // Whoever looks at the film again finds what was written about it.
+  const [draft, setDraft] = useState(NEW_DRAFT);
   useEffect(() => dispatch({ type: 'IS_UPLOADING', isUploading }), [dispatch, isUploading]);
 
   const pick = (from: 'GALLERY' | 'CAMERA') =>
@@ -28,6 +30,7 @@ export function CreateShort({ source, onRefreshShorts }: CreateShortProps) {
       try {
         const address = await file.previewUri();
         if (!address) return;
+        setDraft(NEW_DRAFT);
         dispatch({ type: 'SET_VIDEO', videoFile: file, videoUrl: address });
         dispatch({ type: 'SET_STEP', step: 'PREVIEW', isOpen: false });
       } catch (error) {
@@ -56,6 +59,8 @@ export function CreateShort({ source, onRefreshShorts }: CreateShortProps) {
             <FinaliseShort
               videoUrl={videoUrl}
               source={source}
+              draft={draft}
+              onDraftChange={setDraft}
               handleShortSubmit={submit}
               onBackClick={() => dispatch({ type: 'SET_STEP', step: 'PREVIEW' })}
             />

@@ -14,6 +14,8 @@ import type { ShortsPostData } from './usePublishShort';
 interface FinaliseShortProps {
   videoUrl: string;
   source: ShortsSource;
+  draft: ShortDraft;
+  onDraftChange: (draft: ShortDraft) => void;
   handleShortSubmit: (data: ShortsPostData) => void;
   onBackClick: () => void;
 }
@@ -21,6 +23,17 @@ interface FinaliseShortProps {
 const TEXTS = 'shorts-create.finalise';
 
 type Option = 'pushNotifications' | 'email' | 'reactions';
+
+interface ShortDraft {
+  title: string;
+  channelId?: string;
+  options: Record<Option, boolean>;
+}
+
+export const NEW_DRAFT: ShortDraft = {
+  title: '',
+  options: { pushNotifications: true, email: false, reactions: false },
+};
 
 const ALLOWED: Record<Option, (channel: ShortsChannelOption) => boolean> = {
   pushNotifications: ({ notificationChannelsAllowed }) => notificationChannelsAllowed.includes('push'),
@@ -40,32 +53,39 @@ const OPTION_SETS: Array<{ title: string; options: Array<{ name: Option; label: 
 ];
 
 /** Asks for the caption and the channel of a short film, and publishes it. */
-export function FinaliseShort({ videoUrl, source, handleShortSubmit, onBackClick }: FinaliseShortProps) {
+export function FinaliseShort(props: FinaliseShortProps) {
+  const { videoUrl, source, draft, onDraftChange, handleShortSubmit, onBackClick } = props;
+  const { title, channelId, options } = draft;
   const texts = useTexts();
   const trap = useFocusTrap();
   const { data: channels = [], isFetching } = useShortsChannels(source);
-  const [title, setTitle] = useState('');
-  const [channelId, setChannelId] = useState<string>();
-  const [options, setOptions] = useState({ pushNotifications: true, email: false, reactions: false });
   const [missing, setMissing] = useState({ title: false, channel: false });
   useHistoryBackClose(true, onBackClick);
   const channel = channels.find(({ id }) => id === channelId);
   const maySwitch = (name: Option) => Boolean(channel?.hasAdminRights && ALLOWED[name](channel));
 
   const choose = (chosen: ShortsChannelOption) => {
-    setChannelId(chosen.id);
     setMissing({ ...missing, channel: false });
-    setOptions({
-      pushNotifications: ALLOWED.pushNotifications(chosen),
-      email: ALLOWED.email(chosen),
-      reactions: ALLOWED.reactions(chosen),
+    onDraftChange({
+      title,
+      channelId: chosen.id,
+      options: {
+        pushNotifications: ALLOWED.pushNotifications(chosen),
+        email: ALLOWED.email(chosen),
+        reactions: ALLOWED.reactions(chosen),
+      },
     });
   };
-  const submit = (event: FormEvent) => {
+  const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
     const caption = title.trim();
     setMissing({ title: !caption, channel: !channel });
-    if (!caption || !channel) return;
+    if (!caption || !channel) {
+      // On a phone that lies on its side it is out of view.
+      const field = event.currentTarget.querySelector(caption ? '[role=combobox]' : 'input');
+      field?.scrollIntoView({ block: 'center' });
+      return;
+    }
     const notificationChannels = [
       ...(options.email ? [ShortsNotificationChannel.email] : []),
       ...(options.pushNotifications ? [ShortsNotificationChannel.push] : []),
@@ -99,7 +119,7 @@ export function FinaliseShort({ videoUrl, source, handleShortSubmit, onBackClick
               width="100%"
               value={title}
               onChange={(event) => {
-                setTitle(event.target.value);
+                onDraftChange({ ...draft, title: event.target.value });
                 setMissing({ ...missing, title: false });
               }}
             />
@@ -132,7 +152,9 @@ export function FinaliseShort({ videoUrl, source, handleShortSubmit, onBackClick
                     spaceBetween
                     checked={options[name]}
                     disabled={!maySwitch(name)}
-                    onChange={({ target }) => setOptions({ ...options, [name]: target.checked })}
+                    onChange={({ target }) =>
+                      onDraftChange({ ...draft, options: { ...options, [name]: target.checked } })
+                    }
                   />
                 ))}
               </fieldset>

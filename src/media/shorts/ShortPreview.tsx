@@ -21,19 +21,28 @@ export function ShortPreview({ videoUrl, source, onFinalizeShort, onClose }: Sho
   const texts = useTexts();
   const trap = useFocusTrap();
   const [isMuted, setIsMuted] = useState(true);
-  const [isLandscape, setIsLandscape] = useState(false);
+  const [hint, setHint] = useState<'landscape' | 'unplayable'>();
   useHistoryBackClose(true, onClose);
   // The next screen offers them.
   useShortsChannels(source);
   return (
-    <Layer ref={trap} className="shorts-preview" role="dialog" aria-modal="true">
+    <Layer
+      ref={trap}
+      className="shorts-preview"
+      role="dialog"
+      aria-modal="true"
+      aria-label={texts.get('shorts-widget.short-upload-modal.modal-title')}
+    >
       <ShortVideoElement
         data-testid="shorts-preview-video"
         src={videoUrl}
         muted={isMuted}
-        onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) =>
-          setIsLandscape(videoHeight < videoWidth)
-        }
+        onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) => {
+          // Of some films a device only knows the sound.
+          if (!videoWidth) setHint('unplayable');
+          else if (videoHeight < videoWidth) setHint('landscape');
+        }}
+        onError={() => setHint('unplayable')}
       />
       <ShortsTopBar
         onClose={onClose}
@@ -44,17 +53,15 @@ export function ShortPreview({ videoUrl, source, onFinalizeShort, onClose }: Sho
           onClick: () => setIsMuted(!isMuted),
         }}
       />
-      {isLandscape && (
+      {hint && (
         <Hint className="shorts-banner" role="status">
           <Banner variant="warning">
-            <span>
-              {texts.get('shorts-create.banner.landscape')}
-              <Banner.CloseButton
-                type="button"
-                aria-label={texts.get('shorts-create.banner.close')}
-                onClick={() => setIsLandscape(false)}
-              />
-            </span>
+            {texts.get(`shorts-create.banner.${hint}`)}
+            <Banner.CloseButton
+              type="button"
+              aria-label={texts.get('shorts-create.banner.close')}
+              onClick={() => setHint(undefined)}
+            />
           </Banner>
         </Hint>
       )}
@@ -87,13 +94,6 @@ const Layer = styled.div`
 const Hint = styled.div`
   position: absolute;
   inset: calc(72px + var(--custom-safe-area-inset-top, 0px)) 12px auto;
-
-  .ds-banner__content > span {
-    display: flex;
-    gap: 8px;
-    align-items: center;
-    justify-content: space-between;
-  }
 `;
 
 const Foot = styled.div`

@@ -6,6 +6,7 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { useElementSize } from '../useElementSize';
 import { EmptyStateCardList, ShortsCard, ShortsCardPlaceholder, ShortsUploadCard } from './cards';
+import { RowArrows } from './RowArrows';
 import { CARD_GAP, cardSizeFor, type ShortRecord } from './shortsList';
 import { SHORTS_TRACKING_SCOPE } from './tracking';
 
@@ -37,45 +38,53 @@ export function ShortsCardList({ pages, mayAdd, isFetching, pageSize, fetchNextP
     NavigationMgr.goTo(`${postUrl}/shorts`);
   };
   return (
-    <Section
-      ref={section}
-      id="shorts-card-section"
-      className="no-scrollbar"
-      role="feed"
-      aria-label={texts.get('shorts-widget.container.a11y-label')}
-      aria-busy={isFetching}
-      style={{ height: size.height + 2 * ROOM }}
-      // The page would take a swipe along the row for one of its own.
-      onTouchMove={(event) => event.stopPropagation()}
-      onTouchEnd={(event) => event.stopPropagation()}
-    >
-      <Row data-testid="card-container">
-        {mayAdd && <ShortsUploadCard {...size} />}
-        {mayAdd && !isFetching && shorts.length === 0 && <EmptyStateCardList {...size} />}
-        {shorts.map((short, index) => (
-          <article
-            key={short.id}
-            ref={index === shorts.length - 1 ? lastCard : undefined}
-            className="fade-in"
-            aria-posinset={index + 1}
-            aria-setsize={fetchNextPage ? -1 : shorts.length}
-          >
-            <h2 className="sr-only">{short.title}</h2>
-            <ShortsCard {...short} {...size} onClick={() => open(short)} />
-          </article>
-        ))}
-        {isFetching &&
-          Array.from({ length: pageSize }, (_, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: one is like the other
-            <ShortsCardPlaceholder key={index} {...size} pulsing />
+    <Frame>
+      <Section
+        ref={section}
+        id="shorts-card-section"
+        className="no-scrollbar"
+        data-snap-ignore="true"
+        role="feed"
+        aria-label={texts.get('shorts-widget.container.a11y-label')}
+        aria-busy={isFetching}
+        style={{ height: size.height + 2 * ROOM }}
+        // A finger on the row neither pushes the page away nor pulls it down.
+        onTouchMove={(event) => event.stopPropagation()}
+        onTouchEnd={(event) => event.stopPropagation()}
+      >
+        <Row data-testid="card-container">
+          {mayAdd && <ShortsUploadCard {...size} />}
+          {mayAdd && !isFetching && shorts.length === 0 && <EmptyStateCardList {...size} />}
+          {shorts.map((short, index) => (
+            <article
+              key={short.id}
+              ref={index === shorts.length - 1 ? lastCard : undefined}
+              className="fade-in"
+              aria-posinset={index + 1}
+              aria-setsize={fetchNextPage ? -1 : shorts.length}
+            >
+              <h2 className="sr-only">{short.title}</h2>
+              <ShortsCard {...short} {...size} onClick={() => open(short)} />
+            </article>
           ))}
-      </Row>
-    </Section>
+          {isFetching &&
+            Array.from({ length: pageSize }, (_, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: one is like the other
+              <ShortsCardPlaceholder key={index} {...size} pulsing />
+            ))}
+        </Row>
+      </Section>
+      <RowArrows row={section} />
+    </Frame>
   );
 }
 
 /** Around the row (px), for shadows and focus rings. */
 const ROOM = 32;
+
+const Frame = styled.div`
+  position: relative;
+`;
 
 const Section = styled.section`
   box-sizing: border-box;

@@ -60,6 +60,20 @@ test('films are shown, posts without one are not', async () => {
   expect(block.querySelector('article')?.getAttribute('aria-setsize')).toBe('1');
 });
 
+test('a plain mouse reaches the films at the end of the row', async () => {
+  const names = ['1', '2', '3', '4', '5'];
+  const block = await show({ data: names.map(film) });
+  await expect.element(page.getByRole('button', { name: '5' })).toBeInTheDocument();
+  const last = block.querySelector('article:last-of-type') as HTMLElement;
+  const isInView = () => last.getBoundingClientRect().right <= block.getBoundingClientRect().right + 1;
+  expect(isInView()).toBe(false);
+  const [back, on] = block.querySelectorAll<HTMLButtonElement>('[aria-hidden] > button');
+  expect([back?.hidden, on?.hidden]).toEqual([true, false]);
+  on?.click();
+  await vi.waitFor(() => expect(on?.hidden).toBe(true), { timeout: 3000 });
+  expect([isInView(), back?.hidden]).toEqual([true, false]);
+});
+
 test.each([{ data: [] }, new Error('gone')])(
   'a block without films leaves the rest of the text alone',
   async (list) => {

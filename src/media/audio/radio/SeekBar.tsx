@@ -85,6 +85,8 @@ const TouchArea = styled.div`
   display: flex;
   align-items: center;
   height: 20px;
+  /* As the times below it. */
+  direction: ltr;
   touch-action: none;
 `;
 
