@@ -152,6 +152,7 @@ export function installation(c: SandboxContext, channel: ChannelLine) {
     rights: rightsOf(c),
     ...(unread && { unreadMarker: { ...unread, label: String(unread.number) } }),
     config: { localization: { en_US: { title: english }, de_DE: { title: german } } },
+    links: { accessors: { href: `${origin}/api/installations/${channel.id}/accessors`, method: 'GET' } },
   };
 }
 

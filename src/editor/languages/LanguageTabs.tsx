@@ -26,12 +26,16 @@ export function LanguageTabs({ locales, selectedLocale, disabled, onSwitch }: La
   const strip = useStrip(selectedLocale, locales.length);
   const isRtl = isInterfaceRtl();
 
+  /** A file on its way belongs to the text that shows: it would be lost. */
+  const show = (locale: string) => {
+    if (!disabled) onSwitch(locale);
+  };
   /** The key that has just been released moves to the neighbour. */
   const move = ({ key }: KeyboardEvent) => {
     const step = { ArrowRight: 1, ArrowLeft: -1 }[key];
     const position = languages.findIndex(({ locale }) => locale === selectedLocale);
     const next = step && position >= 0 && languages[position + (isRtl ? -step : step)];
-    if (next) onSwitch(next.locale);
+    if (next) show(next.locale);
   };
   const scrollButton = (side: 'previous' | 'next', press: () => void) => (
     <IconGhostButton
@@ -64,7 +68,8 @@ export function LanguageTabs({ locales, selectedLocale, disabled, onSwitch }: La
               data-testid={`${NAME}-tab-${locale}`}
               aria-selected={isSelected}
               tabIndex={isSelected ? 0 : -1}
-              onClick={() => onSwitch(locale)}
+              aria-disabled={disabled || undefined}
+              onClick={() => show(locale)}
               onKeyUp={move}
             >
               {markedLabel(label, locale)}&nbsp;<span className="key">{key.toUpperCase()}</span>

@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { FlagMgr } from '@/core/flags';
 import { type CommentField, CommentTextField } from '@/interactions/comments/CommentTextField';
+import { readComment } from '@/interactions/comments/storedComment';
 import { ContentBlockRegistry } from '@/pages/blocks/registry';
 
 const ready = Promise.withResolvers<void>();
@@ -90,6 +91,17 @@ test('a mention outlives what is written before the editor comes', async () => {
   field.focus();
   await userEvent.keyboard(' @Anna{Enter}a<b');
   expect(field.value).toBe(`<p>${mention('Ann')} ${mention('Ann Lee')} @Anna</p><p>a&lt;b</p>`);
+});
+
+test.each([
+  ['at the end', 'One two three', 'One two three!', '<p>One <b>two</b> three!</p>'],
+  ['in a word', 'One two three', 'One twos three', '<p>One <b>twos</b> three</p>'],
+  ['as a line', 'One two three', 'One t\nwo three', '<p>One <b>t</b></p><p><b>wo</b> three</p>'],
+  ['all', 'One two three', 'Four', '<p>Four</p>'],
+  ['nothing', 'One two three', '', ''],
+])('formatting outlives what is changed before the editor comes: %s', (_, before, after, expected) => {
+  const stored = readComment('<p>One <b>two</b> three</p>');
+  expect([stored.text, stored.toMarkup(after)]).toEqual([before, expected]);
 });
 
 test('without the editor one goes on in the plain area', async () => {

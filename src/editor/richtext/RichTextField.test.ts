@@ -89,6 +89,13 @@ test('whoever goes on after a while has begun a step of its own', async () => {
   expect(field.getValue()).toBe('<p>One two</p>');
 });
 
+test('what gets its height late stays in sight with all that follows', async () => {
+  const { editor, body } = await open('<p>One</p><p>Two</p>');
+  const late = editor.dom.create('div', { 'data-mce-bogus': 'all', style: 'height: 700px' });
+  body.prepend(late);
+  await vi.waitFor(() => expect(editor.iframeElement?.offsetHeight).toBeGreaterThan(700));
+});
+
 test('a text that nobody touches stays as it is stored, to the letter', async () => {
   const stored = "<p CLASS=x>a\n b</p><div data-widget-src='internal://a.B'></div>";
   const { field } = await open(stored, { contents: { en_US: stored, de_DE: '<p>Eins</p>\n' } });
@@ -103,7 +110,7 @@ test('no language loses its text when it is changed, copied or closed before the
   field.addLanguage('de_DE', true, 'en_US');
   field.switchLanguage('de_DE');
   expect(field.isBlocked()).toBe(true);
-  expect(field.getUpdatedContents()).toEqual({});
+  expect(field.getUpdatedContents()).toEqual({ de_DE: '<p>One</p>' });
   await vi.waitFor(() => expect(field._initDone).toBe(true));
   expect(field.getValue()).toBe('<p>One</p>');
   expect(field.getContents()).toEqual({ en_US: '<p>One</p>', de_DE: '<p>One</p>' });

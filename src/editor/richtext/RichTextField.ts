@@ -29,7 +29,6 @@ const DELETION = 'editor.field.rich-text.widget.delete';
 const DEFAULT_HEIGHT = 400;
 const FOCUS_DELAY = 500;
 const FADE_DELAY = 1000;
-const RESIZE_DELAY = 50;
 
 const randomId = customAlphabet('0123456789abcdefghijklmnopqrstuvwxyz', 12);
 
@@ -121,7 +120,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
       this._lastSetValue = shown;
     }
     this.options.onUpdate?.();
-    this.#resizeSoon();
   }
 
   /** A text that nobody has touched stays as it is stored, to the letter. */
@@ -230,7 +228,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
       insertInto(editor, content, target ?? this._getSelection(true), keepTarget);
     }
     this.#bookmark = undefined;
-    this.#resizeSoon();
   }
 
   _queryContentElement(selector: string): Element | null {
@@ -241,7 +238,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     const editor = this._editor;
     if (!editor || !next || !former) return null;
     editor.undoManager.transact(() => former.replaceWith(next));
-    this.#resizeSoon();
     return former;
   }
 
@@ -356,10 +352,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     }
     this._blockers = 0;
     this.onBlockStateChange();
-  }
-
-  #resizeSoon(): void {
-    this.#later(RESIZE_DELAY, () => this._editor?.dispatch('ResizeContent'));
   }
 
   /** Nothing of it happens after the field is gone. */

@@ -39,6 +39,7 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
   });
   editor.on('focus', () => onFocus?.());
   editor.on('blur', () => onBlur?.());
+  showWhole(editor);
   letDialogsOpen(editor);
   makeRoomForKeyboard(editor);
   handleDrops(field, editor);
@@ -59,6 +60,13 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
   if (App.isIOS) editor.on('PostRender', () => followTouches(editor));
   // What has drawn in the frame hears of its end.
   editor.on('detach', () => editor.getDoc()?.documentElement?.remove());
+}
+
+/** Widgets and pictures get their height when they can. The editor itself grows only with what somebody writes. */
+function showWhole(editor: Editor): void {
+  const observer = new ResizeObserver(() => editor.dispatch('ResizeContent'));
+  editor.on('init', () => observer.observe(editor.getBody()));
+  editor.on('remove', () => observer.disconnect());
 }
 
 /** An empty quote has no place for the caret. */

@@ -1,4 +1,5 @@
 import { groupName } from '@/core/ui/people';
+import { decodeHTML } from '@/core/util/html';
 import { parseAttributes } from '@/pages/blocks/attributes';
 import { blockAttributes } from '@/pages/blocks/definitions';
 import type { EntityOption } from './entitySources';
@@ -13,7 +14,7 @@ export async function subscriptionGroupOption(groupId: string): Promise<EntityOp
   if (!groupId) return undefined;
   try {
     const group = await groupsApi.getGroup(groupId, GROUP_V2);
-    return { value: groupId, label: groupName(group), type: 'group' };
+    return { value: groupId, label: decodeHTML(groupName(group, false, 'flat')), type: 'group' };
   } catch {
     return undefined;
   }

@@ -12,6 +12,8 @@ export function followUndoLevels(editor: Editor): void {
   editor.on('AddUndo Undo Redo', ({ level }) => presentLevels.set(editor, level));
   let pause: ReturnType<typeof setTimeout> | undefined;
   editor.on('input', () => {
+    // The component itself counts keys: what is dictated or corrected could not be taken back.
+    editor.undoManager.typing = true;
     clearTimeout(pause);
     pause = setTimeout(() => endTyping(editor), PAUSE);
   });

@@ -188,7 +188,6 @@ export class Uploads {
     insertBeside(editor, element, this.#field._getSelection(true));
     void renderInto(element, createElement(UploadPlaceholder, { store, head: editor.getDoc().head }));
     if (file.mimeType().includes('image')) void showPreview(element, file);
-    editor.dispatch('ResizeContent');
   }
 
   async #insert(result: MediaUploadResult, options: UploadOptions): Promise<void> {

@@ -10,6 +10,7 @@ import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 import type { CommentRecord } from '@/news/model/records';
 import { CommentStatus } from '../counts';
+import { isMarkup, readComment } from './storedComment';
 
 /** Keeps the paragraph of a comment without text from collapsing. */
 const EMPTY = '&nbsp;';
@@ -57,7 +58,9 @@ export class CommentModel {
 
   /** Markup, fit for the document. */
   get content(): string {
-    return isRichCommentMode() ? richContent(this.raw.text) : plainContent(this.raw.text);
+    const { text = '' } = this.raw;
+    if (!isMarkup(text)) return plainContent(text);
+    return isRichCommentMode() ? richContent(text) : plainContent(readComment(text).text);
   }
   get image() {
     return this.raw.image;
@@ -147,7 +150,7 @@ export class CommentModel {
   }
 }
 
-function richContent(text?: string): string {
+function richContent(text: string): string {
   const body = parseInert(sanitize(text, 'formatOnly') || EMPTY);
   for (const anchor of body.querySelectorAll('a')) {
     sanitizeLinkElAttributes(anchor);
@@ -162,7 +165,7 @@ function richContent(text?: string): string {
 /** A bracket that opens no tag, as in "p<q": read as markup, the rest of the text would go with it. */
 const LONE_BRACKET = /<(?![^<>]*>)/g;
 
-function plainContent(text = ''): string {
+function plainContent(text: string): string {
   const plain = sanitize(text.replace(LONE_BRACKET, '&lt;'), 'flat');
   return sanitize(parseURLs(plain).replace(/\r?\n/g, '<br>'), 'formatOnly') || EMPTY;
 }

@@ -1,11 +1,9 @@
 import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import type { HypermediaLink } from '@/api/links';
 import { useTexts } from '@/core/adapters';
-import { parseURLs } from '@/core/text/addresses';
-import { escapeRegExp } from '@/core/util/common';
-import { parseInert } from '@/core/util/dom';
 import type { RichComment } from '@/editor/richtext/RichComment';
 import { isRichCommentMode } from './CommentModel';
+import { readComment } from './storedComment';
 
 export interface CommentField {
   /** Markup in rich comment mode, else plain text. */
@@ -46,18 +44,12 @@ export function CommentTextField(props: CommentTextFieldProps) {
   const rich = useRef<RichComment>(null);
   const isComposing = useRef(false);
   const isRich = isRichCommentMode();
-  // Comments from before there were mentions are plain text.
-  const isMarkup = isRich && defaultValue.includes('</');
-  const [plainStart] = useState(() => (isMarkup ? toPlainText(defaultValue) : defaultValue));
+  const [stored] = useState(() => readComment(defaultValue));
   const grow = () => {
     const { scrollHeight = 0, style } = area.current ?? {};
     if (style && scrollHeight > Number.parseInt(style.height, 10)) style.height = `${scrollHeight}px`;
   };
-  const getMarkup = () => {
-    const text = area.current?.value ?? '';
-    // Formatting stays as long as nobody has changed the text without it, mentions in any case.
-    return isMarkup && text === plainStart ? defaultValue : text && toMarkup(text, defaultValue);
-  };
+  const getMarkup = () => stored.toMarkup(area.current?.value ?? '');
   const begin = async () => {
     onFocus();
     if (!isRich || rich.current) return;
@@ -99,7 +91,7 @@ export function CommentTextField(props: CommentTextFieldProps) {
         className="comment-textarea"
         dir="auto"
         aria-label={texts.get('rendering.comments.compose.label')}
-        defaultValue={plainStart}
+        defaultValue={stored.text}
         style={{ height: defaultHeight }}
         onFocus={() => void begin()}
         onCompositionStart={() => {
@@ -122,34 +114,4 @@ export function CommentTextField(props: CommentTextFieldProps) {
 function goOnIn(area: HTMLTextAreaElement | null): void {
   area?.focus();
   area?.setSelectionRange(area.textLength, area.textLength);
-}
-
-/** A paragraph for each line, with the mentions and hashtags that the text had before. */
-function toMarkup(text: string, before: string): string {
-  const body = parseInert(before);
-  const blocks = [...body.querySelectorAll('mention-block, hashtag-block')];
-  const markups = new Map(blocks.map(({ innerHTML, outerHTML }) => [innerHTML, outerHTML]));
-  // "@Ann Lee" before "@Ann".
-  const labels = [...markups.keys()].filter(Boolean).sort((a, b) => b.length - a.length);
-  const known = new RegExp(`(?<=^|[\\s;(])(?:${labels.map(escapeRegExp).join('|')})(?![\\p{L}\\p{N}])`, 'gu');
-  const restore = (html: string) =>
-    labels.length > 0 ? html.replace(known, (label) => markups.get(label) ?? label) : html;
-  const { ownerDocument } = body;
-  const lines = text.split('\n').map((line) => {
-    const paragraph = ownerDocument.createElement('p');
-    paragraph.textContent = line;
-    paragraph.innerHTML = restore(parseURLs(paragraph.innerHTML)) || '<br>';
-    return paragraph.outerHTML;
-  });
-  return lines.join('');
-}
-
-function toPlainText(markup: string): string {
-  const body = parseInert(markup);
-  for (const lineBreak of body.querySelectorAll('br')) {
-    const isEmptyLine = lineBreak.parentElement?.localName === 'p' && !lineBreak.parentElement.textContent;
-    lineBreak.replaceWith(isEmptyLine ? '' : '\n');
-  }
-  for (const paragraph of body.querySelectorAll('p')) if (paragraph.nextSibling) paragraph.append('\n');
-  return body.textContent ?? '';
 }

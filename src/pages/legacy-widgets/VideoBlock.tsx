@@ -10,8 +10,8 @@ import { AppThemeScope } from '@/design/shared/theme';
 import { getMediaTrackingContext } from '@/media/mediaTrackingContext';
 import { PostVideo } from '@/news/media/PostVideo';
 import { PostMediaLayout } from '@/news/model/records';
-import { islandAttributes, option, type WidgetValues, writeWidget } from './options';
-import type { LegacyWidget, WidgetConfig } from './widget';
+import { commonValues, islandAttributes, option, type WidgetValues, writeWidget } from './options';
+import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
 
 const NAME = 'corvantel.content.video.VideoBlock';
 
@@ -34,13 +34,13 @@ export class VideoBlock implements LegacyWidget {
     return this.#widget;
   }
 
-  getWrapperAttributes(): Record<string, string> {
+  getWrapperAttributes(options: WidgetOptions): Record<string, string> {
     if (!this.config.isEditor) return {};
-    return islandAttributes(NAME, this.#id, { ...this.#film, attributes: this.config.attributes });
+    return islandAttributes(NAME, this.#id, { ...this.#film, ...commonValues(options) });
   }
 
-  getCode({ url, thumbnailUrl, attributes }: WidgetValues): string {
-    return writeWidget(NAME, { url, thumbnailUrl, attributes }, ['url', 'thumbnail-url']);
+  getCode(values: WidgetValues): string {
+    return writeWidget(NAME, values, ['url', 'thumbnail-url']);
   }
 
   dispose(): void {

@@ -19,7 +19,8 @@ export function startFilms(editor: Editor): PluginServices['video'] {
     fieldOf(editor)?._mediaBox ? null : filmAround(fieldOf(editor)?._getSelection(true));
 
   const insert = async (video: VideoValue, film?: HTMLElement | null) => {
-    const values = { url: video.url, thumbnailUrl: video.thumbnail?.url };
+    // Another film stands where the former did, for the same readers.
+    const values = { ...(film && readValues(film)), url: video.url, thumbnailUrl: video.thumbnail?.url };
     const isInStrip = Boolean(fieldOf(editor)?._mediaBox);
     fieldOf(editor)?.preserveCurrentBookmarkPosition();
     const html = isInStrip

@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import { HypermediaLink } from '@/api/links';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
 import { AppApiClient } from '@/api/typed/client';
@@ -8,6 +8,8 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { wait } from '@/core/util/common';
+import { DomUtil } from '@/core/util/dom';
+import { VideoDialog } from '@/media/video/VideoDialog';
 import { SearchApi } from '@/search/SearchApi';
 import { ContentMode } from '../ContentMode';
 import type { RichTextFieldOptions } from '../options';
@@ -68,6 +70,20 @@ test('a sign and a letter begin a hashtag, but not inside a link', async () => {
   expect(field.getValue()).toBe(
     '<p>One <hashtag-block label="élan_1">#élan_1</hashtag-block> and # more</p><p><a href="https://x.example">t#3wo</a></p>',
   );
+});
+
+test('a word that is put together comes once, becomes a hashtag and can be taken back', async () => {
+  const { field, editor } = await open('<p>One</p>');
+  placeCaret(editor, 'p');
+  const keyboard = cdp();
+  await keyboard.send('Input.insertText', { text: ' #' });
+  for (const text of ['w', 'wi', 'win']) {
+    await keyboard.send('Input.imeSetComposition', { text, selectionStart: 3, selectionEnd: 3 });
+  }
+  await keyboard.send('Input.insertText', { text: 'wind' });
+  expect(field.getValue()).toBe('<p>One <hashtag-block label="wind">#wind</hashtag-block></p>');
+  editor.undoManager.undo();
+  expect(field.getValue()).toBe('<p>One</p>');
 });
 
 test('known hashtags are offered, but not inside a link, which would break', async () => {
@@ -171,6 +187,19 @@ test('a changed gallery counts as a change, and one step takes it back', async (
   editor.focus();
   await undo();
   expect(field.getValue()).toBe(`<p>One</p>${gallery('thumbnails')}`);
+});
+
+test('another film stands where the former did, for the same readers', async () => {
+  const film = (url: string) =>
+    `<div style="float: left;" data-widget-visible-onlyif-groups="g1" data-widget-title="Tour" data-widget-src="internal://corvantel.content.video.VideoBlock" data-widget-type="VideoBlock" data-widget-conf-device-visibility="mobile" data-widget-conf-url="${url}"></div>`;
+  const { field, body } = await open(film('https://x.example/a.mp4'));
+  await vi.waitFor(() => expect(body.querySelector('.video-wrapper')).not.toBeNull());
+  const done = vi.spyOn(VideoDialog.prototype, 'show').mockResolvedValue();
+  pluginOf(field._editor, 'video')?.showDialog?.(body.querySelector('.video-wrapper') as Element);
+  const { options } = done.mock.contexts[0] as VideoDialog;
+  options.onDoneCallback({ url: 'https://x.example/b.mp4' }, options.selection);
+  await vi.waitFor(() => expect(field.getValue()).toContain('b.mp4'));
+  expect(DomUtil.isHTMLEqual(field.getValue() ?? '', film('https://x.example/b.mp4'))).toBe(true);
 });
 
 test('files of the library come in the order in which they were chosen, as one step', async () => {

@@ -17,10 +17,12 @@ export function startHashtags(editor: Editor): undefined {
     takeCharacter(editor, key);
   });
   // Letters outside the keyboard's layout come without a key, and on phones all do.
-  editor.on('input', ({ data }) => {
-    takeCharacter(editor, data ?? '');
+  editor.on('input', ({ data, isComposing }) => {
+    if (!isComposing) takeCharacter(editor, data ?? '');
     if (App.isMobile) editor.dispatch('keypress');
   });
+  // Whoever puts a word together would get its letters twice, if its place changed meanwhile.
+  editor.on('compositionend', () => takeWord(editor));
   suggestHashtags(editor);
   if (App.isAndroid) repairAndroidHashtags(editor);
 }
@@ -28,16 +30,26 @@ export function startHashtags(editor: Editor): undefined {
 function takeCharacter(editor: Editor, character: string): void {
   if (!/^[\p{L}0-9]$/u.test(character)) return;
   const range = editor.selection.getRng();
-  const { endContainer, endOffset } = range;
-  // What is selected gives way to the letter.
-  if (!range.collapsed) return;
-  if (endContainer.nodeType !== Node.TEXT_NODE || endContainer.parentElement?.closest('a, hashtag-block'))
-    return;
-  const before = endContainer.nodeValue?.slice(0, endOffset) ?? '';
+  const before = readBefore(range);
   if (before.endsWith('#')) editor.undoManager.ignore(() => insertHashtag(editor, range));
   else if (before.endsWith(`#${character}`)) {
     editor.undoManager.ignore(() => insertHashtag(editor, range, character));
   }
+}
+
+function takeWord(editor: Editor): void {
+  const range = editor.selection.getRng();
+  const word = /#([\p{L}0-9][\p{L}0-9_]*)$/u.exec(readBefore(range))?.[1];
+  if (word) editor.undoManager.ignore(() => insertHashtag(editor, range, word));
+}
+
+/** The text before the caret, where a hashtag can begin. What is selected gives way to the next letter. */
+function readBefore({ collapsed, endContainer, endOffset }: Range): string {
+  const isPlace =
+    collapsed &&
+    endContainer.nodeType === Node.TEXT_NODE &&
+    !endContainer.parentElement?.closest('a, hashtag-block');
+  return isPlace ? (endContainer.nodeValue?.slice(0, endOffset) ?? '') : '';
 }
 
 const isInLink = (editor: Editor) => editor.selection.getNode().closest('a') !== null;

@@ -115,9 +115,10 @@ class Mention {
   /** Above or below, wherever there is more room: in news of the line, in comments of the whole field. */
   place(): void {
     const container = this.#container;
-    const box = container?.offsetParent?.getBoundingClientRect();
+    const parent = container?.offsetParent;
+    const box = parent?.getBoundingClientRect();
     const [input] = this.#inputs;
-    if (!container || !box || !input) return;
+    if (!container || !parent || !box || !input) return;
     const frame = this.#editor.iframeElement?.getBoundingClientRect();
     const field = this.#editor.getContainer().getBoundingClientRect();
     const line = input.getBoundingClientRect();
@@ -127,11 +128,14 @@ class Mention {
     const { top, bottom } = isInNews ? { top: offset + line.top, bottom: offset + line.bottom } : field;
     const header = this.#editor.getContainer().querySelector('.tox-editor-header')?.getBoundingClientRect();
     const above = top - (isInNews ? Math.max(header?.bottom ?? 0, 0) : 0);
-    const below = window.innerHeight - bottom;
+    // Phones lay their keyboard over the page.
+    const view = window.visualViewport;
+    const below = (view ? view.offsetTop + view.height : window.innerHeight) - bottom;
+    const { scrollTop } = parent;
     const isAbove = above >= below;
     Object.assign(container.style, {
-      top: isAbove ? '' : `${bottom - box.top}px`,
-      bottom: isAbove ? `${box.bottom - top}px` : '',
+      top: isAbove ? '' : `${bottom - box.top + scrollTop}px`,
+      bottom: isAbove ? `${box.bottom - top - scrollTop}px` : '',
       left: `${field.left - box.left}px`,
       width: `${field.width}px`,
     });
@@ -159,7 +163,10 @@ class Mention {
           term={this.#term}
           link={this.#link}
           onSelect={(person) => this.#insert(person)}
-          onResize={() => this.place()}
+          onResize={() => {
+            this.place();
+            this.#container?.scrollIntoView({ block: 'nearest' });
+          }}
         />
       </AppThemeScope>,
     );

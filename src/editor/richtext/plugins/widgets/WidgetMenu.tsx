@@ -67,7 +67,7 @@ const Grid = styled.div`
   display: grid;
   grid-template-columns: repeat(auto-fill, minmax(120px, 1fr));
   gap: 8px;
-  max-height: min(330px, 60vh);
+  max-height: min(560px, 60vh);
   margin: -4px;
   padding: 4px;
   overflow-y: auto;
