@@ -10,13 +10,14 @@ export const FIRST_PAGE_BUDGET = 250;
  */
 const PIECES = {
   boot: ['startup/main.ts', 'native/bridge.ts'],
+  // Asks who is there, for texts and the menu, while the larger part of the code is on its way.
+  session: ['startup/client.ts', 'frame/menu/MenuStore.ts', 'news/pages/feedType.ts'],
   app: [
-    'startup/client.ts',
+    'startup/initialize.ts',
     'design/legacy/Growl.ts',
     'frame/header/PageHeader.tsx',
     'frame/header/initAppHeader.tsx',
     'frame/header/initializeNavigation.tsx',
-    'frame/menu/MenuStore.ts',
     'frame/menu/clicks.ts',
     'frame/menu/unread.ts',
     'media/registerMediaUploader.ts',
@@ -37,13 +38,31 @@ const PIECES = {
   ],
 };
 
+/**
+ * What the heavier surfaces begin with, and how much they may load on top of the first page and of the surface that
+ * they open in, in KB as above.
+ */
+const SURFACES = {
+  page: { budget: 50, modules: ['pages/content-page/ContentPage.tsx', 'pages/blocks/registry.ts'] },
+  post: { budget: 115, modules: ['news/detail/PostDetailPage.tsx', 'interactions/comments/CommentItem.tsx'] },
+  profile: { budget: 135, modules: ['people/profile/ProfilePage.tsx'] },
+  search: { budget: 105, modules: ['search/results/SearchResultsPage.tsx'] },
+  chat: { budget: 110, modules: ['chat/ChatPage.tsx'] },
+  library: { budget: 110, modules: ['media/my-files/MyFilesOverlayLoader.tsx'] },
+  editor: {
+    budget: 620,
+    modules: ['editor/posts/Editor.ts', 'editor/richtext/component.ts', 'editor/richtext/plugins/all.ts'],
+  },
+  designer: { budget: 200, modules: ['editor/designer/Designer.tsx'] },
+};
+
 type Piece = keyof typeof PIECES;
 type Device = 'desktop' | 'phone';
 
 /** What each device loads of it. The journeys compare this with what a browser really loads. */
 const ROADS: Array<[device: Device, pieces: Piece[]]> = [
-  ['desktop', ['boot', 'app', 'news', 'desktop']],
-  ['phone', ['boot', 'app', 'news', 'phone']],
+  ['desktop', ['boot', 'session', 'app', 'news', 'desktop']],
+  ['phone', ['boot', 'session', 'app', 'news', 'phone']],
 ];
 
 const beginsAt = (modules: string[]) => (id: string) =>
@@ -61,27 +80,48 @@ export type FirstPageFiles = Record<Device, Record<string, number>>;
 
 export function firstPageFiles(bundle: Rolldown.OutputBundle): FirstPageFiles {
   const roads = ROADS.map(([device, pieces]) => {
-    const isOnRoad = beginsAt(pieces.flatMap((piece) => PIECES[piece]));
-    const files: Record<string, number> = {};
-    const add = (name: string): void => {
-      const chunk = bundle[name];
-      if (name in files || chunk?.type !== 'chunk') return;
-      for (const file of [name, ...stylesOf(chunk)]) files[file] = gzipSync(sourceOf(bundle[file])).length;
-      chunk.imports.forEach(add);
-    };
-    for (const chunk of Object.values(bundle)) {
-      if (chunk.type === 'chunk' && (chunk.isEntry || chunk.moduleIds.some(isOnRoad))) add(chunk.fileName);
-    }
-    return [device, files];
+    const modules = pieces.flatMap((piece) => PIECES[piece]);
+    return [device, filesOf(bundle, modules)];
   });
   return Object.fromEntries(roads);
+}
+
+/** What a surface loads on top, and what it may, in KB. */
+export interface SurfaceSize {
+  name: string;
+  size: number;
+  budget: number;
+}
+
+export function surfaceSizes(bundle: Rolldown.OutputBundle): SurfaceSize[] {
+  const known = Object.assign({}, ...Object.values(firstPageFiles(bundle)));
+  return Object.entries(SURFACES).map(([name, { budget, modules }]) => {
+    const files = Object.entries(filesOf(bundle, modules)).filter(([file]) => !(file in known));
+    return { name, budget, size: sizeOf(Object.fromEntries(files)) };
+  });
+}
+
+/** The files that hold the page's own start and these modules, with all that they import. */
+function filesOf(bundle: Rolldown.OutputBundle, modules: string[]): Record<string, number> {
+  const isWanted = beginsAt(modules);
+  const files: Record<string, number> = {};
+  const add = (name: string): void => {
+    const chunk = bundle[name];
+    if (name in files || chunk?.type !== 'chunk') return;
+    for (const file of [name, ...stylesOf(chunk)]) files[file] = gzipSync(sourceOf(bundle[file])).length;
+    chunk.imports.forEach(add);
+  };
+  for (const chunk of Object.values(bundle)) {
+    if (chunk.type === 'chunk' && (chunk.isEntry || chunk.moduleIds.some(isWanted))) add(chunk.fileName);
+  }
+  return files;
 }
 
 /** In KB, as the budget is. */
 export const sizeOf = (files: Record<string, number>): number =>
   Object.values(files).reduce((sum, size) => sum + size, 0) / 1024;
 
-/** Has the page ask for the app while it boots, and prints after a build how much is loaded for the first page. */
+/** Has the page ask early for the code of the start, and prints after a build what the surfaces load. */
 export function firstPageSize(): Plugin {
   let base = '/';
   return {
@@ -94,7 +134,7 @@ export function firstPageSize(): Plugin {
       order: 'post',
       handler: (_html, { bundle = {} }) =>
         Object.keys(bundle)
-          .filter((name) => bundle[name]?.name === 'app')
+          .filter((name) => bundle[name]?.name === 'session')
           .map((name) => ({
             tag: 'link',
             attrs: { rel: 'modulepreload', crossorigin: true, href: base + name },
@@ -106,6 +146,10 @@ export function firstPageSize(): Plugin {
         ([device, files]) => `${sizeOf(files).toFixed(1)} KB (${device})`,
       );
       console.log(`First page: ${sizes.join(', ')} of ${FIRST_PAGE_BUDGET} KB (gzipped code and style)`);
+      const more = surfaceSizes(bundle).map(
+        ({ name, size, budget }) => `${name} ${Math.round(size)} of ${budget}`,
+      );
+      console.log(`On top of it: ${more.join(', ')}`);
     },
   };
 }

@@ -1,13 +1,19 @@
 import { rm } from 'node:fs/promises';
 import { build, preview } from 'vite';
 import type { TestProject } from 'vitest/node';
-import { type FirstPageFiles, firstPageFiles } from '../scripts/first-page-size';
+import {
+  type FirstPageFiles,
+  firstPageFiles,
+  type SurfaceSize,
+  surfaceSizes,
+} from '../scripts/first-page-size';
 
 declare module 'vitest' {
   interface ProvidedContext {
     address: string;
     /** What the build says of the first page. */
     firstPage: FirstPageFiles;
+    surfaces: SurfaceSize[];
   }
 }
 
@@ -23,7 +29,10 @@ export default async function serve(project: TestProject) {
     plugins: [
       {
         name: 'note-first-page',
-        writeBundle: (_options, bundle) => project.provide('firstPage', firstPageFiles(bundle)),
+        writeBundle(_options, bundle) {
+          project.provide('firstPage', firstPageFiles(bundle));
+          project.provide('surfaces', surfaceSizes(bundle));
+        },
       },
     ],
   });

@@ -1,3 +1,5 @@
+import { getWindowSize } from './window-size';
+
 /**
  * Facts about the place the client runs in. They stand on the global `we`, where tenants' scripts read them,
  * and are set before anything else runs.
@@ -64,7 +66,7 @@ function detect(): DeviceFacts {
   const isDisguisedTablet = /Macintosh/.test(agent) && navigator.maxTouchPoints > 1;
   const tablet = isDisguisedTablet || /iPad|Tablet|Android(?!.*Mobile)/i.test(agent);
   const phone = !tablet && /Mobi|iPhone|Android/i.test(agent);
-  const compact = phone || Boolean(simulated) || window.innerWidth < PHONE_WIDTH;
+  const compact = phone || Boolean(simulated) || getWindowSize().width < PHONE_WIDTH;
   const root = document.documentElement;
   const touch = navigator.maxTouchPoints > 0 && matchMedia('(pointer: coarse)').matches;
   const mobile = shell !== null || tablet || compact;

@@ -3,6 +3,7 @@ import { ClientErrorReporter } from './error-reporter';
 import { i18n } from './i18n';
 import { escapeRegExp, isDefined } from './util/common';
 import { decode } from './util/url-parameters';
+import { getWindowSize } from './window-size';
 
 export interface Size {
   width: number;
@@ -156,14 +157,14 @@ export const ImageUtils = {
 
   /** The largest rendition that is of use on this screen. */
   getMaxScreenContentDimensions(factor?: number): Size {
-    const { innerWidth, innerHeight } = window;
+    const { width, height } = getWindowSize();
     if (App.isMobile) {
-      const side = Math.round(Math.min(Math.max(innerWidth, innerHeight), 1000));
+      const side = Math.round(Math.min(Math.max(width, height), 1000));
       return { width: side, height: side };
     }
     const scale = Math.abs(Number.isFinite(factor) ? (factor as number) : 3);
     const side = (length: number) => Math.round(Math.max(length, 1000) * scale);
-    return { width: side(innerWidth), height: side(innerHeight) };
+    return { width: side(width), height: side(height) };
   },
 
   adjustToRetina(width?: number, height?: number): [number | undefined, number | undefined] {

@@ -5,8 +5,9 @@ import { initializeAuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { ClientErrorReporter } from '@/core/error-reporter';
 import { initializeI18n } from '@/core/i18n';
+import { formatDate } from '@/core/text/dates';
 import { initializeUi } from '@/core/ui/device';
-import { fetchFirstPage } from './initialize';
+import { fetchFirstPage } from './first-page';
 import { start } from './start';
 import './we-helpers';
 
@@ -19,7 +20,10 @@ export async function startClient(): Promise<void> {
   void initializeI18n();
   appClient.baseURL = App.apiBaseUrl;
   registerServices();
-  await start();
+  const started = start();
+  // Browsers take long for the first date that they write: here they only wait for the session.
+  formatDate(Date.now());
+  await started;
 }
 
 /** Scripts outside the client reach these services by name. */

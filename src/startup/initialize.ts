@@ -19,10 +19,10 @@ import { bridge } from '@/native/bridge';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { pageHasData } from '@/navigation/frame';
 import { type LoadPage, NavigationMgr } from '@/navigation/NavigationMgr';
-import { fetchPage } from '@/navigation/pages/PageRouteTable';
 import type { NavigationData } from '@/navigation/types';
 import { afterLoad } from './after-load';
 import { leaveForAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
+import { fetchFirstPage } from './first-page';
 import { addKivGlobalReskinStyles, initializeKivStyles } from './reskin';
 import { removeSecretsFromAddress } from './secrets-in-address';
 import { isInputRequired, type StartSession } from './session';
@@ -69,15 +69,6 @@ const isRefusal = (session: StartSession) => session !== null && 'identifier' in
 /** What an earlier page asked for has been answered, perhaps elsewhere. */
 function forgetQuestions(): void {
   for (const mark of ['ongoing-confirmation', 'enforce-complete-profile']) AppStorage.setItem(mark, null);
-}
-
-/** The code of the first page comes while session, colours and menu are on their way. Most tenants begin with news. */
-export function fetchFirstPage(): void {
-  if (!AuthMgr.hasUser()) return;
-  const { pathname } = location;
-  const code = pathname === '/' ? load('newsPage') : fetchPage(pathname);
-  // The page asks again and tells of the failure.
-  code?.catch(() => {});
 }
 
 export function setViewportMeta(): void {

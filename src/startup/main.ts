@@ -1,6 +1,7 @@
 import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
 import { Emitter } from '@/core/emitter';
+import { preloadTexts } from '@/core/i18n/text-files';
 import { provideOnDemand } from '@/core/on-demand';
 import { zudu } from '@/core/registry';
 import { onDemand } from './on-demand';
@@ -20,8 +21,14 @@ run().catch((error) => {
   throw error;
 });
 
-/** The client's code arrives while the tenant's configuration is read. */
+/**
+ * The client's code arrives while the tenant's configuration is read: first what asks for session and texts, which
+ * then come together with the rest.
+ */
 async function run(): Promise<void> {
-  const [client] = await Promise.all([import('./client'), App.initialize()]);
+  const begin = Promise.all([import('./client'), App.initialize().then(preloadTexts)]);
+  // The start asks again and tells of the failure.
+  import('./initialize').catch(() => {});
+  const [client] = await begin;
   await client.startClient();
 }

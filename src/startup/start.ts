@@ -8,8 +8,8 @@ import { uiState } from '@/core/ui/state';
 import { isInFrame, isWebView } from '@/core/util/frame';
 import { bridge } from '@/native/bridge';
 import { removeLayersFromAddress } from '@/navigation/LayerHistory';
-import { initializeApp } from './initialize';
-import { findSession } from './session';
+import { fetchFirstNews } from './first-page';
+import { findSession, isInputRequired } from './session';
 
 const DOWNLOAD_PATH = '/download';
 
@@ -100,5 +100,8 @@ export async function checkLoginState(): Promise<void> {
   const session = await findSession();
   await textsLoaded();
   // Somebody of another branch is being signed out; the page then loads anew.
-  if (session !== undefined && !AuthMgr.isForeignBranch(session)) await initializeApp(session);
+  if (session === undefined || AuthMgr.isForeignBranch(session)) return;
+  if (!isInputRequired(session)) void fetchFirstNews();
+  const { initializeApp } = await import('./initialize');
+  await initializeApp(session);
 }

@@ -3,8 +3,8 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { ErrorRecord, SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
+import { reach } from '@/core/registry';
 import { AppStorage } from '@/core/storage';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
 
 type Session = SessionInfo | null | undefined;
 
@@ -27,7 +27,7 @@ export function checkPublicArea(session: Session): boolean {
   if (!App.isPublic || hasPublicArea(session)) return true;
   App.disablePublicArea();
   App.isPublic = false;
-  if (App.isMobile) NavigationMgr.removeSidebar();
+  if (App.isMobile) reach('NavigationMgr').removeSidebar();
   return false;
 }
 

@@ -1,25 +1,25 @@
 import { queryOptions } from '@tanstack/react-query';
-import { z } from 'zod';
+import * as z from 'zod/mini';
 import { AppApiClient } from '../typed/client';
 import { deletedUser, type PublicProfile } from './profiles';
 
-const text = z.string().optional();
-const number = z.number().optional();
+const text = z.optional(z.string());
+const number = z.optional(z.number());
 
 /** Pictures that were cropped are described by their address alone. */
-const rendition = z
-  .object({
+const rendition = z.optional(
+  z.object({
     url: z.string(),
-    format: z.string().nullish(),
-    mimeType: z.string().nullish(),
+    format: z.nullish(z.string()),
+    mimeType: z.nullish(z.string()),
     width: number,
     height: number,
     size: number,
-  })
-  .optional();
+  }),
+);
 
-const image = z
-  .object({
+const image = z.optional(
+  z.object({
     compact: rendition,
     compact_first: rendition,
     crop: rendition,
@@ -29,8 +29,8 @@ const image = z
     wide: rendition,
     wide_first: rendition,
     publicID: text,
-  })
-  .optional();
+  }),
+);
 
 const profile = z.object({
   id: z.string(),

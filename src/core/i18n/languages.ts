@@ -136,9 +136,7 @@ const REGIONS = new Map(
 );
 
 /** Older or neighbouring language codes. */
-export const ALIASES = new Map(
-  Object.entries({ nb: 'no', nn: 'no', iw: 'he', ca: 'es', gl: 'es', in: 'id' }),
-);
+const ALIASES = new Map(Object.entries({ nb: 'no', nn: 'no', iw: 'he', ca: 'es', gl: 'es', in: 'id' }));
 
 /** Regional variants that share the texts of their main language. */
 const WITHOUT_OWN_TEXTS = new Map(Object.entries({ arAE: 'ar', arEG: 'ar', esMX: 'es' }));
@@ -176,6 +174,14 @@ export function keyWithTexts(key: string): string {
 
 export function getClientLocales(): string[] {
   return (CLIENT_LOCALES[we.component] ?? 'en_US de_DE').split(' ');
+}
+
+/** The locale of the interface that comes closest to the wanted one. */
+export function findClientLocale(wanted: string): string {
+  const locale = ALIASES.get(wanted) ?? wanted;
+  if (getClientLocales().includes(locale)) return locale;
+  const key = keyWithTexts(normalizeLanguageKey(locale));
+  return getClientLanguages()[key]?.locale ?? CLIENT_DEFAULT_LOCALE;
 }
 
 export type LanguageMap = Record<string, Language>;

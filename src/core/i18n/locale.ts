@@ -4,10 +4,10 @@ import { FlagMgr } from '../flags';
 import { reach } from '../registry';
 import { get } from './dictionary';
 import {
-  ALIASES,
   CLIENT_DEFAULT_KEY,
   CLIENT_DEFAULT_LOCALE,
   EMAIL_LOCALES,
+  findClientLocale,
   getClientLanguages,
   getClientLocales,
   isSupportedLanguage,
@@ -114,11 +114,7 @@ export function updateUserLanguage(): void {
 
 /** The locale whose texts the interface loads. */
 export function getClientLanguageKey(): string {
-  const wanted = (getSelectedLanguage() || navigator.language).replace('-', '_');
-  const locale = ALIASES.get(wanted) ?? wanted;
-  if (getClientLocales().includes(locale)) return locale;
-  const key = keyWithTexts(normalizeLanguageKey(locale));
-  return getClientLanguages()[key]?.locale ?? CLIENT_DEFAULT_LOCALE;
+  return findClientLocale((getSelectedLanguage() || navigator.language).replace('-', '_'));
 }
 
 export function setClientLanguage(clientLocale: string): void {

@@ -1,13 +1,10 @@
 import { App } from '../app';
 import { we } from '../device';
 import { ClientErrorReporter } from '../error-reporter';
-import { fetchWithRetry } from '../fetch-retry';
-import { load } from '../on-demand';
 import { reach } from '../registry';
 import { loadDateLocales } from './date-locale';
 import { readDevMode, set } from './dictionary';
 import { isInterfaceRtl } from './direction';
-import { CLIENT_DEFAULT_LOCALE } from './languages';
 import {
   _getLanguages,
   getClientLanguageKey,
@@ -17,6 +14,7 @@ import {
   setClientLanguage,
   updateUserLanguage,
 } from './locale';
+import { fetchTexts } from './text-files';
 
 const TITLE_METAS = ['application-name', 'apple-mobile-web-app-title'];
 
@@ -49,7 +47,7 @@ async function initialize(): Promise<void> {
     document.body.dir = 'rtl';
   }
   try {
-    await loadTranslationFiles(clientLocale);
+    for (const [key, text] of await fetchTexts(clientLocale)) set(key, text);
     localizeLanguageNames();
     showTitle(App.title);
   } catch (error) {
@@ -61,36 +59,6 @@ async function initialize(): Promise<void> {
 export function initializeDateLocales(): Promise<void> {
   const { clientLang } = _getLanguages();
   return loadDateLocales(clientLang, getSelectedLanguage() || navigator.language).catch(() => {});
-}
-
-async function loadTranslationFiles(clientLocale: string): Promise<void> {
-  const isInformal =
-    we.component === 'client' && clientLocale === 'de_DE' && App.getWhitelabelOption('useInformalLanguage');
-  // Where a translation is still missing, people read the formal or the English texts rather than keys.
-  const locales = new Set([
-    isInformal ? 'de_DE_informal' : clientLocale,
-    clientLocale,
-    CLIENT_DEFAULT_LOCALE,
-  ]);
-  const prefix = we.component === 'admin' ? 'admin/' : '';
-  const folders = [`${prefix}resources`, 'shared/resources'];
-  for (const texts of await Promise.all(folders.map((folder) => readTexts(folder, locales)))) {
-    for (const [key, text] of Object.entries(texts)) set(key, text);
-  }
-}
-
-/** The texts of the first locale that has a readable file; without any, the texts show as their keys. */
-async function readTexts(folder: string, locales: Iterable<string>): Promise<Record<string, string>> {
-  const { bridge } = await load('bridge');
-  for (const locale of locales) {
-    try {
-      const file = await fetchWithRetry(bridge.getMutableStaticFilePath(`${folder}/ozu.${locale}.json`));
-      if (file.ok) return await file.json();
-    } catch {
-      // A missing file, or the error page in its place.
-    }
-  }
-  return {};
 }
 
 function showTitle(title: string): void {

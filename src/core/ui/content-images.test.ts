@@ -26,6 +26,11 @@ afterEach(() => {
   document.body.replaceChildren();
 });
 
+function resizeWindow(width: number): void {
+  vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(width);
+  window.dispatchEvent(new Event('resize'));
+}
+
 function first(html: string): Record<string, string> {
   const box = document.createElement('template');
   box.innerHTML = html;
@@ -88,7 +93,7 @@ test('gallery pictures lie over their placeholder', () => {
 test('loaded pictures get their final size; those of widgets are left to the widgets', async () => {
   const image = `<img class="optimized loading" data-original-src='${PIXEL}' title="Team">`;
   document.body.innerHTML = `${image}<div class="content-widget">${image}</div>`;
-  vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(1000);
+  resizeWindow(1000);
   loadImages(document.body);
   const [own, widgets] = document.querySelectorAll('img');
   await vi.waitFor(() => expect(own?.classList.contains('loading')).toBe(false));
@@ -103,7 +108,7 @@ test.each<[string, Parameters<typeof getArticleImageSize>, number, number, numbe
   ['wide phone', ['pictures', false, false, true, false], 900, 400, 225],
   ['small phone', ['articles', false, false, true, true], 320, 101, 57],
 ])('the picture of a post on a %s', (_place, parameters, innerWidth, width, height) => {
-  vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(innerWidth);
+  resizeWindow(innerWidth);
   expect(getArticleImageSize(...parameters)).toEqual({ width, height });
 });
 

@@ -3,6 +3,7 @@ import { i18n } from '../i18n';
 import { type ImageTransformOptions, ImageUtils, type Size } from '../images';
 import { parseInert } from '../util/dom';
 import { sanitize } from '../util/html';
+import { getWindowSize } from '../window-size';
 import { background, sharpened, sizeOf } from './picture-elements';
 
 /** Attributes to set; null removes one. */
@@ -201,9 +202,8 @@ export function getGalleryImageSize(type: string | undefined, index: number): Si
 }
 
 export function getMaxImagePreviewDimensions(): Size {
-  const { innerWidth } = window;
-  const width = !we.mobile || innerWidth > 800 ? 1000 : innerWidth > 500 ? 800 : 500;
-  return { width, height: 1000 };
+  const { width } = getWindowSize();
+  return { width: !we.mobile || width > 800 ? 1000 : width > 500 ? 800 : 500, height: 1000 };
 }
 
 export const getMaxPrintContentDimensions = (): Size => ({ ...PRINT });
@@ -234,7 +234,7 @@ export function getArticleImageSize(
 ): Size {
   const kind = contentType === 'pictures' ? 'pictures' : 'articles';
   const device = !(mobile ?? we.mobile) ? 2 : (compact ?? we.compact) ? 0 : 1;
-  const isSmall = smallScreen ?? window.innerWidth <= SMALL_SCREEN;
+  const isSmall = smallScreen ?? getWindowSize().width <= SMALL_SCREEN;
   const isLarge = single || first;
   const isTiny = !isLarge && kind === 'articles' && device === 0 && isSmall;
   const usual = isTiny ? SMALL_SCREEN_WIDTH : (isLarge ? LARGE : SMALLER_IN_FEED[kind])[device];

@@ -2,10 +2,10 @@ import { type ReactNode, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { Button, cx, ModalDialog, SingleSelect, WarningIcon } from '@/design/system';
 import { CriticalMessageBox } from '../richtext/CriticalMessageBox';
 import { CopyMethod, CopyMethodChoice } from './CopyMethodChoice';
-import { LocaleMultiSelect } from './LocaleMultiSelect';
 import { type LanguageOption, languageOption, languageOptions } from './languageOptions';
 
 export const ChooserAction = { Add: 'add', Remove: 'remove' } as const;
@@ -29,6 +29,8 @@ export interface LanguagePanelProps extends LanguageActions {
 }
 
 const TEXTS = 'MultiLanguage';
+
+const LocaleMultiSelect = onDemand(async () => (await import('./LocaleMultiSelect')).LocaleMultiSelect);
 
 /** Chooses languages to add, with what is in them at first, or to remove. */
 export function LanguagePanel(props: LanguagePanelProps) {

@@ -66,39 +66,41 @@ export const useChannelPosts = (channelId: string, limit?: number, offset?: numb
   );
 
 /** The newest posts of all channels of a news page. */
-export const useNewsPageRecent = (
+export const newsPageRecentQuery = (
   newsPageId: string,
   limit?: number,
   offset?: number,
   postType?: string | string[],
   enabled = true,
 ) =>
-  useInfiniteQuery(
-    pagedQuery({
-      queryKey: newsKey('RECENT', newsPageId, { limit, offset, postType }),
-      firstPage: (signal) => newsApi.getClientNewsPagePosts(newsPageId, { limit, offset, postType }, signal),
-      onPage: keepFeedPage,
-      enabled,
-      gcTime: HOUR,
-    }),
-  );
+  pagedQuery({
+    queryKey: newsKey('RECENT', newsPageId, { limit, offset, postType }),
+    firstPage: (signal) => newsApi.getClientNewsPagePosts(newsPageId, { limit, offset, postType }, signal),
+    onPage: keepFeedPage,
+    enabled,
+    gcTime: HOUR,
+  });
 
 /** The channels of a news page, each with its first posts. */
-export const useNewsPageDashboard = (newsPageId: string, postLimit?: number) =>
-  useInfiniteQuery(
-    pagedQuery({
-      queryKey: newsKey('DASHBOARD', newsPageId, postLimit),
-      firstPage: (signal) =>
-        menuApi.getNewsPageDashboard<PagedList<ChannelRecord>>(newsPageId, { postLimit }, signal),
-      onPage: ({ data }) => {
-        for (const channel of data) {
-          clientStore.dispatch(cacheInstallation(channel));
-          if (channel.articles?.data) keepFeedPage(channel.articles);
-        }
-      },
-      gcTime: HOUR,
-    }),
-  );
+export const newsPageDashboardQuery = (newsPageId: string, postLimit?: number) =>
+  pagedQuery({
+    queryKey: newsKey('DASHBOARD', newsPageId, postLimit),
+    firstPage: (signal) =>
+      menuApi.getNewsPageDashboard<PagedList<ChannelRecord>>(newsPageId, { postLimit }, signal),
+    onPage: ({ data }) => {
+      for (const channel of data) {
+        clientStore.dispatch(cacheInstallation(channel));
+        if (channel.articles?.data) keepFeedPage(channel.articles);
+      }
+    },
+    gcTime: HOUR,
+  });
+
+export const useNewsPageRecent = (...query: Parameters<typeof newsPageRecentQuery>) =>
+  useInfiniteQuery(newsPageRecentQuery(...query));
+
+export const useNewsPageDashboard = (...query: Parameters<typeof newsPageDashboardQuery>) =>
+  useInfiniteQuery(newsPageDashboardQuery(...query));
 
 function keepFeedPage({ data }: PagedList<PostRecord>): void {
   keepPosts(data);

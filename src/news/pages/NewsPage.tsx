@@ -1,23 +1,20 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
 import { useEffect, useMemo, useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { type FeedType, FeedTypeContext } from '@/design/shared/hooks';
 import { useCreatePostHeaderButtons } from '@/frame/header/createPostButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
-import { MenuItem, type MenuNodeRecord, MenuNodeType } from '@/frame/menu/MenuItem';
+import { MenuItem, type MenuNodeRecord } from '@/frame/menu/MenuItem';
 import { useMenuItem } from '@/frame/menu/menuQueries';
 import { usePageDisplaySettings } from '@/navigation/pageDisplaySettings';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
-import { useNewsPageDashboard, useNewsPageRecent } from '../data/posts';
 import { FeedTabPanel, useFeed } from './FeedTabPanel';
 import { FeedTypeSwitchBar } from './FeedTypeSwitchBar';
-import { getInitialFeedType } from './feedType';
-
-const POSTS_PER_CHANNEL = 3;
-const POSTS_PER_PAGE = 15;
+import { dashboardOf, getInitialFeedType, isNewsPage, recentPostsOf } from './feedType';
 
 /** A news page of the menu: its channels with their latest posts, or the latest posts of all of them. */
 export function NewsPage() {
@@ -70,9 +67,6 @@ function knownRecord(id: string): MenuNodeRecord | undefined {
   return record?.feedTypes ? { ...record, unreadMarker: null } : undefined;
 }
 
-const isNewsPage = ({ nodeType, restrictedPluginID }: MenuNodeRecord): boolean =>
-  nodeType === MenuNodeType.FOLDER && restrictedPluginID === 'news';
-
 interface FeedProps {
   menuItem: MenuItem;
   refresh: () => unknown;
@@ -81,12 +75,12 @@ interface FeedProps {
 }
 
 function DashboardFeed({ menuItem, refresh, ...panel }: FeedProps) {
-  const query = useNewsPageDashboard(menuItem.id, menuItem.dashboardChannelPostLimit ?? POSTS_PER_CHANNEL);
+  const query = useInfiniteQuery(dashboardOf(menuItem));
   return <FeedTabPanel {...useFeed(query, refresh)} {...panel} unreadMarker={menuItem.unreadMarker} />;
 }
 
 function RecentPostsFeed({ menuItem, refresh, ...panel }: FeedProps) {
-  const query = useNewsPageRecent(menuItem.id, POSTS_PER_PAGE, 0);
+  const query = useInfiniteQuery(recentPostsOf(menuItem));
   return <FeedTabPanel {...useFeed(query, refresh)} {...panel} unreadMarker={menuItem.unreadMarker} />;
 }
 

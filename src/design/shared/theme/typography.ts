@@ -36,7 +36,8 @@ const GLYPH_PLACES = [
 export const kivTypographyStyles = `${Object.entries(INTER_SUBSETS).map(interFace).join('')}
 @font-face {
   font-family: 'kiv-icon';
-  src: url('${scriptFile('kiv-icon.woff')}') format('woff');
+  src: url('${scriptFile('corvantel-icons.woff2')}') format('woff2'),
+    url('${scriptFile('kiv-icon.woff')}') format('woff');
   font-weight: normal;
   font-style: normal;
   font-display: block;

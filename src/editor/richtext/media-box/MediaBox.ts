@@ -1,6 +1,7 @@
 import { createElement } from 'react';
 import { ObservableStore } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { background } from '@/core/ui/picture-elements';
 import { DomUtil, parseInert } from '@/core/util/dom';
@@ -10,9 +11,10 @@ import { pluginOf } from '../plugins';
 import type { RichTextField } from '../RichTextField';
 import type { ProgressStore } from '../UploadPlaceholder';
 import { isPlaceholder, type MediaItem, readMedia, type StripItem, toThumb, updateImage } from './mediaItem';
-import { Strip } from './Strip';
 
 const REMOVAL = 'editor.field.rich-text.plugin.mediabox.remove';
+
+const Strip = onDemand(async () => (await import('./Strip')).Strip);
 
 /** The pictures, films and files of an update: they stand below its text, and behind it where it is stored. */
 export class MediaBox {

@@ -1,6 +1,7 @@
 import type { Editor } from 'hugerte';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
+import { onDemand } from '@/core/react/onDemand';
 import { parseInert } from '@/core/util/dom';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
@@ -8,8 +9,10 @@ import { fieldOf } from '../../component';
 import { isClosed, placeCaret, regionOf } from '../../regions';
 import { absorbIntoUndoLevel } from '../../undo';
 import { openModal } from '../modal';
-import { AnchorForm, type AnchorValues } from './AnchorForm';
+import type { AnchorValues } from './AnchorForm';
 import { copyToClipboard } from './copyLink';
+
+const AnchorForm = onDemand(async () => (await import('./AnchorForm')).AnchorForm);
 
 const TEXTS = 'editor.field.rich-text.plugin.anchor';
 const ICON = `<svg width="15" height="15" viewBox="0 0 15 15" fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"><g style="fill:none"><circle cx="7.5" cy="2.8" r="1.8"/><path d="M7.5 4.6v9M1.5 8c.2 3.400 2.600 5.600 6 5.600s5.800-2.200 6-5.600M4.700 7h5.600"/></g></svg>`;

@@ -1,8 +1,8 @@
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { AnalyticsIcon, BinIcon, EditIcon } from '@/design/system';
+import { AltTextButton } from '@/media/upload/AltTextButton';
 import { MediaContextMenuStyles as Styles } from '@/media/upload/contextMenu';
-import { AltTextButton } from '@/media/upload/MediaUploadPreview';
 
 const TEXTS = 'plugin.context-menu';
 const MARGIN = 12;

@@ -1,0 +1,49 @@
+import { App } from '../app';
+import { we } from '../device';
+import { fetchWithRetry } from '../fetch-retry';
+import { load } from '../on-demand';
+import { CLIENT_DEFAULT_LOCALE, findClientLocale } from './languages';
+
+/** Lets the texts come together with the client's code. Most people read the interface in their browser's language. */
+export async function preloadTexts(): Promise<void> {
+  const { bridge } = await load('bridge');
+  const [locale] = localesToTry(findClientLocale(navigator.language.replace('-', '_')));
+  for (const folder of getFolders()) {
+    const link = document.createElement('link');
+    link.rel = 'preload';
+    link.as = 'fetch';
+    link.crossOrigin = 'anonymous';
+    link.href = bridge.getMutableStaticFilePath(`${folder}/ozu.${locale}.json`);
+    document.head.append(link);
+  }
+}
+
+/** The texts of the interface by their keys. */
+export async function fetchTexts(clientLocale: string): Promise<Array<[key: string, text: string]>> {
+  const files = getFolders().map((folder) => readTexts(folder, localesToTry(clientLocale)));
+  return (await Promise.all(files)).flatMap(Object.entries<string>);
+}
+
+const getFolders = () => [we.component === 'admin' ? 'admin/resources' : 'resources', 'shared/resources'];
+
+/** Where a translation is still missing, people read the formal or the English texts rather than keys. */
+function localesToTry(clientLocale: string): string[] {
+  const isInformal =
+    we.component === 'client' && clientLocale === 'de_DE' && App.getWhitelabelOption('useInformalLanguage');
+  const locales = [isInformal ? 'de_DE_informal' : clientLocale, clientLocale, CLIENT_DEFAULT_LOCALE];
+  return [...new Set(locales)];
+}
+
+/** The texts of the first locale that has a readable file; without any, the texts show as their keys. */
+async function readTexts(folder: string, locales: string[]): Promise<Record<string, string>> {
+  const { bridge } = await load('bridge');
+  for (const locale of locales) {
+    try {
+      const file = await fetchWithRetry(bridge.getMutableStaticFilePath(`${folder}/ozu.${locale}.json`));
+      if (file.ok) return await file.json();
+    } catch {
+      // A missing file, or the error page in its place.
+    }
+  }
+  return {};
+}
