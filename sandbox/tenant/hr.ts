@@ -9,7 +9,7 @@ export interface HrRecords {
 
 type HrRecord = { id: string } & Record<string, unknown>;
 
-export interface HrAccount {
+interface HrAccount {
   accountId: string;
   name: string | null;
   integration: string;

@@ -174,7 +174,7 @@ function createThread(
   ];
 }
 
-export function reviewText(parts: Part[]): ReviewText {
+function reviewText(parts: Part[]): ReviewText {
   const blocks = parts.map((part, index): [string, ReviewText['blocks'][string]] => [
     `part-${index}`,
     typeof part === 'string'

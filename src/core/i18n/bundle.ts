@@ -1,5 +1,5 @@
 /** Texts of one language, in groups of any depth; the path of a text is its key: 'header.back'. */
-export interface TextTree {
+interface TextTree {
   [name: string]: string | TextTree;
 }
 export type TextValues = Record<string, string | number>;

@@ -1,9 +1,16 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { AiIcon, CloseIcon, cx, InsertIcon, RefreshIcon } from '@/design/system';
-import { AiErrorNotice, AiLoadingView, AnswerBox, answerToHtml } from './answers';
+import {
+  AiErrorNotice,
+  AiLoadingView,
+  type AnswerAction,
+  AnswerBox,
+  AnswerMenu,
+  answerToHtml,
+} from './answers';
 import { useAiCompletion } from './completions';
-import { MenuRow, OptionMenu } from './OptionMenu';
+import { MenuRow } from './OptionMenu';
 import { SlashPromptInput } from './SlashPromptInput';
 import { type SlashOption, splitByQuery } from './slashOptions';
 import { trackerFor } from './tracking';
@@ -188,43 +195,38 @@ interface ResponseOptionsProps {
 
 function SlashResponseOptions(props: ResponseOptionsProps) {
   const texts = useTexts();
-  const options = [
+  const actions: AnswerAction[] = [
     {
       label: texts.get(`${TEXTS}.insert`),
       icon: <InsertIcon />,
-      event: 'InsertDraft' as const,
+      event: 'InsertDraft',
       act: props.onInsert,
     },
     {
       label: texts.get(`${TEXTS}.change-prompt`),
       icon: <AiIcon />,
-      event: 'ChangePrompt' as const,
+      event: 'ChangePrompt',
       act: props.onChangePrompt,
     },
     {
       label: texts.get(props.hasFailed ? `${TEXTS}.try-again` : `${TEXTS}.regenerate`),
       icon: <RefreshIcon />,
-      event: 'RegenerateDraft' as const,
+      event: 'RegenerateDraft',
       act: props.onRegenerate,
     },
     {
       label: texts.get(`${TEXTS}.close`),
       icon: <CloseIcon />,
       startsGroup: true,
-      event: 'CloseDraft' as const,
+      event: 'CloseDraft',
       act: props.onClose,
     },
   ];
   return (
-    <OptionMenu
+    <AnswerMenu
       id={`${NAME}-response-options`}
-      label={texts.get(`${TEXTS}.ai`)}
-      options={options}
-      onSelect={(index) => {
-        const option = options[index];
-        if (option) props.track(option.event);
-        option?.act();
-      }}
+      actions={actions}
+      track={props.track}
       onEscape={props.onClose}
     />
   );

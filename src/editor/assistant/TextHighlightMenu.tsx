@@ -10,7 +10,14 @@ import {
   RefreshIcon,
   TextInput,
 } from '@/design/system';
-import { AiErrorNotice, AiLoadingView, AnswerBox, answerToHtml } from './answers';
+import {
+  AiErrorNotice,
+  AiLoadingView,
+  type AnswerAction,
+  AnswerBox,
+  AnswerMenu,
+  answerToHtml,
+} from './answers';
 import { useAiCompletion } from './completions';
 import { type HighlightOption, highlightOptions, highlightPrompt } from './highlightOptions';
 import { OptionMenu } from './OptionMenu';
@@ -123,43 +130,32 @@ interface ResponseOptionsProps
 function TextHighlightResponseOptions(props: ResponseOptionsProps) {
   const { markup, onReplaceSelection, onInsertBelow, onRegenerate, onClose, track } = props;
   const texts = useTexts();
-  const options = [
+  const actions: AnswerAction[] = [
     {
       label: texts.get(`${TEXTS}.replace`),
       icon: <InsertIcon />,
-      event: 'AI_Quillmate_ReplaceSelection' as const,
+      event: 'AI_Quillmate_ReplaceSelection',
       act: () => onReplaceSelection(markup),
     },
     {
       label: texts.get(`${TEXTS}.insert-below`),
       icon: <InsertBelowIcon />,
-      event: 'AI_Quillmate_InsertBelow' as const,
+      event: 'AI_Quillmate_InsertBelow',
       act: () => onInsertBelow(markup),
     },
     {
       label: texts.get(props.hasFailed ? `${TEXTS}.try-again` : `${TEXTS}.regenerate`),
       icon: <RefreshIcon />,
-      event: 'AI_Quillmate_Regenerate' as const,
+      event: 'AI_Quillmate_Regenerate',
       act: onRegenerate,
     },
     {
       label: texts.get(`${TEXTS}.close`),
       icon: <CloseIcon />,
       startsGroup: true,
-      event: 'AI_Quillmate_Close' as const,
+      event: 'AI_Quillmate_Close',
       act: onClose,
     },
   ];
-  return (
-    <OptionMenu
-      id={`${NAME}-response-options`}
-      label={texts.get(`${TEXTS}.ai`)}
-      options={options}
-      onSelect={(index) => {
-        const option = options[index];
-        if (option) track(option.event);
-        option?.act();
-      }}
-    />
-  );
+  return <AnswerMenu id={`${NAME}-response-options`} actions={actions} track={track} />;
 }

@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
+import type { SimpleTrackingEvent } from '@/core/tracking';
 import { AiIcon, cx, LoadingSpinner, WarningIcon } from '@/design/system';
+import { type MenuOption, OptionMenu } from './OptionMenu';
+import type { TrackAssistant } from './tracking';
 
 const TEXTS = 'editor.field.rich-text.plugin.in-editor-ai-plugin';
 
@@ -54,3 +57,26 @@ export const AnswerBox = ({ answer }: { answer: string }) => (
       ))}
   </ResponseWrapper>
 );
+
+export interface AnswerAction extends MenuOption {
+  event: SimpleTrackingEvent;
+  act: () => void;
+}
+
+interface AnswerMenuProps {
+  id: string;
+  actions: AnswerAction[];
+  track: TrackAssistant;
+  onEscape?: () => void;
+}
+
+/** What can be done with an answer, or after a failure. */
+export function AnswerMenu({ id, actions, track, onEscape }: AnswerMenuProps) {
+  const label = useTexts().get(`${TEXTS}.ai`);
+  const select = (index: number) => {
+    const action = actions[index];
+    if (action) track(action.event);
+    action?.act();
+  };
+  return <OptionMenu {...{ id, label, onEscape }} options={actions} onSelect={select} />;
+}

@@ -120,10 +120,10 @@ export interface QuickActionAsyncPage extends QuickActionBase {
   getItems: (queryClient: QueryClient, search: string) => Promise<QuickAction[]>;
 }
 
-export type QuickActionItem = QuickAction | QuickActionSyncPage;
+type QuickActionItem = QuickAction | QuickActionSyncPage;
 export type QuickActionPage = QuickActionSyncPage | QuickActionAsyncPage;
 
-export interface InsertionRule {
+interface InsertionRule {
   nodeName: string;
   /** A block may be inserted in its middle and stands between the two halves then. */
   isSplittable?: boolean;
@@ -136,12 +136,12 @@ export interface RangeModifier {
   modify: (editor: Editor, range: Range) => Range;
 }
 
-export interface DropHandler {
+interface DropHandler {
   type: string;
   handleDrop: (payload: { type: string } & Record<string, unknown>, position: number) => void;
 }
 
-export interface FileDropHandler {
+interface FileDropHandler {
   id: string;
   mimeTypes: string[];
   /** Gets all neighbouring files of its types at once, in their order. */

@@ -8,7 +8,7 @@ import { TranslationSwitcher } from './TranslationSwitcher';
 import './languages.css';
 
 /** What the choice of languages needs of its form. */
-export interface LanguageForm {
+interface LanguageForm {
   readonly form: HTMLElement;
   readonly contentType: ContentMode;
   _locale: string;

@@ -13,7 +13,7 @@ export interface PlainFieldOptions extends MultilingualFieldOptions<string> {
   requiredError?: string;
 }
 
-export interface TextFieldOptions extends PlainFieldOptions {
+interface TextFieldOptions extends PlainFieldOptions {
   maxlength?: number;
   /** Stands before what is typed. */
   prefix?: string;

@@ -8,7 +8,7 @@ import {
   outdatedContentDialogSavePostRender,
 } from '../utilities/outdated';
 
-export type OutdatedAnswer = 'cancel' | 'refresh' | 'save';
+type OutdatedAnswer = 'cancel' | 'refresh' | 'save';
 
 const TEXTS = 'editor.outdated.confirm';
 

@@ -1,26 +1,11 @@
-import {
-  closestCenter,
-  DndContext,
-  type DragEndEvent,
-  KeyboardSensor,
-  PointerSensor,
-  useSensor,
-  useSensors,
-} from '@dnd-kit/core';
-import {
-  SortableContext,
-  sortableKeyboardCoordinates,
-  useSortable,
-  verticalListSortingStrategy,
-} from '@dnd-kit/sortable';
+import { useSortable, verticalListSortingStrategy } from '@dnd-kit/sortable';
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { colors } from '@/design/shared/theme';
 import { BinIcon, DragHandleIcon } from '@/design/system';
+import { SortingArea } from '@/editor/utilities/SortingArea';
 import { focusRing } from './frame';
-
-const SORTING = 'editor.field.rich-text.plugin.mediabox.sorting';
 
 interface SortableListProps {
   items: Array<{ id: string }>;
@@ -32,7 +17,6 @@ interface SortableListProps {
 
 /** Rows in an order that can be changed by dragging and by keyboard. What was added comes into view. */
 export function SortableList({ items, onMove, children, className }: SortableListProps) {
-  const texts = useTexts();
   const list = useRef<HTMLDivElement>(null);
   const shownCount = useRef(items.length);
   useLayoutEffect(() => {
@@ -42,38 +26,12 @@ export function SortableList({ items, onMove, children, className }: SortableLis
     shownCount.current = items.length;
   }, [items.length]);
 
-  const sensors = useSensors(
-    useSensor(PointerSensor),
-    useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
-  );
-  const positionOf = (id?: string | number) => items.findIndex((item) => item.id === id);
-  const end = ({ active, over }: DragEndEvent) => {
-    if (over && over.id !== active.id) onMove(positionOf(active.id), positionOf(over.id));
-  };
-  const say = (key: string, id?: string | number) =>
-    texts.get(`${SORTING}.${key}`, positionOf(id) + 1, items.length);
-  const announcements = {
-    onDragStart: ({ active }: Pick<DragEndEvent, 'active'>) => say('start', active.id),
-    onDragOver: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('over', over.id) : undefined),
-    onDragEnd: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('end', over.id) : undefined),
-    onDragCancel: ({ active }: Pick<DragEndEvent, 'active'>) => say('cancel', active.id),
-  };
   return (
-    <DndContext
-      sensors={sensors}
-      collisionDetection={closestCenter}
-      onDragEnd={end}
-      accessibility={{
-        announcements,
-        screenReaderInstructions: { draggable: texts.get(`${SORTING}.help`) },
-      }}
-    >
+    <SortingArea items={items} onMove={onMove} strategy={verticalListSortingStrategy}>
       <ListBox ref={list} className={className} tabIndex={-1}>
-        <SortableContext items={items} strategy={verticalListSortingStrategy}>
-          {children}
-        </SortableContext>
+        {children}
       </ListBox>
-    </DndContext>
+    </SortingArea>
   );
 }
 

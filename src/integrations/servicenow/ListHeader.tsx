@@ -57,7 +57,6 @@ function TicketsMenu({ type, onRefresh }: Pick<ListHeaderProps, 'type' | 'onRefr
           variant="secondary"
           className="service-now__control"
           title={title}
-          aria-label={title}
           icon={<EllipsisIcon />}
         />
       </ActionMenuTrigger>

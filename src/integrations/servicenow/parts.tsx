@@ -66,7 +66,6 @@ export function SheetHeader({ id, title, count = 0, lead, onClose }: SheetHeader
         variant="secondary"
         className="service-now__round"
         title={label}
-        aria-label={label}
         icon={<CloseIcon />}
         onClick={onClose}
       />

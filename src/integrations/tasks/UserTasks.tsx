@@ -114,17 +114,10 @@ function TaskListHeader(props: TaskListHeaderProps) {
   return (
     <div>
       <TitleWithActions title={texts.get(`${TEXTS}.title`)} subTitle={<TaskDataSourceInfo {...source} />}>
-        <IconGhostButton
-          type="button"
-          title={refresh}
-          aria-label={refresh}
-          icon={<RefreshIcon />}
-          onClick={onRefresh}
-        />
+        <IconGhostButton type="button" title={refresh} icon={<RefreshIcon />} onClick={onRefresh} />
         <IconGhostButton
           type="button"
           title={filter}
-          aria-label={filter}
           aria-expanded={isOpen}
           icon={<FilterIcon />}
           onClick={onSearchToggleClick}

@@ -2,7 +2,6 @@ import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from 're
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { cx, FilterIcon, GhostButton, GridIcon, ListIcon } from '@/design/system';
 import type { MediaEntry } from '../values';
-import { CollectionsGridView } from './collections/CollectionsView';
 import { FileTypeFilterBar } from './controls/FilterRow';
 import { LibrarySearchField } from './controls/SearchField';
 import { SortMenu } from './controls/SortMenu';
@@ -10,9 +9,7 @@ import { UploadButton } from './controls/UploadButton';
 import { useFilesQuery } from './data/queries';
 import { COLLECTIONS_SORT_GROUPS, DEFAULT_SORT, FILES_SORT_GROUPS, USAGE_SORT_GROUP } from './data/sorting';
 import { type UploadManager, useUploadManager } from './data/uploads';
-import { FileInsightsView } from './details/FileInsights';
-import { FilePreview } from './details/FilePreview';
-import { FilesView, type LayoutType } from './files/FilesView';
+import type { LayoutType } from './files/FilesView';
 import { hasWayBack, MyFilesFooter, MyFilesHeader, MyFilesTabs, titleOf, uploadTargetOf } from './layout';
 import { type LibraryProps, MyFilesProviders } from './providers';
 import { useFilterSearchSortContext } from './state/filters';
@@ -21,6 +18,7 @@ import { isEmailOnlyProduct, MyFilesFlag, useAuthContext } from './state/session
 import { isDetail, type ModalState, useModalState } from './state/viewState';
 import { t } from './texts';
 import { useFileDrop } from './useFileDrop';
+import { FileDetail, LibraryList } from './views';
 
 export interface MyFilesOverlayProps extends LibraryProps {
   isOpen: boolean;
@@ -41,8 +39,6 @@ export function MyFilesOverlay({ apiClient, fileRestrictions, ...props }: MyFile
     </MyFilesProviders>
   );
 }
-
-const PADDING = 24;
 
 type MyFilesOverlayBodyProps = Omit<MyFilesOverlayProps, keyof LibraryProps>;
 
@@ -123,30 +119,16 @@ function MyFilesContent({ onClose, onAttachClick, ...bar }: MyFilesContentProps)
         {/* Behind a file's details the list keeps its place. */}
         <div className="my-files-list" inert={isDetail(state)} {...list}>
           {hasCollections && controls}
-          {hasCollections && listState.modalType === 'collections' ? (
-            <CollectionsGridView
-              setModalState={setModalState}
-              padding={PADDING}
-              lastOpeningTime={openingTime}
-            />
-          ) : (
-            <FilesView
-              // Each collection begins at its top.
-              key={listState.modalType === 'collection' ? listState.selectedCollection.id : ''}
-              {...{ viewType, listState, setModalState, uploadManager }}
-              padding={PADDING}
-              lastOpeningDate={openingTime}
-            />
-          )}
+          <LibraryList
+            {...{ viewType, listState, setModalState, uploadManager }}
+            padding={24}
+            lastOpeningDate={openingTime}
+          />
           {numberOfSelectedFiles > 0 && <OverlayFooter onAttachClick={onAttachClick} />}
         </div>
         {isDetail(state) && (
           <div ref={detail} tabIndex={-1} className="my-files-detail">
-            {state.modalType === 'preview' ? (
-              <FilePreview medium={state.selectedMedium} />
-            ) : (
-              <FileInsightsView medium={state.selectedMedium} />
-            )}
+            <FileDetail state={state} />
           </div>
         )}
       </div>

@@ -1,14 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { cx, IconGhostButton, RefreshIcon } from '@/design/system';
 import type { MediaEntry } from '../values';
-import { CollectionsGridView } from './collections/CollectionsView';
 import { LibrarySearchField } from './controls/SearchField';
 import { UploadButton } from './controls/UploadButton';
 import { useCollectionsQuery, useMediaListQuery } from './data/queries';
 import { useUploadManager } from './data/uploads';
-import { FileInsightsView } from './details/FileInsights';
-import { FilePreview } from './details/FilePreview';
-import { type FilesDragged, FilesView } from './files/FilesView';
+import type { FilesDragged } from './files/FilesView';
 import { hasWayBack, MyFilesFooter, MyFilesHeader, MyFilesTabs, titleOf, uploadTargetOf } from './layout';
 import { type LibraryProps, MyFilesProviders } from './providers';
 import { useFileSelectionContext } from './state/selection';
@@ -17,6 +14,7 @@ import { isDetail, useModalState } from './state/viewState';
 import './styles';
 import { t } from './texts';
 import { useFileDrop } from './useFileDrop';
+import { FileDetail, LibraryList } from './views';
 
 interface MyFilesPanelProps extends LibraryProps {
   onClose: () => void;
@@ -33,8 +31,6 @@ export function MyFilesPanel({ apiClient, fileRestrictions, ...props }: MyFilesP
     </MyFilesProviders>
   );
 }
-
-const PADDING = 16;
 
 function MyFilesPanelBody({
   onClose,
@@ -76,11 +72,7 @@ function MyFilesPanelBody({
     return (
       <div ref={panel} tabIndex={-1} className="my-files-panel my-files-panel--detail">
         {header}
-        {state.modalType === 'preview' ? (
-          <FilePreview medium={state.selectedMedium} />
-        ) : (
-          <FileInsightsView medium={state.selectedMedium} />
-        )}
+        <FileDetail state={state} />
       </div>
     );
   }
@@ -106,21 +98,12 @@ function MyFilesPanelBody({
         />
       </div>
       <div className="my-files-list">
-        {isCollections ? (
-          <CollectionsGridView
-            setModalState={setModalState}
-            padding={PADDING}
-            lastOpeningTime={openingTime}
-          />
-        ) : (
-          <FilesView
-            key={listState.modalType === 'collection' ? listState.selectedCollection.id : ''}
-            viewType="grid"
-            {...{ listState, setModalState, uploadManager, onFilesDragged }}
-            padding={PADDING}
-            lastOpeningDate={openingTime}
-          />
-        )}
+        <LibraryList
+          viewType="grid"
+          {...{ listState, setModalState, uploadManager, onFilesDragged }}
+          padding={16}
+          lastOpeningDate={openingTime}
+        />
         {numberOfSelectedFiles > 0 && !isCollections && (
           <MyFilesFooter
             totalNumberOfFiles={filesQuery.data?.pages[0]?.total}

@@ -24,7 +24,7 @@ export function toCrop(values: Partial<Record<keyof Crop, unknown>>): Crop | und
 /** The place in a picture that stays in sight where its sides are cut off, in per cent from the left. */
 export const readFocus = option.within(0, 100, 50);
 
-export const cutImage = (address: string, crop?: Crop): string =>
+const cutImage = (address: string, crop?: Crop): string =>
   crop ? ImageUtils.resizeImage(address, { ...crop, cMode: 'crop' }) : address;
 
 /** The chosen part, as large as it is shown. */

@@ -3,7 +3,7 @@ import { parseInert } from '@/core/util/dom';
 import { decodeHTML, type SanitizeRules, sanitize } from '@/core/util/html';
 
 /** One link as its form edits it. */
-export interface QuickLink {
+interface QuickLink {
   /** Markup with simple formatting. */
   title: string;
   /** One character of the icon font, or the address of a picture; empty for a picture that stays. */

@@ -20,7 +20,7 @@ export interface ApprovalRequest {
   approverIsValid: boolean;
 }
 
-export interface Resolution {
+interface Resolution {
   state: Extract<ApprovalState, 'approved' | 'rejected' | 'cancelled'>;
   resolutionText?: ReviewDocument;
 }

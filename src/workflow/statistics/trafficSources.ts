@@ -1,6 +1,6 @@
 import { roundPercent } from './figures';
 
-export const TRAFFIC_PLATFORMS = ['desktop', 'mobile'] as const;
+const TRAFFIC_PLATFORMS = ['desktop', 'mobile'] as const;
 export type TrafficPlatform = (typeof TRAFFIC_PLATFORMS)[number];
 
 /** Visits that share a platform and where their link came from. */

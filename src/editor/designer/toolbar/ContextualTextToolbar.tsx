@@ -7,29 +7,35 @@ import { ToolGroup } from './ToolGroup';
 
 /** The tools under the paragraph, quote or list that the cursor is in. */
 export function ContextualTextToolbar(props: TextToolbarProps) {
-  const { editor, onDelete, onDuplicate, onDeleteMouseEnter, onDeleteMouseLeave } = props;
-  const groups = getToolbarGroups(editor);
+  const groups = getToolbarGroups(props.editor);
   return (
     <ToolbarWrapper
       data-testid="contextual-text-toolbar"
       aria-label={designerText('extensions.toolbar.label')}
     >
       {groups.map((group) => (
-        <ToolGroup key={group.name} editor={editor} {...group} />
+        <ToolGroup key={group.name} editor={props.editor} {...group} />
       ))}
       {groups.length > 0 && <ToolbarDivider />}
-      {onDuplicate && (
-        <ToolbarItemButton
-          icon={<CopyIcon />}
-          title="extensions.toolbar.contextual-text-toolbar.duplicate"
-          onClick={onDuplicate}
-        />
-      )}
-      <DeleteToolButton
-        onClick={onDelete}
-        onMouseEnter={onDeleteMouseEnter}
-        onMouseLeave={onDeleteMouseLeave}
-      />
+      <WholeBlockTools {...props} name="contextual-text-toolbar" />
     </ToolbarWrapper>
   );
 }
+
+/** They copy and delete the block with its text. `name` is the part of the text keys that tells the toolbar. */
+export const WholeBlockTools = ({ name, ...props }: TextToolbarProps & { name: string }) => (
+  <>
+    {props.onDuplicate && (
+      <ToolbarItemButton
+        icon={<CopyIcon />}
+        title={`extensions.toolbar.${name}.duplicate`}
+        onClick={props.onDuplicate}
+      />
+    )}
+    <DeleteToolButton
+      onClick={props.onDelete}
+      onMouseEnter={props.onDeleteMouseEnter}
+      onMouseLeave={props.onDeleteMouseLeave}
+    />
+  </>
+);

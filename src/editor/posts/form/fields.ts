@@ -6,7 +6,7 @@ import { ARTICLE_POST_RENDER_ENVIRONMENT, PICTURE_POST_RENDER_ENVIRONMENT } from
 import { ContentMode } from '../../richtext/ContentMode';
 import type { FieldSurroundings } from './options';
 
-export type FieldKind = 'text' | 'textarea' | 'rich' | 'upload' | 'primaryMedia';
+type FieldKind = 'text' | 'textarea' | 'rich' | 'upload' | 'primaryMedia';
 
 export interface FieldRow {
   slug: string;
@@ -31,7 +31,7 @@ interface ModeFields {
   layout?: () => FieldStructure;
 }
 
-export const hasRichPictureText = (): boolean => FlagMgr.hasOne(['HASHTAGS', 'AT_MENTIONS_FOR_NEWS']);
+const hasRichPictureText = (): boolean => FlagMgr.hasOne(['HASHTAGS', 'AT_MENTIONS_FOR_NEWS']);
 
 const hasTopic = () => FlagMgr.hasOne(['ADDITIONAL_POST_FIELDS', 'POST_TOPIC']);
 const hasCaption = () => FlagMgr.hasOne(['ADDITIONAL_POST_FIELDS', 'POST_IMAGE_CAPTION']);

@@ -2,7 +2,7 @@ import { hasProtocol, isURL } from '@/core/text/addresses';
 import type { PostSettings } from '../records';
 
 /** Where a shared post leads: to where it comes from, to itself, or to an address of the editor's choice. */
-export type SharingKind = 'source' | 'direct' | 'url';
+type SharingKind = 'source' | 'direct' | 'url';
 
 export interface Sharing {
   enabled: boolean;

@@ -1,24 +1,12 @@
-import {
-  closestCenter,
-  DndContext,
-  type DragEndEvent,
-  KeyboardSensor,
-  PointerSensor,
-  useSensor,
-  useSensors,
-} from '@dnd-kit/core';
-import {
-  rectSortingStrategy,
-  SortableContext,
-  sortableKeyboardCoordinates,
-  useSortable,
-} from '@dnd-kit/sortable';
+import { KeyboardSensor, PointerSensor, useSensor, useSensors } from '@dnd-kit/core';
+import { rectSortingStrategy, sortableKeyboardCoordinates, useSortable } from '@dnd-kit/sortable';
 import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useObservableStore, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { background } from '@/core/ui/picture-elements';
 import { cx } from '@/design/system/classes';
 import { BinIcon, EditIcon } from '@/design/system/icons';
+import { SortingArea } from '@/editor/utilities/SortingArea';
 import { UploadPlaceholder } from '../UploadPlaceholder';
 import type { MediaBox } from './MediaBox';
 import { isPlaceholder, type MediaItem, type PlaceholderItem } from './mediaItem';
@@ -37,43 +25,27 @@ export function Strip({ box }: { box: MediaBox }) {
     useSensor(ItemPointerSensor, { activationConstraint: { distance: 5 } }),
     useSensor(ItemKeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
-  const positionOf = (id?: string | number) => items.findIndex((item) => item.id === id);
-  const end = ({ active, over }: DragEndEvent) => {
-    if (over && active.id !== over.id) box.move(positionOf(active.id), positionOf(over.id));
-  };
-  const say = (key: string, id?: string | number) =>
-    texts.get(`${TEXTS}.sorting.${key}`, positionOf(id) + 1, items.length);
-  const announcements = {
-    onDragStart: ({ active }: Pick<DragEndEvent, 'active'>) => say('start', active.id),
-    onDragOver: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('over', over.id) : undefined),
-    onDragEnd: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('end', over.id) : undefined),
-    onDragCancel: ({ active }: Pick<DragEndEvent, 'active'>) => say('cancel', active.id),
-  };
   return (
-    <DndContext
+    <SortingArea
+      items={items}
+      onMove={(from, to) => box.move(from, to)}
       sensors={sensors}
-      collisionDetection={closestCenter}
-      onDragEnd={end}
-      accessibility={{
-        announcements,
-        screenReaderInstructions: { draggable: texts.get(`${TEXTS}.sorting.help`) },
-      }}
+      strategy={rectSortingStrategy}
+      disabled={!isSorting}
     >
       {App.isMobile && items.length > 1 && (
         <button type="button" className="toggle-sorting" onClick={() => setSorting(!isSorting)}>
           {texts.get(`${TEXTS}.sorting.${isSorting ? 'off' : 'on'}`)}
         </button>
       )}
-      <SortableContext items={items} strategy={rectSortingStrategy} disabled={!isSorting}>
-        {items.map((item) =>
-          isPlaceholder(item) ? (
-            <Placeholder key={item.id} {...item} />
-          ) : (
-            <Item key={item.id} item={item} box={box} canMove={isSorting && items.length > 1} />
-          ),
-        )}
-      </SortableContext>
-    </DndContext>
+      {items.map((item) =>
+        isPlaceholder(item) ? (
+          <Placeholder key={item.id} {...item} />
+        ) : (
+          <Item key={item.id} item={item} box={box} canMove={isSorting && items.length > 1} />
+        ),
+      )}
+    </SortingArea>
   );
 }
 

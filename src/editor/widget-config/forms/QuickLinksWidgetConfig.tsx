@@ -27,7 +27,7 @@ export interface LinkItem {
   originalLinkCode?: string;
 }
 
-export interface LinkListForm extends CommonConfig {
+interface LinkListForm extends CommonConfig {
   openInMobileBrowser: boolean;
   links: LinkItem[];
 }

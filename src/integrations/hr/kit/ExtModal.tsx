@@ -46,14 +46,7 @@ function Sheet({ title, isOpen, onClose, children }: Omit<ExtModalProps, 'deskto
     >
       <header>
         <h2 id={id}>{title}</h2>
-        <IconButton
-          type="button"
-          variant="secondary"
-          title={close}
-          aria-label={close}
-          icon={<CloseIcon />}
-          onClick={onClose}
-        />
+        <IconButton type="button" variant="secondary" title={close} icon={<CloseIcon />} onClick={onClose} />
       </header>
       <div className="ext-modal-body">{children}</div>
     </ModalBottomSheet>

@@ -3,7 +3,7 @@ import { useLatest } from '@/design/shared/hooks';
 import { FullWidthHorizontalScroll } from './FullWidthHorizontalScroll';
 import { SelectableChip } from './SelectableChip';
 
-export interface TabEntry {
+interface TabEntry {
   id: string;
   name: string;
   afterName?: ReactNode;

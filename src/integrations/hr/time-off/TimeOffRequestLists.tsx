@@ -23,22 +23,14 @@ export function UpcomingTimeOffList({ accountId, mappings }: AbsenceListProps) {
     <div className="ext-time-off-list">
       {isSoon && <Banner variant="info">{texts.get(`${TEXTS}.next-vacation-in-days`)}</Banner>}
       <RequestScrollBox query={query}>
-        {(request) => {
-          const { label, Icon } = lookOf(mappings, request.requestType);
-          const amount = amountOf(request);
-          return (
-            <TimeOffRequestRow
-              key={request.id}
-              request={request}
-              icon={<Icon width={16} height={16} />}
-              aside={<RequestStatusBadge status={request.status} />}
-            >
-              {amount}
-              {amount && label && <span className="ext-divider" />}
-              {label}
-            </TimeOffRequestRow>
-          );
-        }}
+        {(request) => (
+          <TimeOffRequestRow
+            key={request.id}
+            {...{ request, mappings }}
+            withAmount
+            aside={<RequestStatusBadge status={request.status} />}
+          />
+        )}
       </RequestScrollBox>
     </div>
   );
@@ -48,17 +40,13 @@ export function TimeOffHistoryList({ accountId, mappings }: AbsenceListProps) {
   return (
     <RequestScrollBox query={useQuery(relevantTimeOffHistoryQuery(accountId))}>
       {(request) => {
-        const { label, Icon } = lookOf(mappings, request.requestType);
         const amount = amountOf(request);
         return (
           <TimeOffRequestRow
             key={request.id}
-            request={request}
-            icon={<Icon width={16} height={16} />}
+            {...{ request, mappings }}
             aside={amount && <span className="ext-request-item-status">{amount}</span>}
-          >
-            {label}
-          </TimeOffRequestRow>
+          />
         );
       }}
     </RequestScrollBox>
@@ -94,27 +82,37 @@ function RequestScrollBox({ query: { data: requests, isPending }, children }: Re
   );
 }
 
-interface TimeOffRequestRowProps {
+interface TimeOffRequestRowProps extends Pick<AbsenceListProps, 'mappings'> {
   request: TimeOffRequest;
-  icon: ReactNode;
+  /** Before the kind of absence. */
+  withAmount?: boolean;
   /** At the end of the row. */
   aside: ReactNode;
-  children: ReactNode;
 }
 
-const TimeOffRequestRow = ({ request, icon, aside, children }: TimeOffRequestRowProps) => (
-  <ExtListItem>
-    <span className="ext-time-off-list-item">
-      <span className="ext-time-off-type">{icon}</span>
-      <span className="ext-time-off-facts">
-        <strong>
-          {request.startTime && <CalendarDate date={request.startTime} format="short" />}
-          {request.startTime && request.endTime && ' - '}
-          {request.endTime && <CalendarDate date={request.endTime} format="short" />}
-        </strong>
-        <small>{children}</small>
+function TimeOffRequestRow({ request, mappings, withAmount, aside }: TimeOffRequestRowProps) {
+  const { label, Icon } = lookOf(mappings, request.requestType);
+  const amount = withAmount && amountOf(request);
+  return (
+    <ExtListItem>
+      <span className="ext-time-off-list-item">
+        <span className="ext-time-off-type">
+          <Icon width={16} height={16} />
+        </span>
+        <span className="ext-time-off-facts">
+          <strong>
+            {request.startTime && <CalendarDate date={request.startTime} format="short" />}
+            {request.startTime && request.endTime && ' - '}
+            {request.endTime && <CalendarDate date={request.endTime} format="short" />}
+          </strong>
+          <small>
+            {amount}
+            {amount && label && <span className="ext-divider" />}
+            {label}
+          </small>
+        </span>
+        {aside}
       </span>
-      {aside}
-    </span>
-  </ExtListItem>
-);
+    </ExtListItem>
+  );
+}

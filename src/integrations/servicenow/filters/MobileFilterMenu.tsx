@@ -68,7 +68,6 @@ function FilterMenu({ filtering, sorting, onClose, titleId }: MenuProps & { titl
       variant="secondary"
       className="service-now__round"
       title={texts.get(`${TEXTS}.back`)}
-      aria-label={texts.get(`${TEXTS}.back`)}
       icon={<ArrowLeftIcon />}
       onClick={() => setPanel('main')}
     />

@@ -35,7 +35,6 @@ export function InboxRow({ entry }: { entry: InboxEntry }) {
         variant="secondary"
         className="service-now__delete"
         title={deleteTitle}
-        aria-label={deleteTitle}
         aria-disabled={isDeleting}
         icon={isDeleting ? <LoadingSpinner sizing="12px" a11yDescription={deleteTitle} /> : <CloseIcon />}
         onClick={() => !isDeleting && deletion.mutate(entry)}

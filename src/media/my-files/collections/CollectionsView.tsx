@@ -11,12 +11,12 @@ import { CollectionCard } from './CollectionCard';
 interface CollectionsGridViewProps {
   setModalState: ModalState['setModalState'];
   padding: number;
-  lastOpeningTime: number;
+  lastOpeningDate: number;
 }
 
 const CARDS = { itemWidth: 245, rowHeight: 74, gap: 8 };
 
-export function CollectionsGridView({ setModalState, padding, lastOpeningTime }: CollectionsGridViewProps) {
+export function CollectionsGridView({ setModalState, padding, lastOpeningDate }: CollectionsGridViewProps) {
   const query = useCollectionsQuery();
   const { setSearch } = useFilterSearchSortContext();
   const collections = flattenPages(query.data);
@@ -40,7 +40,7 @@ export function CollectionsGridView({ setModalState, padding, lastOpeningTime }:
           <div key={collection.id} role="gridcell" className="collection-cell">
             <CollectionCard
               collection={collection}
-              isFresh={isFreshItem(collection.createdAt, lastOpeningTime)}
+              isFresh={isFreshItem(collection.createdAt, lastOpeningDate)}
               onClick={() => open(collection)}
             />
           </div>

@@ -17,7 +17,7 @@ import { VirtualRows } from './VirtualRows';
 export type LayoutType = 'grid' | 'list';
 export type FilesDragged = (event: React.DragEvent, media: MediaEntry[]) => void;
 
-interface FilesViewProps {
+export interface FilesViewProps {
   viewType: LayoutType;
   listState: ListState;
   setModalState: ModalState['setModalState'];

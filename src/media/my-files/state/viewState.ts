@@ -9,7 +9,7 @@ export type ListState =
 export type DetailState = { modalType: 'preview' | 'insights'; selectedMedium: MediaEntry };
 type ViewState = ListState | DetailState;
 
-export type ViewType = ViewState['modalType'];
+type ViewType = ViewState['modalType'];
 
 interface History {
   current: ViewState;

@@ -6,13 +6,12 @@ import {
   IconGhostButton,
   ImageIcon,
   LoadingSpinner,
-  Modal,
   PdfFileIcon,
   WarningIcon,
 } from '@/design/system';
 import { deleteBlock, keepSelection } from '../../frames/tools';
 import { designerText } from '../../texts';
-import { MediumMenu } from './MediumMenu';
+import { MediumMenu, MediumPreview, type PreviewState } from './MediumMenu';
 import { type Medium, useIsSelected, useMedium } from './medium';
 import { BlockProgressSpinner, Thumbnail } from './parts';
 import { videoPreviewOf } from './VideoBlock';
@@ -130,20 +129,8 @@ function UploadRow({ medium: { uploadStatus, fileName }, onDismiss }: UploadRowP
   );
 }
 
-/** Shows a picture as large as a dialog allows. */
-const imagePreviewOf =
-  (url: string, fileName: string, altText: string | null) =>
-  ({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) => (
-    <Modal
-      title={fileName}
-      isOpen={isOpen}
-      onCancel={onClose}
-      showHeaderCancelButton
-      cancelButtonText={designerText('extensions.image.preview.close')}
-      hideFooter
-    >
-      <div className="designer-preview" data-testid="image-preview">
-        <img src={url} alt={altText ?? ''} />
-      </div>
-    </Modal>
-  );
+const imagePreviewOf = (url: string, fileName: string, altText: string | null) => (dialog: PreviewState) => (
+  <MediumPreview fileName={fileName} data-testid="image-preview" {...dialog}>
+    <img src={url} alt={altText ?? ''} />
+  </MediumPreview>
+);

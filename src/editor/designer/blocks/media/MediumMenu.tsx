@@ -1,16 +1,30 @@
 import type { NodeViewProps } from '@tiptap/react';
 import { type ReactNode, useState } from 'react';
-import { ActionMenu, ActionMenuContent, ActionMenuItem, ActionMenuTrigger, Divider } from '@/design/system';
+import {
+  ActionMenu,
+  ActionMenuContent,
+  ActionMenuItem,
+  ActionMenuTrigger,
+  Divider,
+  Modal,
+} from '@/design/system';
 import { setNodeAttributes } from '../../editing';
 import { deleteBlock } from '../../frames/tools';
 import { designerText } from '../../texts';
 import { AddCaptionDialog } from './AddCaptionDialog';
 import type { Medium } from './medium';
 
+export interface PreviewState {
+  isOpen: boolean;
+  onClose: () => void;
+}
+
+/** Shows the whole file, where that is possible. */
+export type RenderPreview = (state: PreviewState) => ReactNode;
+
 interface MediumMenuProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getPos' | 'deleteNode'> {
   medium: Medium;
-  /** Shows the whole file, where that is possible. */
-  renderPreview?: (props: { isOpen: boolean; onClose: () => void }) => ReactNode;
+  renderPreview?: RenderPreview;
   /** The button that opens the menu. */
   children: ReactNode;
 }
@@ -62,3 +76,23 @@ export function MediumMenu(props: MediumMenuProps) {
     </>
   );
 }
+
+interface MediumPreviewProps extends PreviewState {
+  fileName: string;
+  'data-testid': string;
+  children: ReactNode;
+}
+
+/** A file as large as a dialog allows. */
+export const MediumPreview = ({ fileName, isOpen, onClose, ...content }: MediumPreviewProps) => (
+  <Modal
+    title={fileName}
+    isOpen={isOpen}
+    onCancel={onClose}
+    showHeaderCancelButton
+    cancelButtonText={designerText('extensions.media.preview.close')}
+    hideFooter
+  >
+    <div className="designer-preview" {...content} />
+  </Modal>
+);

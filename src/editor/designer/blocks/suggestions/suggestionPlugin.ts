@@ -12,7 +12,7 @@ import {
   type SuggestionPanelProps,
 } from './SuggestionPanel';
 
-export interface SuggestionOptions<Item> {
+interface SuggestionOptions<Item> {
   key: string;
   editor: Editor;
   /** Ends at the cursor. Its groups are the trigger and the query so far. */

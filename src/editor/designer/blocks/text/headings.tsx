@@ -1,12 +1,13 @@
 import { type Editor, InputRule, Node } from '@tiptap/core';
 import type { NodeViewProps } from '@tiptap/react';
-import { AlignCenterIcon, AlignLeftIcon, AlignRightIcon, CopyIcon, HeadingIcon } from '@/design/system';
+import { AlignCenterIcon, AlignLeftIcon, AlignRightIcon, HeadingIcon } from '@/design/system';
 import { setNodeAttributes } from '../../editing';
 import type { TextToolbarProps } from '../../frames/EditableBlockFrame';
-import { DeleteToolButton, ToolbarDivider, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
+import { ToolbarDivider, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
 import { registerBlockLibraryEntry, registerInsertionRule, registerTextFormat } from '../../storages';
 import { keepWordsFor } from '../../textFormat';
 import { designerText } from '../../texts';
+import { WholeBlockTools } from '../../toolbar/ContextualTextToolbar';
 import { getToolbarGroups } from '../../toolbar/groups';
 import { ToolGroup } from '../../toolbar/ToolGroup';
 import { textBlockView } from './textBlock';
@@ -101,8 +102,8 @@ const ALIGNMENTS = { left: <AlignLeftIcon />, center: <AlignCenterIcon />, right
 /** The tools for texts that headings take as well. */
 const TOOLS = ['emoji', 'superscript', 'subscript'];
 
-function HeadingToolbar(props: TextToolbarProps & Pick<NodeViewProps, 'getPos'>) {
-  const { editor, getPos, onDelete, onDuplicate, onDeleteMouseEnter, onDeleteMouseLeave } = props;
+function HeadingToolbar({ getPos, ...tools }: TextToolbarProps & Pick<NodeViewProps, 'getPos'>) {
+  const { editor } = tools;
   const [first, ...others] = getToolbarGroups(editor, (tools) =>
     tools.filter((tool) => tool.type === 'text-format' || TOOLS.includes(tool.id)),
   );
@@ -121,16 +122,7 @@ function HeadingToolbar(props: TextToolbarProps & Pick<NodeViewProps, 'getPos'>)
         <ToolGroup key={group.name} editor={editor} {...group} />
       ))}
       {first && <ToolbarDivider />}
-      <ToolbarItemButton
-        icon={<CopyIcon />}
-        title="extensions.toolbar.contextual-heading-toolbar.duplicate"
-        onClick={onDuplicate}
-      />
-      <DeleteToolButton
-        onClick={onDelete}
-        onMouseEnter={onDeleteMouseEnter}
-        onMouseLeave={onDeleteMouseLeave}
-      />
+      <WholeBlockTools {...tools} name="contextual-heading-toolbar" />
     </ToolbarWrapper>
   );
 }

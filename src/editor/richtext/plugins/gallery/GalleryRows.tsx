@@ -1,29 +1,14 @@
-import {
-  closestCenter,
-  DndContext,
-  type DragEndEvent,
-  KeyboardSensor,
-  PointerSensor,
-  useSensor,
-  useSensors,
-} from '@dnd-kit/core';
-import {
-  arrayMove,
-  SortableContext,
-  sortableKeyboardCoordinates,
-  useSortable,
-  verticalListSortingStrategy,
-} from '@dnd-kit/sortable';
+import { arrayMove, useSortable, verticalListSortingStrategy } from '@dnd-kit/sortable';
 import { useTexts } from '@/core/adapters';
 import { ImageUtils } from '@/core/images';
 import { BinIcon, DragHandleIcon, EditIcon, GhostButton, IconGhostButton, Tooltip } from '@/design/system';
 import { cx } from '@/design/system/classes';
+import { SortingArea } from '@/editor/utilities/SortingArea';
 import { ContentMode } from '../../ContentMode';
 import type { ListedImage } from './GalleryForm';
 import { confirmRemoval, openImageDialog } from './imageDialog';
 
 const TEXTS = 'editor.field.rich-text.plugin.image-gallery';
-const SORTING = 'editor.field.rich-text.plugin.mediabox.sorting';
 const PREVIEW = { width: 100, height: 50 };
 
 interface GalleryRowsProps {
@@ -40,22 +25,6 @@ const hasAltText = (contentMode?: ContentMode): boolean =>
 /** The pictures in their order, which can be changed by dragging and by keyboard. */
 export function GalleryRows({ images, contentMode, change }: GalleryRowsProps) {
   const texts = useTexts();
-  const sensors = useSensors(
-    useSensor(PointerSensor),
-    useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
-  );
-  const positionOf = (id?: string | number) => images.findIndex((image) => image.id === id);
-  const end = ({ active, over }: DragEndEvent) => {
-    if (over) change((current) => arrayMove(current, positionOf(active.id), positionOf(over.id)));
-  };
-  const say = (key: string, id?: string | number) =>
-    texts.get(`${SORTING}.${key}`, positionOf(id) + 1, images.length);
-  const announcements = {
-    onDragStart: ({ active }: Pick<DragEndEvent, 'active'>) => say('start', active.id),
-    onDragOver: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('over', over.id) : undefined),
-    onDragEnd: ({ over }: Pick<DragEndEvent, 'over'>) => (over ? say('end', over.id) : undefined),
-    onDragCancel: ({ active }: Pick<DragEndEvent, 'active'>) => say('cancel', active.id),
-  };
   const withAltText = hasAltText(contentMode);
   const edit = (image: ListedImage) =>
     openImageDialog(image, {
@@ -69,14 +38,10 @@ export function GalleryRows({ images, contentMode, change }: GalleryRowsProps) {
   return (
     <div className="table-container">
       {images.length > 0 && (
-        <DndContext
-          sensors={sensors}
-          collisionDetection={closestCenter}
-          onDragEnd={end}
-          accessibility={{
-            announcements,
-            screenReaderInstructions: { draggable: texts.get(`${SORTING}.help`) },
-          }}
+        <SortingArea
+          items={images}
+          onMove={(from, to) => change((current) => arrayMove(current, from, to))}
+          strategy={verticalListSortingStrategy}
         >
           <div className={cx('ma-table', withAltText && 'with-alt')}>
             <div className="ma-table-header">
@@ -86,19 +51,17 @@ export function GalleryRows({ images, contentMode, change }: GalleryRowsProps) {
               {withAltText && <div className="ma-table-cell alt">{texts.get(`${TEXTS}.alt-text`)}</div>}
               <div className="ma-table-cell actions">{texts.get(`${TEXTS}.actions`)}</div>
             </div>
-            <SortableContext items={images} strategy={verticalListSortingStrategy}>
-              {images.map((image) => (
-                <Row
-                  key={image.id}
-                  image={image}
-                  withAltText={withAltText}
-                  edit={() => edit(image)}
-                  remove={() => remove(image)}
-                />
-              ))}
-            </SortableContext>
+            {images.map((image) => (
+              <Row
+                key={image.id}
+                image={image}
+                withAltText={withAltText}
+                edit={() => edit(image)}
+                remove={() => remove(image)}
+              />
+            ))}
           </div>
-        </DndContext>
+        </SortingArea>
       )}
       {images.length === 0 && <p className="blank-slate">{texts.get(`${TEXTS}.blankslate`)}</p>}
     </div>
