@@ -9,6 +9,7 @@ import {
 } from '../state';
 import { createCrowd } from '../tenant/crowd';
 import { createFile } from '../tenant/files';
+import { lengthenLists } from '../tenant/long-lists';
 import { ACCOUNTS, personWithRole, type Role } from '../tenant/people';
 import { createUntidyTenant } from '../tenant/untidy';
 import { UNTIDY_ACCOUNT } from '../tenant/untidy/people';
@@ -19,7 +20,7 @@ export const control = router();
 /**
  * Signs in without the sign-in page: `as` names the role. `with` joins the copy of another session, `flags`
  * switches features on (a leading "-" switches one off), `locale` sets the person's language, `crowd` adds that many
- * colleagues, `files` that many files, `right` lets the person do more (CONTRIBUTE: write posts), and
+ * colleagues, `files` that many files, `entries` that many to every other long list, `right` lets the person do more (CONTRIBUTE: write posts), and
  * `company=untidy` leads into the company whose data nobody has tidied up.
  */
 control.post('/sandbox/sign-in', (c) => {
@@ -36,6 +37,8 @@ control.post('/sandbox/sign-in', (c) => {
   for (let index = 0; index < files; index++) {
     library.files.push(createFile(origin, `notes ${index + 1}.txt`, library.files.length));
   }
+  const entries = Number(c.req.query('entries'));
+  if (entries) lengthenLists(visit.tenant, entries);
   const locale = c.req.query('locale');
   const person = people.find(({ id }) => id === visit.personId);
   if (locale && person) person.config.locale = locale;

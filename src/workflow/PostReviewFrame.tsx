@@ -19,7 +19,7 @@ import './review.css';
 import { useReviewLayout } from './useReviewLayout';
 
 interface PostReviewFrameProps {
-  query: Pick<UseQueryResult<PostRecord | null>, 'data' | 'isPending' | 'isError'>;
+  query: Pick<UseQueryResult<PostRecord | null>, 'data' | 'isPending' | 'error'>;
   /** A stable function. */
   refresh: () => Promise<unknown>;
   /** What stands beside the post, in the chosen language. */
@@ -33,7 +33,7 @@ export function PostReviewFrame({ query, refresh, children }: PostReviewFramePro
   useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
   useAppLifecycle('resume', refresh);
   if (query.data) return <ReviewedPost record={query.data} refresh={refresh} renderSidebar={children} />;
-  return query.isPending ? <PageLoadingContent /> : <NotFoundPage refresh={refresh} />;
+  return query.isPending ? <PageLoadingContent /> : <NotFoundPage refresh={refresh} error={query.error} />;
 }
 
 interface ReviewedPostProps {

@@ -5,7 +5,7 @@ import { onDemand } from './onDemand';
 
 const Name = ({ name }: { name: string }) => <b>{name}</b>;
 
-test('a placeholder stands for code that is on its way, and a failed fetch is tried again by the next one', async () => {
+test('a placeholder stands for code that is on its way, and a failed fetch is tried again by the next one and with a new connection', async () => {
   const reported = vi.spyOn(window, 'reportError').mockReturnValue();
   const fetchCode = vi.fn(async () => Name).mockRejectedValueOnce(new TypeError('lost'));
   const Greeting = onDemand(fetchCode, () => <i>…</i>);
@@ -16,9 +16,11 @@ test('a placeholder stands for code that is on its way, and a failed fetch is tr
 
   const second = await render(<Greeting name="Bo" />);
   await expect.element(second.getByText('Bo')).toBeVisible();
+  window.dispatchEvent(new Event('online'));
+  await expect.element(first.getByText('Ada')).toBeVisible();
   const third = await render(<Greeting name="Cy" />);
   expect(third.container.innerHTML).toBe('<b>Cy</b>');
-  expect(fetchCode).toHaveBeenCalledTimes(2);
+  expect(fetchCode).toHaveBeenCalledTimes(3);
 });
 
 test('code that arrives after a component was drawn and before its effect shows in it, too', async () => {

@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 
 /**
  * A component whose code is fetched when it first shows; until then `Placeholder` stands in its place. Without a
- * connection the rest of the page stays as it is, and the next one to show tries again.
+ * connection the rest of the page stays as it is; the code comes when there is one again, or for the next one to show.
  */
 export function onDemand<Props extends object>(
   fetchCode: (props: Props) => Promise<ComponentType<Props> | undefined>,
@@ -18,10 +18,15 @@ export function onDemand<Props extends object>(
         setComponent(() => fetched);
         return;
       }
-      fetchCode(props).then((component) => {
-        fetched = component;
-        setComponent(() => component);
-      }, reportError);
+      const fetchNow = () =>
+        void fetchCode(props).then((component) => {
+          fetched = component;
+          setComponent(() => component);
+          window.removeEventListener('online', fetchNow);
+        }, reportError);
+      fetchNow();
+      window.addEventListener('online', fetchNow);
+      return () => window.removeEventListener('online', fetchNow);
     }, []);
     const Shown = Component ?? Placeholder;
     return Shown ? <Shown {...props} /> : null;

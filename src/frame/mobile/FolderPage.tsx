@@ -22,7 +22,7 @@ const PAGE_ID = 'menuPage';
 export function FolderPage() {
   const { setClassName, setPageProperty, updatePageIdentifierInfo } = usePageContext();
   const { id = '' } = useRouteParameters<'id'>();
-  const { data, isPending, refetch } = useMenuItem(id);
+  const { data, error, isPending, refetch } = useMenuItem(id);
   const isMissing = !isPending && !data;
   useEffect(() => {
     // The page that stands for it has a class of its own.
@@ -34,7 +34,7 @@ export function FolderPage() {
   useEffect(() => AuthMgr.on('menuChanged', () => void refetch()), [refetch]);
 
   if (isPending) return <LoaderComponent />;
-  if (!data) return <NotFoundPage refresh={() => void refetch()} />;
+  if (!data) return <NotFoundPage refresh={() => void refetch()} error={error} />;
   const { title, image, description } = MenuItem.fromResponseItem(data);
   return (
     <>

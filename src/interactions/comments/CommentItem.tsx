@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { defaultOnError } from '@/core/ui/forms';
 import { cx } from '@/design/system';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
 import { useComment, useCommentReplies, type usePostComments } from '@/news/data/comments';
 import { flattenPages } from '@/news/data/pagedQuery';
@@ -108,7 +109,8 @@ export function CommentSection(props: CommentSectionProps) {
   const isReplies = parentType === 'comment';
   const isLoading = !pages && !isReplies;
   // What has been loaded stays when it cannot be loaded again, and with it what somebody is writing.
-  if (isLoading ? query.isError : !allowEmpty && comments.length === 0) return null;
+  if (isLoading && query.isError) return <FeedErrorDetail onReloadClick={() => void query.refetch()} />;
+  if (!isLoading && !allowEmpty && comments.length === 0) return null;
 
   const isAscending = sort === 'asc';
   const Composer = isReplies ? ReplyComposer : PostCommentComposer;

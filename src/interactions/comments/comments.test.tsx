@@ -85,6 +85,16 @@ test('a thread stays when it cannot be loaded again, and with it what somebody i
   await expect.element(field()).toHaveValue('Half a comment');
 });
 
+test('a thread that cannot be loaded says so, and comes when it is asked for again', async () => {
+  const answer = answers[`GET articles/${POST}/comments`] as Answer;
+  answers[`GET articles/${POST}/comments`] = failed;
+  await open();
+  await expect.element(page.getByText('feed.error', { exact: true })).toBeVisible();
+  answers[`GET articles/${POST}/comments`] = answer;
+  await page.getByRole('button', { name: 'feed.error.reload' }).click();
+  await expect.element(page.getByText('The first comment')).toBeVisible();
+});
+
 test('a comment that the platform refuses waits in its form, also after the page was left', async () => {
   answers[`POST articles/${POST}/comments`] = failed;
   const thread = await open();

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { type ApiErrorRecord, HTTPError } from '@/api/errors';
 import { useTexts } from '@/core/adapters';
 import { onDemand } from '@/core/react/onDemand';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
@@ -16,24 +17,36 @@ const OfflineNotFoundContent = onDemand(
 interface Props {
   /** Tries again what could not be loaded. */
   refresh?: () => void;
+  /** Why it could not be loaded. */
+  error?: unknown;
 }
 
 /** Stands for addresses that lead nowhere and for content that cannot be loaded. */
-export function NotFoundPage({ refresh }: Props) {
+export function NotFoundPage({ refresh, error }: Props) {
   const { setClassName } = usePageContext();
   const { isOfflineMode } = useNetworkStatus();
   const texts = useTexts();
   useEffect(() => setClassName(['notFound']), [setClassName]);
   return (
     <>
-      <PageHeader title={texts.get('notfound.title')} />
+      <PageHeader title={texts.get(isOutage(error) ? 'app.title' : 'notfound.title')} />
       <PageContent>
         {isOfflineMode && isOfflinePagesEnabled() ? (
           <OfflineNotFoundContent />
         ) : (
-          <FeedErrorDetail errorMessage={texts.get('notfound.content')} onReloadClick={refresh} />
+          <FeedErrorDetail
+            errorMessage={isOutage(error) ? undefined : texts.get('notfound.content')}
+            onReloadClick={refresh}
+          />
         )}
       </PageContent>
     </>
   );
+}
+
+/** A server that is down and a line that is cut say nothing about the page. */
+function isOutage(error: unknown): boolean {
+  if (error instanceof HTTPError) return error.response.status >= 500;
+  const { type = '' } = (error ?? {}) as ApiErrorRecord;
+  return error instanceof Error || /^(req-|InternalServerError)/.test(type);
 }

@@ -30,7 +30,7 @@ export function PostDetailPage() {
 }
 
 function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
-  const { data: fetched, isError, refetch } = useNewsPost(id);
+  const { data: fetched, error, refetch } = useNewsPost(id);
   // The store knows first of a confirmation or a translation.
   const record = useClientStore((state) => selectPost<PostRecord>(state, id)) ?? fetched;
   const { setClassName, setPageProperty, updatePageIdentifierInfo, refreshRef } = usePageContext();
@@ -57,7 +57,7 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   useShowTracking(record);
 
   // A post that is there stays, also while it cannot be loaded again.
-  if (record?.deleted || (!record && isError)) return <NotFoundPage refresh={refresh} />;
+  if (record?.deleted || (!record && error)) return <NotFoundPage refresh={refresh} error={error} />;
   if (!record) return <PageLoadingContent />;
   const repostId = FlagMgr.has('NEWS_REPOSTING') && record.repostId;
   return (

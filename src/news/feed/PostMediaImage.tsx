@@ -56,8 +56,8 @@ function Picture({ image: { shown, denseUrl, preview }, alt }: { image: PostImag
   const hasSize = ImageUtils.imgIsTransformable(shown.url);
   return (
     <img
-      src={shown.url}
-      srcSet={denseUrl === shown.url ? undefined : `${denseUrl} 2x`}
+      // Chromium keeps pictures with a srcset, and through them each feed that was left.
+      src={devicePixelRatio > 1 ? denseUrl : shown.url}
       width={hasSize ? shown.width : undefined}
       height={hasSize ? shown.height : undefined}
       alt={alt}

@@ -18,10 +18,10 @@ const POSTS_PER_PAGE = 10;
 export function ChannelArchivePage() {
   const { id = '', type = 'posts', offset: start = '0' } = useRouteParameters<'id' | 'type' | 'offset'>();
   const offset = Number.parseInt(start, 10) || 0;
-  const { data: channel, isPending, refetch } = useInstallation(id);
+  const { data: channel, error, isPending, refetch } = useInstallation(id);
   const buttons = useCreatePostHeaderButtons({ id, type: 'channel' });
   usePageIdentity(id, channel);
-  if (!channel && !isPending) return <NotFoundPage refresh={() => void refetch()} />;
+  if (!channel && !isPending) return <NotFoundPage refresh={() => void refetch()} error={error} />;
 
   const name = i18n.getContent(channel?.config?.localization)?.title ?? '';
   const title = offset === 0 ? name : `${i18n.get(`archive.title.${channel?.contentType || type}`)}: ${name}`;

@@ -19,7 +19,7 @@ import { dashboardOf, getInitialFeedType, isNewsPage, recentPostsOf } from './fe
 /** A news page of the menu: its channels with their latest posts, or the latest posts of all of them. */
 export function NewsPage() {
   const { id = '' } = useRouteParameters<'id'>();
-  const { data, isPending, refetch } = useMenuItem(id);
+  const { data, error, isPending, refetch } = useMenuItem(id);
   const newsPage = useMemo(() => {
     const record = data ?? (isPending ? knownRecord(id) : undefined);
     return record && isNewsPage(record) ? MenuItem.fromResponseItem(record) : undefined;
@@ -29,7 +29,7 @@ export function NewsPage() {
   const { left, right = [] } = useCreatePostHeaderButtons({ id, type: 'newspage' });
   usePageIdentity(id, newsPage);
 
-  if (!newsPage && !isPending) return <NotFoundPage refresh={() => void refetch()} />;
+  if (!newsPage && !isPending) return <NotFoundPage refresh={() => void refetch()} error={error} />;
 
   const setFeedType = (type: FeedType) => {
     if (newsPage) AuthMgr.setFeedTypePreference(newsPage.id, type);

@@ -12,9 +12,10 @@ const entry = (id: string, content: NotificationEntry['content']): NotificationE
   content: { caption: { en_US: id }, ...content },
 });
 
-test('who opens the inbox before anything has come need not wait, and gets a sign for each missing picture', async () => {
+test('who opens the inbox before anything has come can ask again, and gets a sign for each missing picture', async () => {
   const receipt = vi.spyOn(notificationsApi, 'markAsRead').mockResolvedValue(null);
-  vi.spyOn(notificationsApi, 'inbox').mockResolvedValue({
+  const inbox = vi.spyOn(notificationsApi, 'inbox').mockRejectedValueOnce(new TypeError('lost'));
+  inbox.mockResolvedValue({
     data: [
       entry('gone', { image: { en_US: { type: 'image', href: 'data:image/png,none' } } }),
       entry('empty', { image: { en_US: { type: 'image' } }, icon: { en_US: { type: 'image' } } }),
@@ -26,6 +27,7 @@ test('who opens the inbox before anything has come need not wait, and gets a sig
       <NotificationInbox isMobile={false} native={false} />
     </AppQueryProvider>,
   );
+  await getByRole('button', { name: 'feed.error.reload' }).click();
   await expect.element(getByRole('link', { name: 'empty' })).toBeVisible();
   await vi.waitFor(() => expect(container.querySelectorAll('.glyph-picture')).toHaveLength(3));
   expect(container.querySelectorAll('img')).toHaveLength(0);

@@ -3,6 +3,7 @@ import { useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import type { LoadType } from '../inboxSignals';
 import { notificationsMgr } from '../notificationsMgr';
 import { EntryList } from './EntryList';
@@ -38,7 +39,10 @@ export function NotificationInbox(props: NotificationInboxProps) {
       aria-busy={isLoading}
     >
       <NewEntriesBubble onClick={showNew} />
-      {!isInitialized && <LoaderComponent className="in-progress-overlay" />}
+      {!isInitialized && isLoading && <LoaderComponent className="in-progress-overlay" />}
+      {!isInitialized && !isLoading && (
+        <FeedErrorDetail onReloadClick={() => void notificationsMgr.reload(true)} />
+      )}
       {isInitialized && entries.length === 0 && !hasMore && !isLoading && <InboxBlankSlate />}
       {entries.length > 0 && (
         <EntryList
@@ -53,7 +57,7 @@ export function NotificationInbox(props: NotificationInboxProps) {
 /** Follows the store, and tells it that a list is open. */
 function useInbox() {
   const entries = useSyncExternalStore(followEntries, () => notificationsMgr.entries);
-  const [isLoading, setIsLoading] = useState(false);
+  const [isLoading, setIsLoading] = useState(!notificationsMgr.isInitialized);
   const hasEntries = entries.length > 0;
   useEffect(() => {
     // Not every way here leads over the bell.

@@ -27,7 +27,7 @@ export const mobileAudioPlayerPortal = 'mobile-audio-player-portal-root';
 /** A page of the intranet. */
 export function ContentPage() {
   const { id = '' } = useRouteParameters<'id'>();
-  const { result, isLoading, isError, refresh } = useStaticPageData(id);
+  const { result, isLoading, isError, error, refresh } = useStaticPageData(id);
   const { menuItem, installation, page } = result;
   const isDesigned = isContentDocument(page);
   const text = getShownText(isDesigned ? page?.contents : installation?.contents);
@@ -44,7 +44,8 @@ export function ContentPage() {
   });
 
   // The designer's own records are no page yet.
-  if (isError || (isDesigned && text.startsWith('{'))) return <NotFoundPage refresh={refresh} />;
+  if (isError || (isDesigned && text.startsWith('{')))
+    return <NotFoundPage refresh={refresh} error={error} />;
 
   const summary = {
     title: menuItem?.title ?? '',

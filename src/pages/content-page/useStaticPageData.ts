@@ -46,6 +46,7 @@ export function useStaticPageData(menuItemId: string) {
     isLoading: isFindingPage || pageQuery.isLoading,
     /** Nothing is there to show: a page that cannot be loaded again stays as it is. */
     isError: !isFindingPage && !installation,
+    error: menuQuery.error ?? installationQuery.error,
     refresh,
   };
 }

@@ -1,14 +1,23 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useLazyInView } from '@/core/react/useLazyInView';
 import './comments.css';
 import type { ReviewComment } from './ReviewApi';
 import { ReviewCommentCard } from './ReviewCommentCard';
 
 const CLOSED_CARD = '.clickable-card[aria-expanded="false"]';
 
-/** One card at most is open. */
+const STEP = 30;
+
+/** One card at most is open. Long lists are drawn as far as they are scrolled. */
 export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
   const list = useRef<HTMLDivElement>(null);
   const [openId, setOpenId] = useState<string>();
+  const [shownCount, setShownCount] = useState(STEP);
+  const { setRef: endRef } = useLazyInView({
+    triggerOnce: false,
+    rootMargin: '1000px',
+    onChange: (isNear) => isNear && setShownCount((count) => count + STEP),
+  });
   const findCard = (id?: string) => list.current?.querySelector<HTMLElement>(`[data-comment="${id}"]`);
   const toggle = (id: string) => {
     const place = findCard(id);
@@ -45,7 +54,7 @@ export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
   }, []);
   return (
     <div ref={list} className="review-list">
-      {comments.map((comment) => (
+      {comments.slice(0, shownCount).map((comment) => (
         <div key={comment.id} data-comment={comment.id}>
           <ReviewCommentCard
             comment={comment}
@@ -54,6 +63,8 @@ export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
           />
         </div>
       ))}
+      {/* A new one each time: it may still be in sight. */}
+      {shownCount < comments.length && <span key={shownCount} ref={endRef} />}
     </div>
   );
 }

@@ -1,0 +1,47 @@
+import { objectId } from '../ids';
+import type { Tenant } from '.';
+import { createInbox } from './inbox';
+
+const MINUTE = 60_000;
+
+/** Lengthens the lists of a company by as many older entries: posts, comments below the first one, and so on. */
+export function lengthenLists(tenant: Tenant, count: number): void {
+  const { posts, comments, conversations, reviews } = tenant;
+  const inbox = (tenant.inbox ??= createInbox(posts, comments));
+  const [discussed] = posts;
+  const published = posts.filter((post) => post.published);
+  const below = comments.filter(({ parentID }) => parentID === discussed?.id);
+  const threads = reviews.comments.filter(({ parentId, taskType }) => !parentId && !taskType);
+  const { entries } = inbox;
+  inbox.entries = [...entries, ...repeat(entries, 'entry', count, ['createdAt', 'updatedAt'])];
+  posts.push(...repeat(published, 'post', count, ['published', 'updated']));
+  comments.push(...repeat(below, 'comment', count, ['created']));
+  reviews.comments.push(...repeat(threads, 'review', count, ['createdAt']));
+  if (discussed) discussed.comments.total += count;
+  const further = Array.from({ length: count }, (_, index) => ({
+    group: { title: `Project no. ${index + 1}`, people: [0, 1, 2, 3], admins: [0] },
+    messages: () => [{ minutesAgo: 9 * 24 * 60 + index, by: 1, text: `Minutes of meeting ${index + 1}` }],
+  }));
+  // A list of its own: all companies begin with the same one.
+  tenant.conversations = [...conversations, ...further];
+}
+
+/** Further entries like these, each a minute older than the one before. */
+function repeat<Entry extends { id: string }>(
+  entries: Entry[],
+  kind: string,
+  count: number,
+  times: Array<keyof Entry>,
+): Entry[] {
+  const oldest = Math.min(
+    ...times.flatMap((time) => entries.map((entry) => Date.parse(String(entry[time])))),
+  );
+  return Array.from({ length: entries.length && count }, (_, index) => {
+    const moment = new Date(oldest - (index + 1) * MINUTE).toISOString();
+    return {
+      ...(entries[index % entries.length] as Entry),
+      id: objectId(kind, 100_000 + index),
+      ...Object.fromEntries(times.map((time) => [time, moment])),
+    };
+  });
+}
