@@ -49,6 +49,18 @@ test('on a phone tickets are filtered in a sheet, and the last row loads more', 
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390);
 });
 
+test('on a phone an employee connects an account, and comes back to where that began', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/settings/account' });
+  await page.getByRole('link', { name: 'ServiceNow' }).tap();
+  await page.getByRole('button', { name: 'Sign in' }).tap();
+  await page.getByRole('button', { name: 'Sign out' }).tap();
+  await page.getByRole('button', { name: 'Sign in' }).waitFor();
+
+  await page.goto(await pathOf(page, 'IT help'));
+  await page.locator('service-now-block').getByRole('button', { name: 'Sign in' }).tap();
+  await page.locator('.service-now__list').waitFor();
+});
+
 test('a plugin opens where its link leads, and brings its reader back into the client', async () => {
   const page = await openApp({ as: 'editor' });
   await page.goto(`${await pathOf(page, 'Poll')}/covers/2?from=mail`);

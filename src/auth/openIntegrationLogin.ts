@@ -2,6 +2,7 @@ import { appQueryClient } from '@/api/query/client';
 import { IntegrationsApi } from '@/api/service/integrations';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
+import { reach } from '@/core/registry';
 import type { NativeTab } from '@/native/native-tab';
 import { openSigninTab } from './sso/nativeTab';
 import { getNativeSSOReturnURL } from './sso/returnAddress';
@@ -14,7 +15,7 @@ export async function openIntegrationLogin(target: string, title: string): Promi
   const refreshViews = () => appQueryClient.invalidateQueries({ queryKey: ['integrations'] });
   if (!App.isNative) {
     void refreshViews();
-    const url = await integrations.createLoginUrl(target, location.href);
+    const url = await integrations.createLoginUrl(target, currentAddress());
     window.open(url, FlagMgr.has('USE_MOBILE_APP') ? 'popup' : '_self');
     return undefined;
   }
@@ -30,6 +31,13 @@ export async function openIntegrationLogin(target: string, title: string): Promi
     App.reload();
   });
   return tab;
+}
+
+/** On phones the browser's own address is mostly that of the first page. */
+function currentAddress(): string {
+  const path = App.isMobile ? reach('NavigationMgr').getPage()?.url : undefined;
+  const isElsewhere = typeof path === 'string' && path !== location.pathname;
+  return isElsewhere ? new URL(path, location.origin).href : location.href;
 }
 
 /** Some providers refuse web views: the tab names itself like the device's browser on a desktop. */

@@ -11,6 +11,7 @@ import {
   IconButton,
   IconGhostButton,
 } from '@/design/system';
+import { InAppLink } from '@/people/directory/InAppLink';
 import { Loading } from '../hr/kit/Loading';
 import { ScrollableTabs } from '../hr/kit/ScrollableTabs';
 import type { TasksDataSource } from '../hr/tasksDataSource';
@@ -123,10 +124,10 @@ function TaskRow({ linkedAccountId, task, onTaskStatusChangeRequested }: TaskRow
       ) : (
         <IconGhostButton {...button} icon={<EditIcon />} />
       )}
-      <a href={`/merge-dev/${segment(linkedAccountId)}/task/${segment(id)}`}>
+      <InAppLink href={`/merge-dev/${segment(linkedAccountId)}/task/${segment(id)}`}>
         <span>{shownName}</span>
         <ChevronRightIcon className="ext-chevron" width={12} height={12} />
-      </a>
+      </InAppLink>
     </li>
   );
 }

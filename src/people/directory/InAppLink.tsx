@@ -5,9 +5,13 @@ interface InAppLinkProps extends ComponentPropsWithRef<'a'> {
   href: string;
 }
 
-/** Leads to a place in the client without leaving it. A press handler of the caller's own replaces that. */
+/**
+ * Leads to a place in the client without leaving it. A press handler of the caller's own replaces that. Plain links
+ * are opened in lower case: those with an id of another system need this one.
+ */
 export function InAppLink({ href, onClick, ...attributes }: InAppLinkProps) {
   const open = (event: MouseEvent) => {
+    if (event.ctrlKey || event.metaKey) return;
     event.preventDefault();
     NavigationMgr.goTo(href);
   };

@@ -14,6 +14,8 @@ const TEXTS = 'settings.account.connected-accounts.detail';
 /** On phones: the user's account at one outside system. */
 export class ConnectedAccountPage extends PageObject {
   title = '';
+  /** Where the sign-in of the outside system leads back to. */
+  url = '';
 
   constructor() {
     super('settings-integration', 'user-settings link-lists');
@@ -21,6 +23,7 @@ export class ConnectedAccountPage extends PageObject {
 
   override async show(data: NavigationData = {}): Promise<void> {
     this.title = getIntegrationDisplayName(data.integrationTarget ?? '');
+    this.url = `/settings/integration/${data.integrationTarget}`;
     await super.show(data);
   }
 

@@ -10,6 +10,7 @@ import {
   getIntegrationDisplayName,
   useIntegrations,
 } from '@/integrations/queries';
+import { InAppLink } from '../../directory/InAppLink';
 import { IntegrationLogo } from './IntegrationLogo';
 import { useConnection } from './useConnection';
 
@@ -37,10 +38,13 @@ export function ConnectedAccountsSection() {
 
 function ConnectedAccountLink({ target }: ConnectedIntegration) {
   return (
-    <a className="item with-arrow clickable connected-account" href={`/settings/integration/${target}`}>
+    <InAppLink
+      className="item with-arrow clickable connected-account"
+      href={`/settings/integration/${target}`}
+    >
       <IntegrationLogo target={target} />
       <span className="account-title">{getIntegrationDisplayName(target)}</span>
-    </a>
+    </InAppLink>
   );
 }
 
