@@ -79,7 +79,7 @@ function installation(c: SandboxContext, node: MenuNode) {
     updated,
     config: { localization: node.config.localization, showAdminActions: true, ...config },
     contents: isDesigned ? {} : localized(c, contents),
-    links: translation ? linkTo(c, 'translate') : {},
+    links: { preview: { href: node.target.url }, ...(translation && linkTo(c, 'translate')) },
   };
 }
 

@@ -48,6 +48,7 @@ function placeCaret(editor: Editor, selector: string, atStart = false): void {
   editor.selection.collapse(atStart);
 }
 
+const TABLE = '<table><tbody><tr><td>a</td><td>&nbsp;</td><td>c</td></tr></tbody></table>';
 const WIDGET = '<div class="mceNonEditable">W</div>';
 const undo = () => userEvent.keyboard('{Control>}z{/Control}');
 
@@ -215,11 +216,10 @@ test.each([
 });
 
 test('no key takes a cell out of its row', async () => {
-  const table = '<table><tbody><tr><td>a</td><td>&nbsp;</td><td>c</td></tr></tbody></table>';
-  const { field, editor } = await open(table);
+  const { field, editor } = await open(TABLE);
   placeCaret(editor, 'td:nth-child(2)');
   await userEvent.keyboard('{Backspace}{Delete}');
-  expect(field.getValue()).toBe(table);
+  expect(field.getValue()).toBe(TABLE);
 });
 
 test('all that is pasted over a widget goes in, and one step takes it back', async () => {
@@ -231,6 +231,18 @@ test('all that is pasted over a widget goes in, and one step takes it back', asy
   await undo();
   expect(field.getValue()).toBe(`<p>a</p>${WIDGET}<p>b</p>`);
 });
+
+test.each(['', '<p>b</p>', '<ul><li>b</li></ul>', '<blockquote><p>b</p></blockquote>', TABLE, WIDGET])(
+  'what comes in at the end of a paragraph stands between it and what follows: %s',
+  async (next) => {
+    const { field, editor } = await open(`<p>a</p>${next}`);
+    placeCaret(editor, 'p');
+    field.insertHTML('<div class="mceNonEditable">N</div>', true);
+    expect(field.getValue()).toBe(`<p>a</p><div class="mceNonEditable">N</div>${next}`);
+    await undo();
+    expect(field.getValue()).toBe(`<p>a</p>${next}`);
+  },
+);
 
 test('a comment takes the words that are pasted, line by line', async () => {
   const { field, editor } = await open('<p>a</p>', { contentMode: ContentMode.Comment });
@@ -268,6 +280,31 @@ test('pictures that are chosen together each find their place, whatever happens 
   expect(field.getValue()?.replace(/<img[^>]*>/g, '<img>')).toBe(`<p>a</p>${images}<p>b</p>`);
   await undo();
   expect(body.querySelector('.placeholder')).toBeNull();
+});
+
+test.each([
+  ['p:nth-child(2)', '<p>a</p><p>b</p>F<ul><li>c</li></ul>W'],
+  ['li', '<p>a</p><p>b</p><ul><li>c</li></ul>FW'],
+  ['.mceNonEditable', '<p>a</p><p>b</p><ul><li>c</li></ul>FW'],
+])('a picture lands where it was dropped: at %s', async (selector, expected) => {
+  const { field, editor, body } = await open(`<p>a</p><p>b</p><ul><li>c</li></ul>${WIDGET}`);
+  placeCaret(editor, 'p');
+  const handle = await picture('1.png');
+  const dataTransfer = new DataTransfer();
+  dataTransfer.items.add(new File([handle.content], '1.png', { type: 'image/png' }));
+  const target = body.querySelector(selector) as HTMLElement;
+  const { right, bottom } = target.getBoundingClientRect();
+  const point = { clientX: right - 5, clientY: bottom - 5 };
+  for (const type of ['dragover', 'drop']) {
+    target.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true, ...point }));
+  }
+  await vi.waitFor(() => expect(field.getValue()).toContain('<img'));
+  expect(
+    field
+      .getValue()
+      ?.replace(/<p><img[^>]*><\/p>/, 'F')
+      .replace(WIDGET, 'W'),
+  ).toBe(expected);
 });
 
 test('what is uploaded for a place that somebody has deleted lands nowhere', async () => {

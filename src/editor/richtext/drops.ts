@@ -50,7 +50,11 @@ function takeFiles(field: RichTextField, editor: Editor): void {
     event.preventDefault();
     const [file] = holdsFiles(event.dataTransfer) ? (event.dataTransfer?.files ?? []) : [];
     end();
-    if (file) field.uploadFileWithPlaceholder(field.convertFileHandles([file])[0], 'drop');
+    if (!file) return;
+    editor.focus();
+    editor.selection.placeCaretAt(event.clientX, event.clientY);
+    editor.nodeChanged();
+    field.uploadFileWithPlaceholder(field.convertFileHandles([file])[0], 'drop');
   });
 }
 

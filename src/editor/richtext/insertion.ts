@@ -25,14 +25,22 @@ const isBlock = (editor: Editor, html: string): boolean =>
   Object.hasOwn(editor.schema.getBlockElements(), /^<([\w-]+)/.exec(html)?.[1] ?? '');
 
 /** A block that comes at the end of a heading would leave an empty heading behind, with the name of this one. */
-function leaveEndedBlock({ dom, selection }: Editor): void {
+function leaveEndedBlock(editor: Editor): void {
+  const { dom, selection } = editor;
   const block = selection.isCollapsed() ? selection.getNode().closest('p, h1, h2, h3') : null;
-  if (!block?.parentNode || dom.isEmpty(block)) return;
+  if (!block || dom.isEmpty(block)) return;
   const rest = selection.getRng().cloneRange();
   rest.setEnd(block, block.childNodes.length);
   if (dom.isEmpty(dom.create('div', {}, rest.cloneContents()))) {
-    selection.setCursorLocation(block.parentNode, dom.nodeIndex(block) + 1);
+    startBehind(editor, block);
   }
+}
+
+/** A caret that only stands between two blocks would go on into a list or table that follows. */
+function startBehind(editor: Editor, block: Element): void {
+  const paragraph = editor.dom.create('p', {}, '<br data-mce-bogus="1">');
+  block.after(paragraph);
+  editor.selection.setCursorLocation(paragraph, 0);
 }
 
 /** The outermost one in whose place one can write. */

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { api } from '@/api/legacy/operations';
 import { Deferred } from '@/core/deferred';
 import { i18n } from '@/core/i18n';
@@ -34,6 +35,14 @@ test('a further try publishes only what has failed, so that nobody is told twice
   press();
   await vi.waitFor(() => expect(onDone).toHaveBeenCalledOnce());
   expect(send.mock.calls).toEqual([['b', body]]);
+});
+
+test('who chooses to tell nobody reads no promise that readers are told', async () => {
+  publishPosts([{ id: 'a' }], { notificationChannelsAllowed: ['push'] });
+  const hint = page.getByText(i18n.get('posts.publish.text.notify'), { exact: true });
+  await expect.element(hint).toBeVisible();
+  await page.getByRole('switch').click();
+  await expect.element(hint).not.toBeVisible();
 });
 
 test('a post that somebody else has deleted is deleted', async () => {

@@ -8,6 +8,7 @@ import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { SwitchToggle } from '@/design/shared/controls/SwitchToggle';
+import './postLists.css';
 
 export interface PostEntry {
   id: string;

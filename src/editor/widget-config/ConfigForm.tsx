@@ -28,6 +28,7 @@ import {
   BaseConfigTitle,
   BaseConfigWrapper,
   BaseSectionTitle,
+  keepFocus,
 } from './frame';
 import { type FieldRules, resolverOf } from './rules';
 
@@ -168,7 +169,7 @@ function ConfigFormFooter({ onCancel, isSubmitting }: ConfigFormFooterProps) {
   const texts = useTexts();
   return (
     <BaseConfigFooter>
-      <BaseActionButton type="button" onClick={onCancel}>
+      <BaseActionButton type="button" onMouseDown={keepFocus} onClick={onCancel}>
         {texts.get('widgets.config.common.cancel-button')}
       </BaseActionButton>
       {/* It keeps the focus: Escape would find nobody else. */}

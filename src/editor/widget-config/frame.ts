@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react';
 import styled, { css } from 'styled-components';
 import { colors } from '@/design/shared/theme';
 
@@ -8,6 +9,9 @@ export const focusRing = css`
   outline: 2px solid ${accent};
   outline-offset: 2px;
 `;
+
+/** A field that is left may complain, and would push the button away from under the press. */
+export const keepFocus = (event: MouseEvent): void => event.preventDefault();
 
 export const accentSource = css`
   --config-accent: ${({ theme }) => theme.bgColorDarkened2 || colors.blue};

@@ -72,7 +72,10 @@ export const getMinimumSwipeDistance = (): number => (App.isTouchDevice ? 15 : 5
 export default function NewsSlider(props: NewsSliderProps) {
   const { hideIfEmpty, block, blankslateText, errorText } = props;
   const { data, isLoading, isError } = usePosts(props);
-  const posts = data?.pages[0]?.data ?? [];
+  // Of a channel all of its posts come.
+  const posts = (data?.pages[0]?.data ?? []).filter(
+    ({ contentType }) => contentType !== ChannelContentType.Updates,
+  );
   const isEmpty = posts.length === 0;
 
   useEffect(() => {

@@ -87,3 +87,12 @@ test.each([
     await vi.waitFor(() => expect(shown()).toBe(index));
   }
 });
+
+test('of a channel with updates alone people read that there is nothing, in place of empty slides', async () => {
+  const data = ['a', 'b'].map((id) => ({ id, contentType: 'updates' }));
+  vi.spyOn(window, 'fetch').mockResolvedValue(Response.json({ data, total: 2 }));
+  const props = { sourceType: 'channel', sourceID: 'of updates', limit: 5, offset: 0, updated: 0 };
+  const slider = createElement(NewsSlider, { ...props, blankslateText: 'Nothing' } as NewsSliderProps);
+  const page = await render(createElement(AppThemeScope, null, slider), { wrapper: AppQueryProvider });
+  await expect.element(page.getByText('Nothing')).toBeVisible();
+});

@@ -81,7 +81,7 @@ function Item({ item, box, canMove }: { item: MediaItem; box: MediaBox; canMove:
       {...(!isImage && data)}
       data-id={item.id}
       role="group"
-      aria-label={title ? `${kind}: ${title}` : kind}
+      aria-label={title && title !== src ? `${kind}: ${title}` : kind}
       ref={(node) => {
         element.current = node;
         setNodeRef(node);
