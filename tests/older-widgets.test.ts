@@ -25,3 +25,12 @@ test.each(['desktop', 'phone'] as const)(
     await page.getByText('Visitors', { exact: true }).first().waitFor();
   },
 );
+
+test('an editor sees the older widgets of a page, also those that only some readers get', async () => {
+  const page = await openApp({ as: 'admin', company: 'untidy' });
+  await page.goto(await pathOf(page, 'Every older widget'));
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  const widgets = page.frameLocator('.form.editor iframe').locator('body > [data-widget-src]');
+  await widgets.first().waitFor();
+  expect(await widgets.filter({ visible: true }).count()).toBe(await widgets.count());
+});

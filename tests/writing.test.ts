@@ -152,7 +152,13 @@ test('files of the library become the picture of a post, and stand in its text',
     await library.getByRole('checkbox').first().check({ force: true });
     await library.getByRole('button', { name: 'Add', exact: true }).click();
   };
-  await page.locator('[data-item-slug=primaryMedia]').getByRole('button', { name: 'Add' }).click();
+  const add = page.locator('[data-item-slug=primaryMedia]').getByRole('button', { name: 'Add' });
+  await add.click();
+  // Writing on closes the menu, also from within the frame of the text.
+  await page.getByText('My files', { exact: true }).waitFor();
+  await text(page).click();
+  await page.getByText('My files', { exact: true }).waitFor({ state: 'detached' });
+  await add.click();
   await choose();
   await page
     .locator('[data-item-slug=primaryMedia]')
@@ -166,4 +172,17 @@ test('files of the library become the picture of a post, and stand in its text',
   await expect.poll(() => page.evaluate(() => document.activeElement?.localName)).toBe('iframe');
   await page.keyboard.type('Below');
   expect(await text(page).innerText()).toMatch(/Above\s+Below/);
+});
+
+test('whoever points at an entry of the slash menu writes on in its prompt, not in the text', async () => {
+  const page = await openApp({ as: 'editor', flags: ['quillmate_editor'] });
+  await page.getByTestId('header-button-create-post-newspage').waitFor();
+  // The administration alone offers it.
+  await page.evaluate('we.component = "admin"');
+  await write(page, 'Company news');
+  await text(page).click();
+  await page.keyboard.type('/');
+  await page.getByRole('menuitem', { name: 'Ask for something' }).click();
+  await page.keyboard.type('a poem');
+  expect(await page.getByLabel('What should be written?').inputValue()).toBe('a poem');
 });

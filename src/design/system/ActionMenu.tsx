@@ -28,6 +28,8 @@ import {
   type ReactNode,
   type Ref,
   useContext,
+  useEffect,
+  useEffectEvent,
   useRef,
   useState,
 } from 'react';
@@ -56,6 +58,16 @@ function useMenu({ placement = 'bottom-start', open, onOpenChange }: ActionMenuP
     middleware: [offset({ mainAxis: 8, alignmentAxis: 0 }), flip(), shift()],
     whileElementsMounted: autoUpdate,
   });
+  // A press into a frame, such as that of a text, reaches no listener of the page.
+  const leaveForFrame = useEffectEvent(() => {
+    if (document.activeElement?.matches('iframe')) setOpen(false);
+  });
+  useEffect(() => {
+    if (!isOpen) return;
+    const leave = () => leaveForFrame();
+    window.addEventListener('blur', leave);
+    return () => window.removeEventListener('blur', leave);
+  }, [isOpen]);
   const interactions = useInteractions([
     useClick(context, { enabled: open === undefined }),
     useDismiss(context),

@@ -160,10 +160,9 @@ function SlashOptionList({ options, index, query, onPoint, onSelect }: SlashOpti
               aria-label={option.label}
               data-selected={position === index || undefined}
               onMouseEnter={() => onPoint(position)}
-              onMouseDown={(event) => {
-                event.preventDefault();
-                onSelect(option);
-              }}
+              onMouseDown={(event) => event.preventDefault()}
+              // Not before the button is up: the text takes the focus then.
+              onClick={() => onSelect(option)}
             >
               <MenuRow option={option} label={<HighlightedLabel text={option.label} highlight={query} />} />
             </div>

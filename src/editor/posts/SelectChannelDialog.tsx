@@ -60,11 +60,11 @@ function SelectChannelDialogContent({ newsPageId, hide }: ContentProps) {
     useContributableChannels(newsPageId);
   const channels = flattenPages(data?.pages)?.map((record) => new ChannelModel(record));
   const [only, ...others] = channels ?? [];
-  const isSettled = Boolean(error) || (channels !== undefined && others.length === 0);
+  const isSettled = channels ? others.length === 0 : Boolean(error);
 
   const end = useEffectEvent(() => {
-    if (error) defaultOnError(error);
-    else if (only) void open(only);
+    if (only) void open(only);
+    else if (error) defaultOnError(error);
     hide();
   });
   useEffect(() => {
@@ -73,10 +73,13 @@ function SelectChannelDialogContent({ newsPageId, hide }: ContentProps) {
   useOnNavigate(useCallback(() => hide(), [hide]));
   if (!channels || isSettled) return null;
 
-  const loadMore = ({ currentTarget }: UIEvent<HTMLElement>) => {
+  /** What fails is tried again with the next scrolling; the channels that are there stay. */
+  const loadMore = async ({ currentTarget }: UIEvent<HTMLElement>) => {
     const { scrollTop, clientHeight, scrollHeight } = currentTarget;
-    if (scrollTop + clientHeight > scrollHeight - SCROLL_END && hasNextPage && !isFetchingNextPage)
-      void fetchNextPage();
+    const isAtEnd = scrollTop + clientHeight > scrollHeight - SCROLL_END;
+    if (!isAtEnd || !hasNextPage || isFetchingNextPage) return;
+    const { isFetchNextPageError, error } = await fetchNextPage();
+    if (isFetchNextPageError) defaultOnError(error);
   };
   return (
     <ChannelChoice
