@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -326,4 +326,13 @@ test('what is uploaded for one language never lands in another', async () => {
   field.switchLanguage('de_DE');
   await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   expect(field.getContents()).toEqual({ en_US: '<p>a</p>', de_DE: '<p>b</p>' });
+});
+
+test('nothing holds an editor that has closed', async () => {
+  const body = new WeakRef((await open('<p>a</p>')).body);
+  opened?.dispose();
+  await vi.waitFor(async () => {
+    await cdp().send('HeapProfiler.collectGarbage');
+    expect(body.deref() === undefined).toBe(true);
+  });
 });

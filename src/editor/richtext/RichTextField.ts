@@ -341,6 +341,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     const win = editor.getWin() as BlockWindow;
     defineEditableHashtag(win);
     ContentBlockRegistry.defineBlocks(win);
+    editor.on('remove', () => ContentBlockRegistry.leaveWindow(win));
     void ContentBlockRegistry.loadScripts();
     this._initDone = true;
     this.setValue(this._lastSetValue);

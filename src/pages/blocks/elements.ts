@@ -19,12 +19,14 @@ export function defineBlocks(win: BlockWindow = window): void {
   for (const definition of definitions.values()) define(definition, win);
 }
 
-/** Has all windows know the block, but for those that are gone. */
+/** Lets go of a frame that closes: the whole editor hangs on it. */
+export function leaveWindow(win: BlockWindow): void {
+  windows.delete(win);
+}
+
+/** Has all windows know the block. */
 export function defineBlock(definition: BlockDefinition): void {
-  for (const win of windows) {
-    if (win.closed) windows.delete(win);
-    else define(definition, win);
-  }
+  for (const win of windows) define(definition, win);
 }
 
 function define({ name, factory, options }: BlockDefinition, win: BlockWindow): void {

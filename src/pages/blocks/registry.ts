@@ -2,7 +2,7 @@ import { load } from '@/core/on-demand';
 import { createBlock } from './BlockElement';
 import { type BlockDefinition, blockAttributes, isInline, isWidget } from './definitions';
 import { blocksStand } from './drawings';
-import { addDefinition, defineBlocks, withWidgetAttributes } from './elements';
+import { addDefinition, defineBlocks, leaveWindow, withWidgetAttributes } from './elements';
 import type { BlockRegistration } from './TenantBlock';
 
 declare global {
@@ -18,6 +18,7 @@ const loadTenantWidgets = () => import('./tenantWidgets');
 export const ContentBlockRegistry = {
   /** For the page itself, and for each frame in which somebody edits. */
   defineBlocks,
+  leaveWindow,
 
   /** Resolves when the client's own blocks stand in a text. Those of the tenant come when they can. */
   async showBlocks(text: Element): Promise<void> {
