@@ -8,7 +8,10 @@ const results = (page: Page) => page.getByTestId('search-container');
 test('from the header a misspelt name leads to the person, and Enter to all results', async () => {
   const page = await openApp({ as: 'employee' });
   await field(page).fill('Krüeger');
-  await page.getByTestId('search-flyout').getByRole('link', { name: 'Beate Krüger' }).waitFor();
+  const hit = page.getByTestId('search-flyout').getByRole('link', { name: 'Beate Krüger' });
+  await hit.press('Escape');
+  await hit.waitFor({ state: 'hidden' });
+  expect(await field(page).evaluate((input) => input === document.activeElement)).toBe(true);
 
   await field(page).fill('heat pump');
   await page.getByTestId('search-flyout').getByRole('link', { name: 'Heat pumps for staff' }).waitFor();

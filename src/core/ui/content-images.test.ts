@@ -73,6 +73,10 @@ test('pictures wait as placeholders and know their later sizes', () => {
     tabindex: '0',
     role: 'button',
   });
+  expect(first(optimizeImages('<img aria-hidden="true" src="https://a.example/b.png">'))).toEqual({
+    src: 'https://a.example/b.png',
+    'aria-hidden': 'true',
+  });
 });
 
 test('gallery pictures lie over their placeholder', () => {

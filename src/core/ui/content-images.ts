@@ -65,7 +65,12 @@ function imageChange(image: Element, contentType: string | undefined, print: boo
     return { attributes: { src, 'data-original-src': null } };
   }
   const isUpdate = contentType === 'updates';
-  const attributes: Changes = { ...CLICKABLE, 'data-base-src': isUpdate ? source : undefined };
+  // Signs beside a link are hidden from screen readers, and no stop for the keyboard either.
+  const isSign = image.getAttribute('aria-hidden') === 'true';
+  const attributes: Changes = {
+    ...(isSign ? {} : CLICKABLE),
+    'data-base-src': isUpdate ? source : undefined,
+  };
   if (!isTransformable) return { attributes: { ...attributes, src: source, 'data-original-src': null } };
   const { width, height } = getMaxImagePreviewDimensions();
   return {

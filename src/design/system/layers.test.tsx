@@ -42,6 +42,40 @@ function FruitSelect({ onChange, ...props }: { onChange?: (fruit: string) => voi
 const dialog = page.getByRole('dialog');
 const activeOption = () => document.querySelector('.ds-single-select__option--active')?.textContent;
 
+function RowsToDelete() {
+  const [rows, setRows] = useState(['Apple', 'Pear']);
+  const [chosen, setChosen] = useState<string>();
+  return (
+    <ul>
+      {rows.map((row) => (
+        <li key={row}>
+          <button type="button" onClick={() => setChosen(row)}>
+            {row}
+          </button>
+        </li>
+      ))}
+      <ModalDialog
+        isOpen={chosen !== undefined}
+        title="Delete?"
+        confirmButtonText="Yes"
+        cancelButtonText="No"
+        onCancel={() => setChosen(undefined)}
+        onConfirm={() => {
+          setRows(rows.filter((row) => row !== chosen));
+          setChosen(undefined);
+        }}
+      />
+    </ul>
+  );
+}
+
+test('a dialog that removes the button behind it leaves the keyboard beside that', async () => {
+  await render(<RowsToDelete />);
+  await page.getByRole('button', { name: 'Apple' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect.element(page.getByRole('button', { name: 'Pear' })).toHaveFocus();
+});
+
 test('a modal asks to close by Escape and by a press beside it, and fades before it goes', async () => {
   const onCancel = vi.fn();
   const modal = (isOpen: boolean, keepOnBackdropClick = false) => (

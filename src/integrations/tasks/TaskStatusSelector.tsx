@@ -87,7 +87,7 @@ function TaskStatusOptions({ linkedAccountId, request, onDone }: TaskStatusOptio
     return <Notice>{texts.get(`${TEXTS}.cant-change-status-of-this-task`)}</Notice>;
   }
   return (
-    <div className="ext-status-options">
+    <div className="ext-status-options" ref={isError ? focusFirstOption : undefined}>
       {isError && (
         <Banner variant="critical" role="alert">
           {texts.get(`${TEXTS}.something-went-wrong-while-updating-status`)}
@@ -110,6 +110,9 @@ function TaskStatusOptions({ linkedAccountId, request, onDone }: TaskStatusOptio
     </div>
   );
 }
+
+/** The option that was pressed had given way to the spinner. */
+const focusFirstOption = (options: HTMLElement | null) => options?.querySelector('button')?.focus();
 
 const Waiting = ({ text }: { text: string }) => (
   <div className="ext-centred">

@@ -56,6 +56,7 @@ test('a refused change can be tried again, and a done task ends the dialog', asy
   await done.click();
   await expect.element(page.getByRole('alert')).toBeVisible();
   expect(onClose).not.toHaveBeenCalled();
+  await expect.element(done).toHaveFocus();
   isRefused = false;
   await done.click();
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());

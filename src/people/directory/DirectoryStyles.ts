@@ -33,6 +33,11 @@ export const FilterWrapper = styled.div`
   .touch &:active {
     background: var(--app-ground-pressed);
   }
+
+  /* The icon alone takes the focus, but all of it is the button. */
+  &:has(:focus-visible) {
+    outline: 2px solid var(--app-ring);
+  }
 `;
 
 export const FilterIconWrapper = styled.span`
@@ -53,6 +58,10 @@ export const FilterIcon = styled(IconFontButton)`
 
   &:hover {
     opacity: 1;
+  }
+
+  &:focus-visible {
+    outline: none;
   }
 `;
 

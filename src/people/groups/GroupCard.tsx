@@ -1,4 +1,4 @@
-import { useEffect, useId, useState } from 'react';
+import { useEffect, useId, useRef, useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
@@ -22,6 +22,9 @@ const MOVE_DELAY = 1500;
 const NOTICE_TIME = 5000;
 const WIDEST_CARD = 640;
 
+/** The group that is on its way to the other list. Its card there is a new one, and takes over the focus. */
+let movingId = '';
+
 interface Props {
   group: GroupRecord;
   isJoined: boolean;
@@ -40,6 +43,14 @@ export function GroupCard({ group, isJoined }: Props) {
   const leave = useLeaveGroup(id, MOVE_DELAY, settle);
   const { isPending, mutateAsync } = isJoined ? leave : join;
 
+  const button = useRef<HTMLButtonElement>(null);
+
+  useEffect(() => {
+    if (movingId !== id) return;
+    movingId = '';
+    if (document.activeElement === document.body) button.current?.focus({ preventScroll: true });
+  }, [id]);
+
   useEffect(() => {
     if (!hasFailed) return;
     const timer = setTimeout(() => setFailed(false), NOTICE_TIME);
@@ -49,9 +60,11 @@ export function GroupCard({ group, isJoined }: Props) {
   const change = async () => {
     setFailed(false);
     setChanging(true);
+    movingId = id;
     try {
       await mutateAsync(AuthMgr.getUserId() ?? 'me');
     } catch {
+      movingId = '';
       setChanging(false);
       setFailed(true);
     }
@@ -94,6 +107,7 @@ export function GroupCard({ group, isJoined }: Props) {
             </a>
           )}
           <GhostButton
+            ref={button}
             type="button"
             variant={isJoined ? 'critical' : 'primary'}
             title={action}

@@ -50,6 +50,8 @@ test('a group moves to the joined ones after joining', async () => {
   await expect.element(screen.getByText('my-groups.you-joined')).toBeVisible();
   await vi.waitFor(() => expect(countOf('my-groups.my-groups')).toBe(2), 4000);
   expect(screen.getByText('my-groups.you-joined').elements()).toHaveLength(0);
+  // The keyboard goes on from there.
+  await expect.element(screen.getByRole('article', { name: 'Group b' }).getByRole('button')).toHaveFocus();
 });
 
 test('a group that could not be joined can be tried again', async () => {

@@ -30,7 +30,10 @@ export function FieldHelp({ container, term, setTerm, setIsOpen }: SearchPanelPr
       if (relatedTarget && !element?.contains(relatedTarget as Node)) latest.current.setIsOpen(false);
     };
     const onKeyUp = ({ key }: KeyboardEvent) => {
-      if (key === 'Escape') latest.current.setIsOpen(false);
+      if (key !== 'Escape') return;
+      // The hit or button that has the focus goes with the panel.
+      element?.querySelector('input')?.focus();
+      latest.current.setIsOpen(false);
     };
     element?.addEventListener('focusout', onFocusOut);
     element?.addEventListener('keyup', onKeyUp);
