@@ -136,7 +136,8 @@ test('on a phone a text in all languages outlives its session', async () => {
     await page.locator('.dialog.show').getByText('Publish and notify').tap();
   };
   await publish();
-  await page.getByText('Your session has ended').waitFor();
+  // Each refused request says so, in place of the one before.
+  await page.getByText('Your session has ended').last().waitFor();
   // They sign in again in another tab.
   await context.addCookies(session);
   await publish();
