@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { ElementHandle, Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 
@@ -39,9 +39,15 @@ test('a comment outlives the way back on a phone; it is sent, answered and delet
 test('what an editor hides, others no longer read until it is approved', async () => {
   const page = await openApp({ as: 'editor', path: `${POST}/comments` });
   // They stand in one row, also before somebody writes, which brings the editor.
-  const picture = await form(page).locator('.comment-image-upload').boundingBox();
-  const send = await form(page).getByRole('button', { name: 'Send' }).boundingBox();
-  expect(send?.y).toBeLessThan((picture?.y ?? 0) + (picture?.height ?? 0));
+  const send = await form(page).getByRole('button', { name: 'Send' }).elementHandle();
+  const isInRow = await form(page)
+    .locator('.comment-image-upload')
+    .evaluate(
+      (picture, button) =>
+        (button?.getBoundingClientRect().top ?? Infinity) < picture.getBoundingClientRect().bottom,
+      send as ElementHandle<HTMLElement>,
+    );
+  expect(isInRow).toBe(true);
   const text = 'This is what it looks like from the gallery.';
   await choose(page, text, 'Hide and check');
   await page.getByRole('button', { name: 'Hide', exact: true }).click();

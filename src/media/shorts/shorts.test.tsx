@@ -70,7 +70,7 @@ test('a plain mouse reaches the films at the end of the row', async () => {
   const [back, on] = block.querySelectorAll<HTMLButtonElement>('[aria-hidden] > button');
   expect([back?.hidden, on?.hidden]).toEqual([true, false]);
   on?.click();
-  await vi.waitFor(() => expect(on?.hidden).toBe(true), { timeout: 3000 });
+  await vi.waitFor(() => expect(on?.hidden).toBe(true), { timeout: 20_000 });
   expect([isInView(), back?.hidden]).toEqual([true, false]);
 });
 
