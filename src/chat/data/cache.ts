@@ -109,7 +109,11 @@ export function removeConversationQueryData(conversation: Conversation): void {
 export function refreshChat(): void {
   const kinds = [conversationQueryKeys.lists, chatMessageQueryKeys.lists, ['messages'], ['read-receipts']];
   for (const queryKey of kinds) {
-    void appQueryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+    const ask = () => appQueryClient.invalidateQueries({ queryKey }, { cancelRefetch: false });
+    const isOnItsWay = appQueryClient.isFetching({ queryKey }) > 0;
+    const asked = ask();
+    // An answer that was on its way already may not know of the last message.
+    if (isOnItsWay) void asked.then(ask);
   }
 }
 
