@@ -2,7 +2,7 @@ import { type MouseEvent, useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { useFeatureFlags, useTexts } from '@/core/adapters';
 import type { OwnReaction } from '../data/types';
-import { MoreEmojisHint, MoreReactionsButton, PickerButton, pickerCells } from './pickerCells';
+import { MoreEmojisHint, MoreReactionsButton, PickerButton, pickerCells, unfolding } from './pickerCells';
 
 interface MobileReactionToolbarProps {
   messageId: string;
@@ -66,16 +66,5 @@ const ReactionsToolbar = styled.div`
 
 const ExtendedReactionsToolbar = styled(ReactionsToolbar)`
   margin: 0 0 16px;
-  animation: chat-reactions-in 0.2s ease-out;
-
-  @keyframes chat-reactions-in {
-    from {
-      opacity: 0;
-      transform: translateY(-10px);
-    }
-  }
-
-  @media (prefers-reduced-motion: reduce) {
-    animation: none;
-  }
+  ${unfolding}
 `;

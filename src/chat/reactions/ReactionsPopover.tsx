@@ -18,7 +18,7 @@ import type { ChatReactionType } from '../data/reactions';
 import type { OwnReaction } from '../data/types';
 import { useInterfaceRtl } from '../direction';
 import { themeColor } from '../theme';
-import { MoreEmojisHint, MoreReactionsButton, PickerButton, pickerCells } from './pickerCells';
+import { MoreEmojisHint, MoreReactionsButton, PickerButton, pickerCells, unfolding } from './pickerCells';
 import { reactionLabel } from './ReactionButton';
 
 interface ReactionsPopoverProps {
@@ -130,16 +130,5 @@ const ReactionsRow = styled.div`
 const ExpandedRow = styled.div`
   display: flex;
   flex-wrap: wrap;
-  animation: chat-reactions-in 0.3s ease-out;
-
-  @keyframes chat-reactions-in {
-    from {
-      opacity: 0;
-      transform: translateY(-10px);
-    }
-  }
-
-  @media (prefers-reduced-motion: reduce) {
-    animation: none;
-  }
+  ${unfolding}
 `;

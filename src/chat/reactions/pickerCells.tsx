@@ -34,6 +34,22 @@ export const MoreReactionsButton = (props: MoreReactionsButtonProps) => (
 
 export const MoreEmojisHint = () => <Hint>{useTexts().get('reactions.more-emojis')}</Hint>;
 
+/** How the further reactions appear. */
+export const unfolding = css`
+  animation: chat-reactions-in 0.2s ease-out;
+
+  @keyframes chat-reactions-in {
+    from {
+      opacity: 0;
+      transform: translateY(-10px);
+    }
+  }
+
+  @media (prefers-reduced-motion: reduce) {
+    animation: none;
+  }
+`;
+
 const cell = css`
   width: 40px;
   height: 40px;

@@ -12,7 +12,6 @@ interface RecordButtonProps {
 /** Starts a voice message with one press and ends it with the next. */
 export function RecordButton({ isRecording, disabled, onClick }: RecordButtonProps) {
   const texts = useTexts();
-  const Icon = isRecording ? MicrophoneFilledIcon : MicrophoneIcon;
   return (
     <Frame>
       <RecordButtonStyled
@@ -21,7 +20,7 @@ export function RecordButton({ isRecording, disabled, onClick }: RecordButtonPro
         disabled={disabled}
         onClick={onClick}
       >
-        <Icon />
+        <MicrophoneIcon isFilled={isRecording} />
       </RecordButtonStyled>
       {isRecording && <Hint role="tooltip">{texts.get('click-to-stop-recording')}</Hint>}
     </Frame>
@@ -46,35 +45,23 @@ export function VoiceRecordingStatus({ currentTime }: { currentTime: number }) {
   );
 }
 
-const frame = { viewBox: '0 0 24 24', width: '1em', height: '1em' } as const;
-
-const MicrophoneIcon = (attributes: SVGAttributes<SVGSVGElement>) => (
+const MicrophoneIcon = ({
+  isFilled,
+  ...attributes
+}: SVGAttributes<SVGSVGElement> & { isFilled?: boolean }) => (
   <svg
     aria-hidden="true"
-    {...frame}
+    viewBox="0 0 24 24"
+    width="1em"
+    height="1em"
     fill="none"
     stroke="currentColor"
     strokeWidth="2"
     strokeLinecap="round"
     {...attributes}
   >
-    <rect x="9" y="3" width="6" height="11" rx="3" />
+    <rect x="9" y="3" width="6" height="11" rx="3" fill={isFilled ? 'currentColor' : 'none'} />
     <path d="M5.5 11a6.5 6.5 0 0 0 13 0M12 17.5V21M9 21h6" />
-  </svg>
-);
-
-const MicrophoneFilledIcon = (attributes: SVGAttributes<SVGSVGElement>) => (
-  <svg
-    aria-hidden="true"
-    {...frame}
-    fill="currentColor"
-    stroke="currentColor"
-    strokeWidth="2"
-    strokeLinecap="round"
-    {...attributes}
-  >
-    <rect x="9" y="3" width="6" height="11" rx="3" />
-    <path fill="none" d="M5.5 11a6.5 6.5 0 0 0 13 0M12 17.5V21M9 21h6" />
   </svg>
 );
 
@@ -136,7 +123,7 @@ const VoiceMessageRecorderContainer = styled.div`
   font-size: 14px;
 `;
 
-const RecordIcon = styled(MicrophoneFilledIcon)`
+const RecordIcon = styled(MicrophoneIcon).attrs({ isFilled: true })`
   flex: none;
   color: ${themeColor('redDark')};
   font-size: 16px;

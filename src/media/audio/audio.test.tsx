@@ -4,33 +4,12 @@ import { render } from 'vitest-browser-react';
 import { bridge } from '@/native/bridge';
 import type { PodcastStatus } from '@/native/plugins';
 import { followDrags } from '@/navigation/drawer';
+import { createTone } from '../../../tests/tone';
 import { formatLength, formatPlaybackTime } from '../formats';
 import { NativePodcastPlayer } from './NativePodcastPlayer';
 import { stopListening } from './playback';
 import { RadioPlayerPanel } from './radio/RadioPlayerPanel';
 import { renderAudioPlayer } from './renderAudioPlayer';
-
-/** Silence of so many seconds. */
-function silence(seconds: number): string {
-  const samples = 8000 * seconds;
-  const file = new DataView(new ArrayBuffer(44 + samples));
-  const write = (offset: number, text: string) =>
-    new TextEncoder().encode(text).forEach((byte, index) => void file.setUint8(offset + index, byte));
-  write(0, 'RIFF');
-  file.setUint32(4, 36 + samples, true);
-  write(8, 'WAVEfmt ');
-  file.setUint32(16, 16, true);
-  file.setUint16(20, 1, true);
-  file.setUint16(22, 1, true);
-  file.setUint32(24, 8000, true);
-  file.setUint32(28, 8000, true);
-  file.setUint16(32, 1, true);
-  file.setUint16(34, 8, true);
-  write(36, 'data');
-  file.setUint32(40, samples, true);
-  for (let index = 0; index < samples; index++) file.setUint8(44 + index, 128);
-  return URL.createObjectURL(new Blob([file], { type: 'audio/wav' }));
-}
 
 const attachment = (type: string, title: string, address: string) =>
   `<a class="attachment ${type}" href="${address}"><span class="inner"><span class="title">${title}</span></span></a>`;
@@ -52,8 +31,8 @@ afterEach(() => {
 
 test('audio files become players, of which one is heard, and turn back into links', async () => {
   const html = [
-    attachment('mp3', 'Salt &amp; &lt;sea&gt;', silence(65)),
-    attachment('wav', 'Wind', silence(30)),
+    attachment('mp3', 'Salt &amp; &lt;sea&gt;', createTone(65)),
+    attachment('wav', 'Wind', createTone(30)),
     attachment('pdf', 'Plan', 'plan.pdf'),
   ].join('');
   const undo = show(html);
@@ -72,7 +51,7 @@ test('audio files become players, of which one is heard, and turn back into link
 });
 
 test('the slider follows keys, and a pointer that is released beside it', async () => {
-  show(attachment('mp3', 'Sea', silence(65)));
+  show(attachment('mp3', 'Sea', createTone(65)));
   await expect.element(page.getByText('00:00 / 01:05')).toBeVisible();
   const slider = page.getByRole('slider').element() as HTMLElement;
   slider.focus();

@@ -87,14 +87,7 @@ function ArticleDetail({ post, repost }: CompositionProps) {
       </header>
       <PostDetailContent post={post} />
       <SourceLink source={post.source} />
-      <AcknowledgeButton post={post} />
-      <Survey post={post} />
-      {repost}
-      <footer>
-        <TranslationToggle post={post} />
-        <PostDetailMeta post={post} />
-        <PostSocialFooter post={post} isDetail />
-      </footer>
+      <BelowText post={post} repost={repost} />
     </PostDetailArticle>
   );
 }
@@ -109,6 +102,15 @@ function PictureDetail({ post, repost, fromShorts }: CompositionProps & { fromSh
         <DetailMedia post={post} fromShorts={fromShorts} />
       </header>
       <PostDetailContent post={post} />
+      <BelowText post={post} repost={repost} />
+    </PostDetailArticle>
+  );
+}
+
+/** How articles and pictures end. */
+function BelowText({ post, repost }: CompositionProps) {
+  return (
+    <>
       <AcknowledgeButton post={post} />
       <Survey post={post} />
       {repost}
@@ -117,7 +119,7 @@ function PictureDetail({ post, repost, fromShorts }: CompositionProps & { fromSh
         <PostDetailMeta post={post} />
         <PostSocialFooter post={post} isDetail />
       </footer>
-    </PostDetailArticle>
+    </>
   );
 }
 
