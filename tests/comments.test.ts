@@ -69,6 +69,11 @@ test('what an editor hides, others no longer read until it is approved', async (
   await choose(page, 'This comment is being checked', 'Approve and restore');
   await page.getByRole('button', { name: 'Approve' }).click();
   await comment(page, text).getByText('Approved').waitFor();
+
+  // Nothing is left to do with it: its menu goes, and the keyboard stays among the comments.
+  await choose(page, 'deleted by its author', 'Delete for good');
+  await page.getByRole('button', { name: 'Delete', exact: true }).press('Enter');
+  await page.locator('.comments-section:focus').waitFor();
 });
 
 test.each([

@@ -113,6 +113,7 @@ test('on a phone somebody who only contributes writes an update, and deletes it'
   await button(page, 'Delete').tap();
   await page.getByText('Deleted.').waitFor();
   await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
+  await page.getByText('This post has been deleted.').waitFor();
   expect(await page.getByText('The crane has come').count()).toBe(0);
 });
 

@@ -86,16 +86,18 @@ export async function _showAdminDialog(options: PluginAdminOptions): Promise<voi
   const { Dialog } = await load('dialog');
   if (Object.keys(we._dialogs ?? {}).length > 0) await wait(DIALOG_DELAY);
   const headline = options.headerText || options.textLong || options.text;
+  const name = headline ?? options.buttonText;
   const frame = DomUtil.createEl('iframe', null, null, {
     src: options.link,
     height: Math.max(window.innerHeight - FRAME_MARGIN, SMALLEST_FRAME),
-    title: headline ?? options.buttonText,
+    title: name,
     style: 'width: 100%; border: none;',
   });
   const dialog = new Dialog(
     {
       type: 'alert',
       headline,
+      ariaLabel: name,
       cssClass: 'wide edit-plugin',
       content: frame,
       cancelButtonText: i18n.get('cancel'),

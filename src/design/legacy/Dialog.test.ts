@@ -1,9 +1,11 @@
+import { createElement } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import '@/auth/session/AuthMgr';
 import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { FocusMgr } from '@/core/focus';
+import { renderInto } from '@/core/react/render';
 import { tryReach } from '@/core/registry';
 import { Dialog, type DialogOptions } from './Dialog';
 import { ModalCounter, openDialogs } from './openDialogs';
@@ -49,6 +51,13 @@ test.each<[string, DialogOptions, number]>([
   expect(answers).toEqual([]);
 });
 
+test('the focus begins in what components draw into a dialog, before its buttons', async () => {
+  const content = document.createElement('div');
+  open({ type: 'confirm', content });
+  void renderInto(content, createElement('input'));
+  await vi.waitFor(() => expect(document.activeElement?.localName).toBe('input'));
+});
+
 test('Escape closes the top-most dialog alone, and the focus goes back step by step', async () => {
   const opener = document.body.appendChild(document.createElement('button'));
   opener.focus();
@@ -60,6 +69,17 @@ test('Escape closes the top-most dialog alone, and the focus goes back step by s
   expect(first.cancelButton).toBe(document.activeElement);
   await userEvent.keyboard('{Escape}');
   expect(document.activeElement).toBe(opener);
+});
+
+test('a dialog that removes what opened it leads on beside that', async () => {
+  document.body.innerHTML = '<ul><li><button>a</button></li><li><button>b</button></li></ul>';
+  const [kept, opener] = document.querySelectorAll('button');
+  opener?.focus();
+  open({ type: 'confirm' }).hide();
+  expect(document.activeElement).toBe(opener);
+  open({ type: 'confirm', noAnimations: false, positive: () => opener?.parentElement?.remove() });
+  await userEvent.keyboard('{Tab}{Enter}');
+  await vi.waitFor(() => expect(document.activeElement).toBe(kept));
 });
 
 test.each([

@@ -6,6 +6,7 @@ import { isInterfaceRtl } from '@/core/i18n';
 import { register, tryReach } from '@/core/registry';
 import { setBtnLoading } from '@/core/ui/buttons';
 import { blur, defaultOnError } from '@/core/ui/forms';
+import { keepPlace } from '@/core/ui/keepPlace';
 import { DomUtil } from '@/core/util/dom';
 import {
   type CompleteDialogOptions,
@@ -57,6 +58,7 @@ export class Dialog {
   _spinner?: Loader;
   _trapFocus?: ReturnType<typeof FocusMgr.trapFocus> | null;
   _previouslyFocused?: HTMLElement | null;
+  #goOnNearby?: () => void;
 
   constructor(options: DialogOptions = {}, positive?: DialogAnswer | null, negative?: DialogAnswer | null) {
     this.options = completeOptions(options, positive, negative);
@@ -84,7 +86,11 @@ export class Dialog {
     this.#leaveAddress();
     for (const hotkey of this.hotkey.splice(0)) HotkeyManager.remove(hotkey);
     this.untrapFocus();
-    if (FocusMgr.accessibilityModeEnabled) this.#returnFocus();
+    if (!FocusMgr.accessibilityModeEnabled) return;
+    this.#returnFocus();
+    // A button that is gone takes no focus; the fading dialog must not keep it either.
+    if (this.widget.contains(document.activeElement)) blur();
+    this.#goOnNearby?.();
   }
 
   /** Escape, a press beside the dialog, every kind of "back" and a change of the page come here. */
@@ -198,8 +204,14 @@ export class Dialog {
 
     const focused = document.activeElement;
     this._previouslyFocused = focused instanceof HTMLElement && focused !== document.body ? focused : null;
+    this.#goOnNearby = keepPlace();
     blur();
     this.#focusFromStart();
+    const first = document.activeElement;
+    // What components draw comes a moment later, in front of the buttons.
+    setTimeout(() => {
+      if (getTopMostDialog() === this && document.activeElement === first) this.#focusFromStart();
+    });
     untrapDialogFocus(getTopMostDialog());
     openDialogs[this.id] = this;
     const path = this.getDialogPath();

@@ -9,6 +9,7 @@ import {
   useTransitionStatus,
 } from '@floating-ui/react';
 import { type AriaAttributes, type ReactNode, useId, useLayoutEffect, useRef } from 'react';
+import { keepPlace } from '@/core/ui/keepPlace';
 import { Button, type ButtonProps, GhostButton, IconGhostButton } from './buttons';
 import { cx, named } from './classes';
 import { Divider } from './containers';
@@ -189,7 +190,7 @@ function DialogLayer({ isOpen = false, onCancel, closesOnPress, children, ...pro
   const overlay = useRef<HTMLDivElement>(null);
   const { refs, context } = useFloating({ open: isOpen, onOpenChange: () => onCancel?.() });
   const { isMounted, status } = useTransitionStatus(context, { duration: 250 });
-  useFocusNearby(isMounted);
+  useLayoutEffect(() => (isMounted ? keepPlace() : undefined), [isMounted]);
   const { getFloatingProps } = useInteractions([
     useDismiss(context, { outsidePress: ({ target }) => closesOnPress && target === overlay.current }),
     useRole(context),
@@ -216,27 +217,4 @@ function DialogLayer({ isOpen = false, onCancel, closesOnPress, children, ...pro
       </FloatingOverlay>
     </FloatingPortal>
   );
-}
-
-/** A dialog may remove the row whose button opened it. The keyboard then goes on beside it, not at the top of the page. */
-function useFocusNearby(isMounted: boolean): void {
-  useLayoutEffect(() => {
-    if (!isMounted) return;
-    const surroundings: Element[] = [];
-    let element = document.activeElement?.parentElement;
-    for (; element && element !== document.body; element = element.parentElement) surroundings.push(element);
-    return () => {
-      // After the focus has gone back to the button, if that is still there.
-      setTimeout(() => {
-        if (document.activeElement !== document.body) return;
-        const nearest = surroundings.find(({ isConnected }) => isConnected);
-        const controls =
-          nearest?.querySelectorAll<HTMLElement>('a[href], button, input, [tabindex="0"]') ?? [];
-        for (const control of controls) {
-          control.focus({ preventScroll: true });
-          if (document.activeElement === control) return;
-        }
-      });
-    };
-  }, [isMounted]);
 }

@@ -22,6 +22,8 @@ const REFRESHED_PAGES = ['news', 'post', 'staticPage', 'feed', 'feed-post-page',
 /** The notice of success is read first. */
 const CLOSING_DELAY = { phone: 1000, desktop: 350 };
 
+type NotificationKind = 'push' | 'email' | 'both';
+
 /** The one editor of posts and pages, and how it saves. */
 export class Editor extends EditorOverlay {
   /** What the platform had when it was last asked. */
@@ -49,17 +51,21 @@ export class Editor extends EditorOverlay {
     const { life } = this;
     await this.#resumeCheck;
     if (life.aborted || this.#isSaving || !this.editor || this._outdatedContentDialog) return 'refused';
-    return this.#whileHeld(async () => {
+    let kind: NotificationKind | false = false;
+    const ending = await this.#whileHeld(async () => {
       const checks = [
         () => this._confirmOutdatedContentOnSave(),
         () => this.editor?.checkRequiredFields() && (this.toolbar?.checkRequiredInputs() ?? true),
         () => this.#isReady(),
         () => this.#isApproved(),
-        () => isConfirmed || unpublishes || !this.#confirmsNotifications(event),
       ];
       for (const check of checks) if (!(await check()) || life.aborted) return 'refused';
-      return this.#send(unpublishes);
+      kind = !isConfirmed && !unpublishes && this._shouldConfirmNotifications();
+      return kind ? 'refused' : this.#send(unpublishes);
     });
+    // Only now has the pressed button its focus back, to which the question returns it.
+    if (kind) this.#confirmNotifications(kind, event);
+    return ending;
   }
 
   override _unpublishPost(): Promise<Ending> {
@@ -232,10 +238,8 @@ export class Editor extends EditorOverlay {
     return false;
   }
 
-  /** Asks before everybody's phone rings; answers whether it does. */
-  #confirmsNotifications(event?: Event | null): boolean {
-    const kind = this._shouldConfirmNotifications();
-    if (!kind) return false;
+  /** Asks before everybody's phone rings. */
+  #confirmNotifications(kind: NotificationKind, event?: Event | null): void {
     new Dialog({
       type: 'confirm',
       cssClass: we.minimalUI ? 'bottom-dialog' : '',
@@ -245,10 +249,9 @@ export class Editor extends EditorOverlay {
       okButtonText: i18n.get('editor.notification.confirm.send'),
       positive: () => void this._save(event, false, true),
     });
-    return true;
   }
 
-  _shouldConfirmNotifications(): 'push' | 'email' | 'both' | false {
+  _shouldConfirmNotifications(): NotificationKind | false {
     if (this._contentType !== 'post' || this._postData?.id || !this._mayManage()) return false;
     const channels = this.toolbar?.getPushSettings() ?? '';
     if (channels.includes(',')) return 'both';

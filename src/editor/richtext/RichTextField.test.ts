@@ -307,6 +307,35 @@ test.each([
   ).toBe(expected);
 });
 
+test.each(['h2', 'li'])('a widget that is dropped on a %s comes beside it, as one step', async (selector) => {
+  const words = selector === 'li' ? '<ul><li>Two words</li></ul>' : '<h2>Two words</h2>';
+  const { field, body } = await open(`${words}<p>b</p>${WIDGET}`);
+  const drag = (type: string, target: Element) => {
+    const { left, top } = target.getBoundingClientRect();
+    const [clientX, clientY] = [left + 20, top + 10];
+    const point = { clientX, clientY, screenX: clientX, screenY: clientY };
+    target.dispatchEvent(new MouseEvent(type, { ...point, bubbles: true, cancelable: true }));
+  };
+  const target = body.querySelector(selector) as Element;
+  drag('mousedown', body.querySelector('.mceNonEditable') as Element);
+  drag('mousemove', target);
+  await vi.waitFor(() =>
+    expect(target.contains(body.ownerDocument.getSelection()?.anchorNode ?? null)).toBe(true),
+  );
+  drag('mouseup', target);
+  expect(field.getValue()).toBe(`${words}${WIDGET}<p>b</p>`);
+  await undo();
+  expect(field.getValue()).toBe(`${words}<p>b</p>${WIDGET}`);
+});
+
+test('a file that is added while a widget is selected leaves it there', async () => {
+  const { field, editor, body } = await open(`<p>a</p>${WIDGET}`);
+  editor.selection.select(body.querySelector('.mceNonEditable') as Element);
+  await field.uploadFile(new WebFileHandle(new Blob(['x'], { type: 'application/pdf' }), 'plan.pdf'));
+  await field.uploadFile(await picture('1.png'));
+  expect(field.getValue()).toMatch(/<img.*plan\.pdf.*W<\/div>/s);
+});
+
 test('what is uploaded for a place that somebody has deleted lands nowhere', async () => {
   const { field, editor, body } = await open('<p>a</p><p>b</p>');
   placeCaret(editor, 'p');

@@ -2,7 +2,7 @@ import type { Editor } from 'hugerte';
 import { App } from '@/core/app';
 import { ContentMode } from './ContentMode';
 import type { RichTextField } from './RichTextField';
-import { isClosed, regionOf } from './regions';
+import { insertBeside, isClosed, regionOf } from './regions';
 
 const TARGET = 'droptarget';
 
@@ -12,10 +12,12 @@ export function handleDrops(field: RichTextField, editor: Editor): void {
   editor.on('drop', (event) => {
     const dropsOnItself =
       event.target === editor.selection.getNode() && (event.target as Element).matches('img');
-    const isRefused = (App.browser === 'chrome' && dropsOnItself) || landsInWidget(editor, event);
-    if (!isRefused) return;
-    event.preventDefault();
-    event.stopImmediatePropagation();
+    const widget = draggedWidget(editor);
+    const landsInWidget = widget && isInWidget(editor, event);
+    if ((App.browser === 'chrome' && dropsOnItself) || landsInWidget) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    } else if (widget && editor.dom.isBlock(widget)) leaveWords(editor);
   });
   if (App.browser === 'safari') keepRoomForImages(editor);
 }
@@ -64,12 +66,26 @@ function holdsFiles(data: DataTransfer | null): boolean {
   return types.includes('Files') && !types.includes('text/plain') && !types.includes('text/html');
 }
 
-/** The editor drags a copy of the widget along. */
-function landsInWidget(editor: Editor, { clientX, clientY }: DragEvent): boolean {
+/** The editor drags a copy of it along. */
+function draggedWidget(editor: Editor): Element | null {
   const copy = editor.getBody().querySelector('.mce-drag-container > *');
-  if (!copy || copy.getAttribute('contenteditable') === 'true') return false;
+  return copy?.getAttribute('contenteditable') === 'true' ? null : copy;
+}
+
+function isInWidget(editor: Editor, { clientX, clientY }: DragEvent): boolean {
   const region = regionOf(editor.getDoc().elementFromPoint(clientX, clientY));
   return isClosed(region) && !region.hasAttribute('data-mce-bogus');
+}
+
+/** Dropped on a heading or a list, a widget would part it: it comes beside it. */
+function leaveWords(editor: Editor): void {
+  const { dom, selection } = editor;
+  const node = selection.getNode();
+  const block = node.closest('p, h1, h2, h3, h4, h5, h6, li');
+  if (!block || block.hasAttribute('data-mce-caret') || dom.isEmpty(block) || node.closest('td, th')) return;
+  const place = dom.create('p', {}, '<br data-mce-bogus="1">');
+  insertBeside(editor, place, block);
+  selection.setCursorLocation(place, 0);
 }
 
 /** Without something behind the paragraph, that browser takes the paragraph along with its picture. */

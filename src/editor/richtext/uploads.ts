@@ -205,7 +205,8 @@ export class Uploads {
         result,
         fileTitle,
         false,
-        false,
+        // The gallery or file that is selected, often the one added last, stays.
+        true,
         objToReplace,
       );
     }

@@ -3,6 +3,7 @@ import { clientStore, setCommentEditable } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { setBtnLoading } from '@/core/ui/buttons';
+import { wait } from '@/core/util/common';
 import { Dialog } from '@/design/legacy/Dialog';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { askAndCarryOut } from './CommentDialog';
@@ -87,6 +88,7 @@ async function choose(
   }
   const section = button.closest<HTMLElement>('.comments-section');
   await askAndCarryOut(id, comment);
-  // A deleted comment has taken its button along.
+  // Once the change is drawn: a comment that is gone for good has taken its button along.
+  await wait(0);
   (button.isConnected ? button : section)?.focus({ preventScroll: true });
 }

@@ -116,6 +116,8 @@ export class VideoDialog<Selection = unknown> {
     this.#isExternal = true;
     this.#step = new AddressStep(this.#place);
     this.#refresh();
+    // Whoever comes here has an address to paste.
+    FocusMgr.focusFirstDescendant(this.container);
   }
 
   /** The film as it stands in the dialog. */

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useImperativeHandle, useRef } from 'react';
 import { appQueryClient } from '@/api/query/client';
 import { selectPost, useClientStore } from '@/api/store';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
@@ -9,6 +10,7 @@ import { PostReferrerMgr } from '@/core/referrer';
 import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
 import { usePageAdminButtons } from '@/frame/header/adminButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
@@ -57,7 +59,8 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   useShowTracking(record);
 
   // A post that is there stays, also while it cannot be loaded again.
-  if (record?.deleted || (!record && error)) return <NotFoundPage refresh={refresh} error={error} />;
+  if (record?.deleted) return <DeletedPost />;
+  if (!record && error) return <NotFoundPage refresh={refresh} error={error} />;
   if (!record) return <PageLoadingContent />;
   const repostId = FlagMgr.has('NEWS_REPOSTING') && record.repostId;
   return (
@@ -70,6 +73,19 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
           fromShorts={fromShorts}
         />
         {hasComments && <PostDetailComments postId={id} />}
+      </PageContent>
+    </>
+  );
+}
+
+/** Whoever has just deleted a post still stands on its page. */
+function DeletedPost() {
+  const texts = useTexts();
+  return (
+    <>
+      <PageHeader title={texts.get('app.title')} />
+      <PageContent>
+        <FeedErrorDetail errorMessage={texts.get('post.deleted')} />
       </PageContent>
     </>
   );

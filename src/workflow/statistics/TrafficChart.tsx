@@ -105,7 +105,7 @@ function PlatformBar({ traffic, present, selected, onSelect }: PlatformBarProps)
             {...buttonFor(platform)}
           >
             {texts.get(`editor.toolbar.post-statistics.traffic.visits.${platform}`)}{' '}
-            {traffic.platforms[platform].percentage}%
+            {texts.get('editor.toolbar.post-statistics.percent', traffic.platforms[platform].percentage)}
           </button>
         ))}
       </div>

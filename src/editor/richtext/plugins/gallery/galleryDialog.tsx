@@ -29,22 +29,32 @@ export function openGalleryDialog(
   { images, type, isNew, onClose }: GalleryDialogOptions,
 ): void {
   let lastId = 0;
-  const toListed = (image: GalleryImage): ListedImage => {
+  const nextId = () => {
     lastId += 1;
-    return { ...image, id: lastId };
+    return lastId;
   };
-  const state = new ObservableStore<GalleryFormState>({ images: images.map(toListed), type });
+  const listed = images.map((image) => ({ ...image, id: nextId() }));
+  const state = new ObservableStore<GalleryFormState>({ images: listed, type });
   const content = DomUtil.createEl('div', 'gallery-form');
   let pendingCount = 0;
   let isOpen = true;
 
+  /** Pictures that were chosen together stand in that order, whichever arrives first. */
+  const add = (image: ListedImage) => {
+    const { images: present, type: chosen } = state.get();
+    const behind = present.findIndex(({ id }) => id > image.id);
+    const position = behind < 0 ? present.length : behind;
+    state.set({ images: present.toSpliced(position, 0, image), type: chosen });
+  };
+
   const upload = async (media: MediaEntry | Promise<MediaEntry>) => {
+    const id = nextId();
     pendingCount += 1;
     field.block();
     if (pendingCount === 1) dialog.okButtonLoading(true, i18n.get(`${TEXTS}.ok`));
     try {
-      const image = toListed(toImage(await media));
-      if (isOpen) state.set({ ...state.get(), images: [...state.get().images, image] });
+      const image = { ...toImage(await media), id };
+      if (isOpen) add(image);
     } catch {
       // The control above the list has told it.
     }

@@ -1,0 +1,24 @@
+/** Fields for files stand hidden behind a button. */
+const CONTROLS = 'a[href], button, input:not([type="file"]), [tabindex="0"]';
+
+/**
+ * Remembers where the keyboard is. What a dialog does may remove the row whose button opened it: the returned
+ * function then leads on beside it, not to the top of the page.
+ */
+export function keepPlace(): () => void {
+  const surroundings: Element[] = [];
+  const end = document.activeElement?.closest('.page')?.parentElement ?? document.body;
+  let element = document.activeElement?.parentElement;
+  for (; element && element !== end; element = element.parentElement) surroundings.push(element);
+  return () => {
+    // After the focus has gone back to the button, if that is still there.
+    setTimeout(() => {
+      if (document.activeElement !== document.body) return;
+      const nearest = surroundings.find(({ isConnected }) => isConnected);
+      for (const control of nearest?.querySelectorAll<HTMLElement>(CONTROLS) ?? []) {
+        control.focus({ preventScroll: true });
+        if (document.activeElement === control) return;
+      }
+    });
+  };
+}
