@@ -116,7 +116,12 @@ function write(texts: Texts): string {
           { 'user-id': objectId('user', 2) },
         ),
     ),
-    olderWidget('QuickLinks', {}, { type: 'tiles', design: 2, 'tile-bg-color': '#e9f3f1' }, tiles),
+    olderWidget(
+      'QuickLinks',
+      {},
+      { type: 'tiles', design: 2, 'tile-bg-color': '#e9f3f1', 'tile-text-color': '#171719' },
+      tiles,
+    ),
     olderWidget(
       'Portfolio',
       { title: texts.offers },

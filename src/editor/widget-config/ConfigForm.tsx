@@ -78,7 +78,11 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
   const [isWaiting, setWaiting] = useState(false);
   const rootClass = name ? `ui-commons__${name}-widget-config` : '';
   useEffect(() => {
-    if (submitCount > 0) element.current?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus();
+    if (submitCount === 0) return;
+    const field = element.current?.querySelector<HTMLElement>('[aria-invalid="true"]');
+    if (field) field.focus();
+    // Some messages stand where there is nothing to type.
+    else element.current?.querySelector('[role="alert"]')?.scrollIntoView({ block: 'center' });
   }, [submitCount]);
 
   const send = form.handleSubmit((values) => {

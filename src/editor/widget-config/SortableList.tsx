@@ -18,13 +18,17 @@ interface SortableListProps {
 /** Rows in an order that can be changed by dragging and by keyboard. What was added comes into view. */
 export function SortableList({ items, onMove, children, className }: SortableListProps) {
   const list = useRef<HTMLDivElement>(null);
-  const shownCount = useRef(items.length);
+  const shown = useRef(items);
   useLayoutEffect(() => {
-    if (items.length > shownCount.current) list.current?.scrollTo(0, list.current.scrollHeight);
-    // The button that was pressed has gone with its row.
-    else if (items.length < shownCount.current) list.current?.focus({ preventScroll: true });
-    shownCount.current = items.length;
-  }, [items.length]);
+    const former = shown.current;
+    shown.current = items;
+    if (items.length > former.length) list.current?.scrollTo(0, list.current.scrollHeight);
+    if (items.length >= former.length) return;
+    // The button that was pressed has gone with its row: the keyboard goes on with the next one.
+    const gone = former.findIndex(({ id }, index) => id !== items[index]?.id);
+    const next = list.current?.children[Math.min(gone, items.length - 1)];
+    (next?.querySelector<HTMLElement>(':scope > :last-child') ?? list.current)?.focus();
+  }, [items]);
 
   return (
     <SortingArea items={items} onMove={onMove} strategy={verticalListSortingStrategy}>

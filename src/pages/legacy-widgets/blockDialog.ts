@@ -8,13 +8,18 @@ import type { OpenDialog } from './WidgetBase';
 /** The form of a block serves the older widget that wraps it. */
 export const createBlockDialog =
   (kind: BlockWidgetKind): OpenDialog =>
-  ({ values, context, onSubmit, onClosed }) =>
-    configureBlock({
-      block: toBlock(kind, values),
+  ({ values, context, onSubmit, onClosed }) => {
+    const block = toBlock(kind, values);
+    return configureBlock({
+      block,
       spaceId: context?.contentMetadata?.spaceId,
-      onSubmit: (block) => onSubmit({ ...values, ...toValues(kind, block), isFromDialog: true }),
+      onSubmit: (next) => {
+        const isSame = values && next.isEqualNode(block);
+        onSubmit(isSame ? values : { ...values, ...toValues(kind, next), isFromDialog: true });
+      },
       onClosed,
     });
+  };
 
 const COMMON = {
   widgetTitle: 'widget-title',

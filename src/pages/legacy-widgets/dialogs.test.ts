@@ -5,7 +5,7 @@ import { parseInert } from '@/core/util/dom';
 import { loadWidgets, readValues, renderIslands, widgetOf } from '@/editor/richtext/plugins/widgets/islands';
 
 beforeAll(async () => {
-  FlagMgr.setDeployedFlags(['intranet_content_widgets']);
+  FlagMgr.setDeployedFlags(['intranet_content_widgets', 'service_now_widget']);
   await loadWidgets();
 });
 
@@ -23,10 +23,13 @@ async function openForm(html: string) {
   const kind = widgetOf(island.getAttribute('data-react-src'));
   const onSubmit = vi.fn<(code: string) => void>();
   const context = { isEdit: true, widgetWrapperHTML: island.outerHTML };
-  await kind?.renderDialog?.(onSubmit, () => {}, readValues(island), context);
+  const values = readValues(island);
+  await kind?.renderDialog?.(onSubmit, () => {}, values, context);
   const dialog = page.getByRole('dialog');
   return {
     dialog,
+    /** The editor leaves a widget with this code where it stands. */
+    sameCode: parseInert(kind?.getCode(values, island.outerHTML) ?? ''),
     async confirm() {
       await dialog.getByRole('button', { name: 'ok-button' }).click();
       await vi.waitFor(() => expect(document.getElementById('widget-config-modal')).toBeNull());
@@ -72,9 +75,25 @@ test.each([
     'data-widget-conf-design="2" data-widget-on-card="false" data-widget-conf-background-color="#eeeeee"',
     '<p>a</p>',
   ),
-])('a widget whose form is confirmed as it was stays as it was: %s', async (html) => {
-  const { confirm } = await openForm(html);
-  expect(await confirm()).toEqual(parseInert(html));
+])('whoever changes the title of a widget changes nothing else: %s', async (html) => {
+  const { dialog, confirm } = await openForm(html);
+  await dialog.getByRole('textbox').first().fill('New');
+  const expected = parseInert(html);
+  expected.firstElementChild?.setAttribute('data-widget-title', 'New');
+  expect(await confirm()).toEqual(expected);
+});
+
+test.each([
+  widget(
+    'QuickLinks',
+    'data-widget-conf-design="2" data-widget-conf-type="list"',
+    '<ul><li><a href="a.example">A</a></li></ul>',
+  ),
+  widget('NewsFeed', 'data-widget-conf-design="2" data-widget-conf-newspage-id="n"', ''),
+  '<service-now-block data-widget-src="internal://corvantel.content.widgets.ServiceNow" data-widget-type="ServiceNow"></service-now-block>',
+])('a form that is confirmed as it was leaves a widget as it was written: %s', async (html) => {
+  const { confirm, sameCode } = await openForm(html);
+  expect(await confirm()).toEqual(sameCode);
 });
 
 test('the lines of an info box are paragraphs, and what was typed runs no script', async () => {

@@ -7,7 +7,7 @@ import type { StaticContentForm } from '@/editor/widget-config/forms/StaticConte
 import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
 import { toFieldText, toMarkup } from '@/editor/widget-config/markupText';
 import { getTargetType, toStoredTargetUrl } from '../blocks/linkTarget';
-import { applyCommon, designOf, readCommon } from './commonForm';
+import { applyCommon, changeValues, designOf, readCommon } from './commonForm';
 import { openConfigDialog } from './configDialog';
 import { readFocus, toCrop } from './croppedImage';
 import type { WidgetValues } from './options';
@@ -40,9 +40,14 @@ const createDialog =
           {...choice}
           initialValues={initialValues ?? undefined}
           onCancel={close}
-          onSubmit={(form) => {
+          onSubmit={(form, former) => {
             close();
-            onSubmit({ ...values, ...applyCommon(form), ...apply(form, values, context) });
+            const write = (written: Form) => ({
+              ...values,
+              ...applyCommon(written),
+              ...apply(written, values, context),
+            });
+            onSubmit(changeValues(values, { form, former, ...choice }, write));
           }}
         />
       ),

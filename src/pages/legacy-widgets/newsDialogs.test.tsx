@@ -74,6 +74,16 @@ test('a fault in the closed part of the form opens it and takes the focus', asyn
   expect(document.getElementById('widget-config-modal')).toBeNull();
 });
 
+test('who may not choose groups leaves them as they are', async () => {
+  serve({ '/api/menu/n': [200, NEWS_PAGE], '/api/groups/gone': [404, { type: 'NotFoundException' }] });
+  const stored = { newspageId: 'n', groupVisibility: 'gone' };
+  const { confirm, option } = await openDialog(stored, 'employee');
+  await userEvent.fill(page.getByRole('textbox').first(), 'New');
+  await confirm();
+  await vi.waitFor(() => expect(option('title')).toBe('New'));
+  expect(option('visible-onlyif-groups')).toBe('gone');
+});
+
 test('who administers only the space limits the widget to groups of that space', async () => {
   serve({ '/api/search': [200, { entries: [{ id: 'g', title: 'Gardeners' }] }] });
   vi.spyOn(api, 'getSpace').mockResolvedValue({ id: 's' });

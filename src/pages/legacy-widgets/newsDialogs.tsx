@@ -3,6 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { type NewsConfigProps, NewsFeedWidgetConfig } from '@/editor/widget-config/NewsFeedWidgetConfig';
 import { NewsStageWidgetConfig } from '@/editor/widget-config/NewsStageWidgetConfig';
+import { changeValues } from './commonForm';
 import { openConfigDialog } from './configDialog';
 import { loadNewsInstallationOptions, loadNewsPageOptions } from './legacyWidgetSupport';
 import { applyFeedForm, applyStageForm, readFeedForm, readStageForm } from './newsForms';
@@ -43,9 +44,9 @@ function openDialog<Form>(
         loadChannelOptions: loadNewsInstallationOptions,
         loadNewsPageOptions,
         onCancel: close,
-        onSubmit: (form) => {
+        onSubmit: (form, former) => {
           close();
-          onSubmit(apply(form, values));
+          onSubmit(changeValues(values, { form, former, ...choice }, (written) => apply(written, values)));
         },
       }),
   });

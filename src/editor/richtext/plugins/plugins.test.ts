@@ -10,12 +10,15 @@ import { FlagMgr } from '@/core/flags';
 import { wait } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
 import { VideoDialog } from '@/media/video/VideoDialog';
+import type { EditableWidget } from '@/pages/legacy-widgets/widget';
 import { SearchApi } from '@/search/SearchApi';
 import { ContentMode } from '../ContentMode';
 import type { RichTextFieldOptions } from '../options';
 import { pluginOf } from '../pluginServices';
 import { RichTextField } from '../RichTextField';
 import { insertMedia } from './media-dropdown/insertMedia';
+import { editWidget } from './widgets/islandActions';
+import { widgetOf } from './widgets/islands';
 
 let opened: RichTextField | undefined;
 
@@ -148,6 +151,24 @@ const older = (type: string, rest = '', content = '') =>
   `<div${rest} data-widget-src="internal://corvantel.content.widgets.${type}" data-widget-type="${type}">${content}</div>`;
 const grid = (content: string) =>
   `<div data-widget-src="internal://corvantel.content.widgets.Section" data-widget-type="Section" data-widget-conf-grid-type="50-50">${content}</div>`;
+
+test('a second press opens no second form of a widget while the first is on its way', async () => {
+  const { editor, body } = await open(older('Section'));
+  const island = await vi.waitFor(() => {
+    const drawn = body.querySelector<HTMLElement>('[data-react-src]');
+    expect(drawn).not.toBeNull();
+    return drawn as HTMLElement;
+  });
+  const widget = widgetOf(island.getAttribute('data-react-src')) as Required<EditableWidget>;
+  const form = Promise.withResolvers<void>();
+  const renderDialog = vi.spyOn(widget, 'renderDialog').mockReturnValue(form.promise);
+  const presses = [editWidget(editor, island), editWidget(editor, island)];
+  expect(renderDialog).toHaveBeenCalledOnce();
+  form.resolve();
+  await Promise.all(presses);
+  await editWidget(editor, island);
+  expect(renderDialog).toHaveBeenCalledTimes(2);
+});
 
 test.each([
   ['an older widget that nothing draws', older('Birthdays')],

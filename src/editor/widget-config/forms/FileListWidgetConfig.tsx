@@ -121,7 +121,7 @@ function FileItemFields({ file, name }: { file: FileItem; name: string }) {
         <Texts>
           <InlineTextField {...field('name')} disabled={Boolean(uploadError)} />
           {uploadError ? (
-            <UploadError role="alert">{texts.get(uploadError)}</UploadError>
+            <ErrorText role="alert">{texts.get(uploadError)}</ErrorText>
           ) : (
             <InlineTextField {...field('description')} />
           )}
@@ -142,7 +142,9 @@ const UploadBox = styled.div`
 `;
 
 const Files = styled(SortableList)`
-  max-height: 250px;
+  @media (min-width: 601px) {
+    max-height: 250px;
+  }
 `;
 
 const FileRow = styled(SortableRow)`
@@ -159,10 +161,6 @@ const FileRow = styled(SortableRow)`
   }
 `;
 
-const UploadError = styled(ErrorText)`
-  margin-inline-start: 6px;
-`;
-
 /** On phones the date stands below the name. */
 const Parts = styled.div`
   display: flex;
@@ -170,6 +168,11 @@ const Parts = styled.div`
   flex-wrap: wrap;
   align-items: center;
   min-width: 0;
+
+  /* As far in as the texts of the fields. */
+  ${ErrorText} {
+    margin-inline-start: 6px;
+  }
 `;
 
 const Texts = styled.div`

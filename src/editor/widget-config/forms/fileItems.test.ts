@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isDate, newFileItem } from './fileItems';
+import { isDate, newFileItem, toFileItems } from './fileItems';
 
 test.each([
   ['01/02/2027', true],
@@ -14,4 +14,6 @@ test.each([
 test('a file is of the type that its name ends with', () => {
   expect(newFileItem('Report.2026.PDF', '2027-01-02')).toMatchObject({ type: 'pdf', date: '01/02/2027' });
   expect(newFileItem('README', '2027-01-02').type).toBe('readme');
+  const stored = { name: 'The plan', type: '', date: '', url: 'https://a.example/plan.PDF' };
+  expect(toFileItems([stored])[0]?.type).toBe('pdf');
 });

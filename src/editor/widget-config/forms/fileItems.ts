@@ -15,6 +15,8 @@ export const toFileItems = (files: FileListFile[]): FileItem[] =>
   files.map((file, index) => ({
     ...file,
     id: String(index),
+    // Nobody could fill it in.
+    type: file.type || typeOf(file.url.split('/').at(-1) || file.name),
     date: formatDisplayDate(file.date),
     storedDate: file.date,
   }));
@@ -28,9 +30,11 @@ export const fromFileItems = (items: FileItem[]): FileListFile[] =>
 
 export function newFileItem(name: string, created: string | Date): FileItem {
   const date = typeof created === 'string' ? created : created.toISOString();
-  const type = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
-  return { id: nanoid(), name, type, date: formatDisplayDate(date), url: '' };
+  return { id: nanoid(), name, type: typeOf(name), date: formatDisplayDate(date), url: '' };
 }
+
+/** What a file's name ends with. */
+const typeOf = (fileName: string): string => fileName.slice(fileName.lastIndexOf('.') + 1).toLowerCase();
 
 /** Some take the day for the year. */
 export const isDate = (text: string): boolean => (parseDisplayDate(text)?.getFullYear() ?? 0) >= 1000;

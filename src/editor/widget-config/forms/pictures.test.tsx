@@ -52,7 +52,9 @@ test('a picture that arrives late finds its panel, and the form waits for it', a
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   // The second one has no place any more.
-  await page.getByRole('button', { name: 'list.remove' }).first().click();
+  const remove = page.getByRole('button', { name: 'list.remove' });
+  await remove.first().click();
+  await expect.element(remove.first()).toHaveFocus();
   await ok.click();
   expect(onSubmit).not.toHaveBeenCalled();
   first.arrive();

@@ -81,7 +81,9 @@ export function IconPickerField({ name }: { name: string }) {
                 }}
                 onUpload={(address) => {
                   setOwnIcon(address);
-                  choose(address);
+                  field.onChange(address);
+                  // The library closes first, and leads the focus back to this menu.
+                  setTimeout(() => setOpen(false));
                 }}
               />
             </TabGroup.Tab>

@@ -1,5 +1,6 @@
 import type { Editor } from 'hugerte';
 import { DomUtil } from '@/core/util/dom';
+import { tellFailure } from '@/interactions/tellFailure';
 import type { DialogContext } from '@/pages/legacy-widgets/widget';
 import { fieldOf } from '../../component';
 import { isOpen } from '../../regions';
@@ -46,12 +47,29 @@ export function listenToIslands(editor: Editor): void {
   });
 }
 
-/** Opens the form of a widget. What is the same afterwards stays as it is. */
+/** Widgets whose form is on its way: a second press opens no second one. */
+const awaited = new Set<string | null>();
+
+/** Opens the form of a widget. */
 export async function editWidget(
   editor: Editor,
   island: HTMLElement,
-  context: DialogContext = {},
+  context?: DialogContext,
 ): Promise<void> {
+  const id = island.getAttribute(ID);
+  if (awaited.has(id)) return;
+  awaited.add(id);
+  try {
+    await openForm(editor, island, context);
+  } catch (error) {
+    tellFailure(error);
+  } finally {
+    awaited.delete(id);
+  }
+}
+
+/** What is the same afterwards stays as it is. */
+async function openForm(editor: Editor, island: HTMLElement, context: DialogContext = {}): Promise<void> {
   const widget = widgetOf(island.getAttribute('data-react-src'));
   const id = island.getAttribute(ID);
   const widgetWrapperHTML = editor.serializer.serialize(island, { no_events: true });
