@@ -34,3 +34,32 @@ test('an editor sees the older widgets of a page, also those that only some read
   await widgets.first().waitFor();
   expect(await widgets.filter({ visible: true }).count()).toBe(await widgets.count());
 });
+
+test('an editor puts a button into a page, and finds its settings again', async () => {
+  const page = await openApp({ as: 'editor', flags: ['intranet_content_widgets'] });
+  await page.goto(await pathOf(page, 'Safety'));
+  const edit = () => page.getByRole('button', { name: 'Edit', exact: true }).click();
+  await edit();
+  await page.locator('[data-mce-name="reactwidgets-widgets-button"]').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Button', exact: true }).click();
+  const form = page.getByRole('dialog').filter({ has: page.getByLabel('Target') });
+  const confirm = () => form.getByRole('button', { name: 'OK', exact: true }).click();
+  await form.getByRole('textbox', { name: 'Label' }).fill('Report R&D');
+  await confirm();
+  await form.getByText('Target is required.').waitFor();
+  await form.getByRole('textbox', { name: 'Target' }).fill('reports.example');
+  await confirm();
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  const link = page.locator('.rich-text').getByRole('link', { name: 'Report R&D' });
+  await link.waitFor();
+  expect(await link.getAttribute('href')).toBe('https://reports.example');
+
+  await edit();
+  await page.frameLocator('.form.editor iframe').getByText('Report R&D').dblclick();
+  expect(await form.getByRole('textbox', { name: 'Label' }).inputValue()).toBe('Report R&D');
+  await confirm();
+  await form.waitFor({ state: 'detached' });
+  // Nothing has changed: it closes without a question.
+  await page.getByRole('button', { name: 'Cancel', exact: true }).click();
+  await page.locator('.editor-dialog').waitFor({ state: 'detached' });
+});

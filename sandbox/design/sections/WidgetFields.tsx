@@ -1,5 +1,8 @@
 import { type ComponentType, useState } from 'react';
 import { Button } from '@/design/system';
+import { managedGroupsSource } from '@/editor/richtext/groupEntitySources';
+import { userEntitySource } from '@/editor/richtext/userEntitySource';
+import { AudienceEntitySelect, type AudienceOption } from '@/editor/widget-config/AudienceEntitySelect';
 import { BaseConfigWrapper } from '@/editor/widget-config/frame';
 import { PolicyMappingsEditor } from '@/editor/widget-config/policy-mappings/PolicyMappingsEditor';
 import { ShortsSourcePicker } from '@/editor/widget-config/ShortsSourcePicker';
@@ -16,7 +19,28 @@ const FIELDS: Record<string, Field> = {
   'Project of tasks': TasksSourcePicker,
   'Source of short videos': ShortsSourcePicker,
   Person: UserPicker,
+  Audience: AudienceField,
 };
+
+const OTHERS: AudienceOption[] = [
+  { value: 'token', label: 'Key of the intranet', type: 'token' },
+  { value: 'tag', label: 'Everybody whose department begins with “Prod”', type: 'partialCsvTag' },
+  { value: 'audience', label: 'Readers of the plant news', type: 'installationAudience' },
+];
+
+function AudienceField() {
+  const [value, setValue] = useState<readonly AudienceOption[]>(OTHERS);
+  const [sources] = useState(() => [managedGroupsSource(), userEntitySource()]);
+  return (
+    <AudienceEntitySelect
+      entities={sources}
+      defaultOptions
+      aria-label="Audience"
+      value={value}
+      onChange={(next) => setValue(next as AudienceOption[])}
+    />
+  );
+}
 
 /** Each field in a dialog, as the forms of widgets have it. */
 export const WidgetFields = () =>

@@ -54,7 +54,7 @@ export function removeTemporaryImages(body: Element): void {
 
 /** Most older widgets are one thing for the editor; the texts in some can be written in. */
 export function markOlderWidgets(body: Element): void {
-  for (const widget of body.querySelectorAll('div[data-widget-src]')) {
+  for (const widget of body.querySelectorAll(':is(div, service-now-block)[data-widget-src]')) {
     const { classList } = widget;
     const isMarked = classList.contains(EDITABLE) || classList.contains(NON_EDITABLE);
     if (isMarked && widget.hasAttribute('data-widget-type')) continue;

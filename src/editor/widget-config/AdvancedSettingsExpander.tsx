@@ -3,7 +3,7 @@ import { useFormState } from 'react-hook-form';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { ChevronDownIcon } from '@/design/system';
-import { BaseConfigSection, focusRing, keepFocus } from './frame';
+import { BaseConfigSection, focusRing } from './frame';
 
 interface AdvancedSettingsExpanderProps {
   /** The fields in here that may be filled in wrongly. */
@@ -28,7 +28,6 @@ export function AdvancedSettingsExpander({ fields = [], children }: AdvancedSett
         type="button"
         aria-expanded={isExpanded}
         aria-controls={isExpanded ? contentId : undefined}
-        onMouseDown={keepFocus}
         onClick={() => setIsExpanded(!isExpanded)}
       >
         <ChevronDownIcon />

@@ -28,7 +28,6 @@ import {
   BaseConfigTitle,
   BaseConfigWrapper,
   BaseSectionTitle,
-  keepFocus,
 } from './frame';
 import { type FieldRules, resolverOf } from './rules';
 
@@ -79,8 +78,11 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
   const rootClass = name ? `ui-commons__${name}-widget-config` : '';
   useEffect(() => {
     if (submitCount === 0) return;
-    const field = element.current?.querySelector<HTMLElement>('[aria-invalid="true"]');
-    if (field) field.focus();
+    const fault =
+      element.current?.querySelector<HTMLElement>('[aria-invalid="true"]') ??
+      // Some fields have several parts, and only their message tells.
+      element.current?.querySelector<HTMLElement>(':has(> [role="alert"]) :is(input, button):enabled');
+    if (fault) fault.focus();
     // Some messages stand where there is nothing to type.
     else element.current?.querySelector('[role="alert"]')?.scrollIntoView({ block: 'center' });
   }, [submitCount]);
@@ -173,7 +175,8 @@ function ConfigFormFooter({ onCancel, isSubmitting }: ConfigFormFooterProps) {
   const texts = useTexts();
   return (
     <BaseConfigFooter>
-      <BaseActionButton type="button" onMouseDown={keepFocus} onClick={onCancel}>
+      {/* Who leaves the form needs no complaint from the field that is left. */}
+      <BaseActionButton type="button" onMouseDown={(event) => event.preventDefault()} onClick={onCancel}>
         {texts.get('widgets.config.common.cancel-button')}
       </BaseActionButton>
       {/* It keeps the focus: Escape would find nobody else. */}

@@ -45,7 +45,7 @@ export function ConfigInputOption(props: ConfigInputOptionProps) {
   );
 }
 
-interface ConfigHintProps {
+export interface ConfigHintProps {
   content: string;
   ariaLabel: string;
 }

@@ -1,3 +1,4 @@
+import type { UiSchema } from '@rjsf/utils';
 import { useEffect } from 'react';
 import { useFormContext, useFormState, useWatch } from 'react-hook-form';
 import styled from 'styled-components';
@@ -11,7 +12,7 @@ import {
   GroupVisibilityType,
 } from '@/editor/richtext/visibilityConfigUtils';
 import { ConfigSection } from './ConfigForm';
-import { ConfigInputOption, FieldGroup } from './ConfigInputOption';
+import { type ConfigHintProps, ConfigInputOption, FieldGroup } from './ConfigInputOption';
 import { RadioField, TextInputField, ToggleSwitch } from './fields';
 import { focusRing } from './frame';
 import { GroupSelectField, type LoadGroups } from './GroupSelectField';
@@ -45,29 +46,33 @@ export function withCommonConfigDefaults<Values extends Partial<CommonConfig>>(v
 }
 
 interface GeneralConfigSectionProps extends GroupChoice {
-  /** Widgets of tenants may have no use for some of the fields, by attribute. */
-  hidden?: string[];
+  /** Widgets of tenants may hide, name or explain the fields, by attribute. */
+  uiSchema?: UiSchema;
 }
 
 /** The first section of every form. */
-export function GeneralConfigSection({ isAdmin, loadGroups, hidden = [] }: GeneralConfigSectionProps) {
+export function GeneralConfigSection({ isAdmin, loadGroups, uiSchema = {} }: GeneralConfigSectionProps) {
   const texts = useTexts();
   const hasTablets = FlagMgr.has('NATIVE_EXPAND_DESKTOP_VISIBILITY_TO_TABLET');
   const groupHint = texts.get(`${TEXTS}.search.tooltip`);
+  const isShown = (attribute: string) => uiSchema[attribute]?.['ui:widget'] !== 'hidden';
+  const row = (attribute: string, label: string, hint?: ConfigHintProps) => {
+    const { 'ui:title': title, 'ui:help': help } = uiSchema[attribute] ?? {};
+    return { label: title ?? label, hint: help ? { content: help, ariaLabel: help } : hint };
+  };
   return (
     <ConfigSection title={texts.get(`${TEXTS}.general`)}>
-      {!hidden.includes('widget-title') && (
-        <ConfigInputOption label={texts.get(`${TEXTS}.title`)}>
+      {isShown('widget-title') && (
+        <ConfigInputOption {...row('widget-title', texts.get(`${TEXTS}.title`))}>
           <TextInputField name="widgetTitle" autoComplete="off" />
         </ConfigInputOption>
       )}
-      {!hidden.includes('device-visibility') && (
+      {isShown('device-visibility') && (
         <ConfigInputOption
-          label={texts.get(`${TEXTS}.device-visibility`)}
-          hint={{
+          {...row('device-visibility', texts.get(`${TEXTS}.device-visibility`), {
             content: texts.get(`${TEXTS}.device-visibility.label`),
             ariaLabel: texts.get(`${TEXTS}.device-visibility.aria-label`),
-          }}
+          })}
         >
           <FieldGroup>
             <DeviceCheckboxWrapper>
@@ -83,10 +88,12 @@ export function GeneralConfigSection({ isAdmin, loadGroups, hidden = [] }: Gener
           </FieldGroup>
         </ConfigInputOption>
       )}
-      {isAdmin && !hidden.includes('group-visibility-type') && (
+      {isAdmin && isShown('group-visibility-type') && (
         <ConfigInputOption
-          label={texts.get(`${TEXTS}.group-visibility`)}
-          hint={{ content: groupHint, ariaLabel: groupHint }}
+          {...row('group-visibility-type', texts.get(`${TEXTS}.group-visibility`), {
+            content: groupHint,
+            ariaLabel: groupHint,
+          })}
         >
           <GroupVisibilityFields loadGroups={loadGroups} />
         </ConfigInputOption>

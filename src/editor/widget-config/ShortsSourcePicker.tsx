@@ -14,7 +14,7 @@ import {
   type SourceOption,
   titleOf,
 } from '@/pages/legacy-widgets/legacyWidgetSupport';
-import { RadioSelectButton } from './RadioSelectButton';
+import { RadioSelectButton } from './fields';
 
 type ShortsSourceType = 'newspage' | 'channel';
 

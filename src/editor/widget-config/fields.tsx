@@ -1,4 +1,4 @@
-import type { InputHTMLAttributes, ReactNode } from 'react';
+import type { ComponentProps, InputHTMLAttributes, ReactNode } from 'react';
 import { type FieldError, get, useFormContext, useFormState } from 'react-hook-form';
 import styled from 'styled-components';
 import { colors } from '@/design/shared/theme';
@@ -101,16 +101,18 @@ export function CheckboxField({ name, 'aria-label': ariaLabel, ...attributes }: 
   );
 }
 
-/** One option of those that share a name. */
-export function RadioField({ name, label, ...attributes }: FieldProps & { label: ReactNode }) {
+export function RadioField({ name, ...option }: FieldProps & { label: ReactNode }) {
   const { register } = useFormContext();
-  return (
-    <RadioLabel>
-      <input type="radio" {...register(name)} {...attributes} />
-      {label}
-    </RadioLabel>
-  );
+  return <RadioSelectButton {...register(name)} {...option} />;
 }
+
+/** One option of those that share a name. */
+export const RadioSelectButton = ({ label, ...input }: ComponentProps<'input'> & { label: ReactNode }) => (
+  <RadioLabel>
+    <input type="radio" data-testid={`RadioSelectButton_${input.value}`} {...input} />
+    {label}
+  </RadioLabel>
+);
 
 export const ToggleSwitch = styled.input.attrs({
   type: 'checkbox',

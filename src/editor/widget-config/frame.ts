@@ -1,5 +1,4 @@
-import type { MouseEvent } from 'react';
-import styled, { css } from 'styled-components';
+import styled, { css, keyframes } from 'styled-components';
 import { colors } from '@/design/shared/theme';
 
 /** The tenant's colour where it has to stand out from white; the panel of a form sets it. */
@@ -9,9 +8,6 @@ export const focusRing = css`
   outline: 2px solid ${accent};
   outline-offset: 2px;
 `;
-
-/** A field that is left may complain, and would push the button away from under the press. */
-export const keepFocus = (event: MouseEvent): void => event.preventDefault();
 
 export const accentSource = css`
   --config-accent: ${({ theme }) => theme.bgColorDarkened2 || colors.blue};
@@ -128,12 +124,26 @@ export const BaseActionButton = styled.button<{ $primary?: boolean }>`
   }
 `;
 
+const takeRoom = keyframes`
+  from {
+    height: 0;
+    margin: 0;
+    overflow: hidden;
+  }
+`;
+
 export const ErrorText = styled.span`
-  display: inline-block;
+  display: block;
   margin-top: 5px;
   color: ${colors.redDark};
   font-size: 80%;
   line-height: 140%;
+  animation: ${takeRoom} 1ms 1ms backwards;
+
+  /* A press may leave a field that now complains, and must not have its button pushed away. */
+  form:active & {
+    animation-play-state: paused;
+  }
 
   &::first-letter {
     text-transform: uppercase;

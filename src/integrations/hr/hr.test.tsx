@@ -10,6 +10,7 @@ import {
   parsePolicyMappings,
   putMapping,
   removeMapping,
+  repairPolicyMappings,
 } from './policyMappings';
 import { recentTicketsQuery, ticketDetailsQuery, ticketingQueryKeys, useSetTicketStatus } from './ticketing';
 
@@ -105,6 +106,11 @@ test.each<[string, PolicyMappings, string]>([
   expect(sorted.map(([value]) => value).join('')).toBe(order);
   expect(sorted.map(([, { position }]) => position)).toEqual(sorted.map((_, index) => index + 1));
   expect(parsePolicyMappings(JSON.stringify(mappings))).toEqual(mappings);
+});
+
+test('who edits mappings keeps them, whatever icon one of them has', () => {
+  const text = JSON.stringify({ a: mapping(1), b: { ...mapping(2), icon: 'unknown' } });
+  expect(repairPolicyMappings(text)).toEqual({ a: mapping(1), b: { ...mapping(2), icon: 'defaultIcon' } });
 });
 
 test.each([

@@ -21,6 +21,12 @@ export type PolicyMappings = Record<string, PolicyMapping>;
 export const parsePolicyMappings = (text: unknown): PolicyMappings =>
   parseStoredJson(text, z.record(z.string(), policyMapping)) ?? {};
 
+const repairedMapping = policyMapping.extend({ icon: policyMapping.shape.icon.catch('defaultIcon') });
+
+/** For who edits them: the next change would delete all, because of one icon that is not known. */
+export const repairPolicyMappings = (text: unknown): PolicyMappings =>
+  parseStoredJson(text, z.record(z.string(), repairedMapping)) ?? {};
+
 export const sortedMappings = (mappings: PolicyMappings) =>
   Object.entries(mappings).sort(([, a], [, b]) => a.position - b.position);
 

@@ -13,7 +13,7 @@ export const createBlockDialog =
     return configureBlock({
       block,
       spaceId: context?.contentMetadata?.spaceId,
-      onSubmit: (next) => {
+      onSubmit(next) {
         const isSame = values && next.isEqualNode(block);
         onSubmit(isSame ? values : { ...values, ...toValues(kind, next), isFromDialog: true });
       },

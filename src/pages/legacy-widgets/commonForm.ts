@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { FlagMgr } from '@/core/flags';
 import { decodeHTML } from '@/core/util/html';
 import {
@@ -6,8 +7,42 @@ import {
   joinIds,
   toDeviceVisibilityAttribute,
 } from '@/editor/richtext/visibilityConfigUtils';
-import type { CommonConfig } from '@/editor/widget-config/GeneralConfigSection';
+import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
+import { parseIDs } from '../blocks/widgetRules';
+import { openConfigDialog } from './configDialog';
 import type { WidgetValues } from './options';
+import type { OpenDialog } from './WidgetBase';
+
+/** Shows the form of a widget. Whoever changes nothing in it leaves the widget as it was written. */
+export function openWidgetForm<Form extends CommonConfig>(
+  { values, context, onSubmit, onClosed }: Parameters<OpenDialog>[0],
+  apply: (form: Form) => WidgetValues,
+  render: (props: WidgetConfigProps<Form>) => ReactNode,
+): () => void {
+  const isOtherKind = context?.type !== undefined && context.type !== values?.type;
+  const groupsOf = (widget?: WidgetValues | null) => parseIDs(String(widget?.groupVisibility ?? '')).join();
+  return openConfigDialog({
+    spaceId: context?.contentMetadata?.spaceId,
+    onClosed,
+    form: (choice, close) =>
+      render({
+        ...choice,
+        onCancel: close,
+        onSubmit(form, former) {
+          close();
+          const next = apply(form);
+          // Groups that are gone drop out, unless the person may not choose who sees the widget.
+          if (!choice.isAdmin) next.groupVisibility = values?.groupVisibility;
+          const isChanged = filledIn(form) !== filledIn(former) || groupsOf(next) !== groupsOf(values);
+          onSubmit(!values || isOtherKind || isChanged ? next : values);
+        },
+      }),
+  });
+}
+
+/** A field that shows turns a value that was not there into an empty one. */
+const filledIn = (form: CommonConfig): string =>
+  JSON.stringify(form, (_name, value) => (value === '' || value === false ? undefined : value));
 
 /** What every form of a widget begins with: its title, and who sees it where. */
 export const readCommon = async (values: WidgetValues): Promise<CommonConfig> => ({
@@ -21,30 +56,6 @@ export const applyCommon = (form: CommonConfig): WidgetValues => ({
   deviceVisibility: toDeviceVisibilityAttribute(form),
   groupVisibility: joinIds(form.groupVisibility),
 });
-
-interface Confirmed<Form> {
-  form: Form;
-  /** What the form began with. */
-  former: Form;
-  isAdmin: boolean;
-}
-
-/**
- * What a confirmed form makes of a widget. One that says what it began with leaves everything as it was written, and
- * who may not choose groups changes nothing about them.
- */
-export function changeValues<Form>(
-  stored: WidgetValues | null | undefined,
-  { form, former, isAdmin }: Confirmed<Form>,
-  write: (form: Form) => WidgetValues,
-): WidgetValues {
-  const next = write(form);
-  if (!stored) return next;
-  const groups = { groupVisibility: stored.groupVisibility ?? '' };
-  if (!isAdmin) Object.assign(next, groups);
-  const isSame = JSON.stringify(next) === JSON.stringify({ ...write(former), ...groups });
-  return isSame ? stored : next;
-}
 
 /** A form makes a widget one of the second design, unless the edited one shows in it anyway. */
 export const designOf = (former?: WidgetValues | null): unknown =>

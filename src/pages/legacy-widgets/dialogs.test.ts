@@ -90,6 +90,8 @@ test.each([
     '<ul><li><a href="a.example">A</a></li></ul>',
   ),
   widget('NewsFeed', 'data-widget-conf-design="2" data-widget-conf-newspage-id="n"', ''),
+  // A changed one would become one of the second design.
+  widget('StaticContent', '', '<p>a</p>'),
   '<service-now-block data-widget-src="internal://corvantel.content.widgets.ServiceNow" data-widget-type="ServiceNow"></service-now-block>',
 ])('a form that is confirmed as it was leaves a widget as it was written: %s', async (html) => {
   const { confirm, sameCode } = await openForm(html);

@@ -7,8 +7,7 @@ import type { StaticContentForm } from '@/editor/widget-config/forms/StaticConte
 import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
 import { toFieldText, toMarkup } from '@/editor/widget-config/markupText';
 import { getTargetType, toStoredTargetUrl } from '../blocks/linkTarget';
-import { applyCommon, changeValues, designOf, readCommon } from './commonForm';
-import { openConfigDialog } from './configDialog';
+import { applyCommon, designOf, openWidgetForm, readCommon } from './commonForm';
 import { readFocus, toCrop } from './croppedImage';
 import type { WidgetValues } from './options';
 import { readPanels, writePanels } from './portfolioPanels';
@@ -26,32 +25,18 @@ interface DialogRow<Form extends CommonConfig> {
 
 const createDialog =
   <Form extends CommonConfig>({ loadForm, read, apply }: DialogRow<Form>): OpenDialog =>
-  async ({ values, context, onSubmit, onClosed }) => {
+  async (dialog) => {
+    const { values, context } = dialog;
     const readValues = async () => values && { ...(await readCommon(values)), ...read(values) };
     const [WidgetForm, initialValues] = await Promise.all([
       loadForm(context?.type ?? values?.type),
       readValues(),
     ]);
-    return openConfigDialog({
-      spaceId: context?.contentMetadata?.spaceId,
-      onClosed,
-      form: (choice, close) => (
-        <WidgetForm
-          {...choice}
-          initialValues={initialValues ?? undefined}
-          onCancel={close}
-          onSubmit={(form, former) => {
-            close();
-            const write = (written: Form) => ({
-              ...values,
-              ...applyCommon(written),
-              ...apply(written, values, context),
-            });
-            onSubmit(changeValues(values, { form, former, ...choice }, write));
-          }}
-        />
-      ),
-    });
+    return openWidgetForm<Form>(
+      dialog,
+      (form) => ({ ...values, ...applyCommon(form), ...apply(form, values, context) }),
+      (props) => <WidgetForm {...props} initialValues={initialValues ?? undefined} />,
+    );
   };
 
 /** What means the same as before stays as it was written, also where that is nothing. */

@@ -54,6 +54,14 @@ test('a feed that is confirmed as it was stays as it was, whatever could not be 
   expect(option('conf-primary-media-layout')).toBe('big-first');
 });
 
+test('what goes without saying is not written when nothing else has changed', async () => {
+  serve({ '/api/menu/n': [200, NEWS_PAGE] });
+  const stored = { newspageId: 'n', limit: 3 };
+  const { feed, confirm, onSubmit } = await openDialog(stored);
+  await confirm();
+  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledWith(feed.getCode(stored)));
+});
+
 test('a fault in the closed part of the form opens it and takes the focus', async () => {
   serve({ '/api/menu/n': [200, NEWS_PAGE] });
   const { feed, confirm, onSubmit, option } = await openDialog({

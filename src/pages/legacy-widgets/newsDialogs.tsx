@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
+import type { CommonConfig } from '@/editor/widget-config/GeneralConfigSection';
 import { type NewsConfigProps, NewsFeedWidgetConfig } from '@/editor/widget-config/NewsFeedWidgetConfig';
 import { NewsStageWidgetConfig } from '@/editor/widget-config/NewsStageWidgetConfig';
-import { changeValues } from './commonForm';
-import { openConfigDialog } from './configDialog';
+import { openWidgetForm } from './commonForm';
 import { loadNewsInstallationOptions, loadNewsPageOptions } from './legacyWidgetSupport';
 import { applyFeedForm, applyStageForm, readFeedForm, readStageForm } from './newsForms';
 import type { WidgetValues } from './options';
@@ -30,24 +30,13 @@ export const openStageDialog: OpenDialog = async (dialog) => {
   ));
 };
 
-function openDialog<Form>(
-  { values, context, onSubmit, onClosed }: NewsDialog,
+const openDialog = <Form extends CommonConfig>(
+  dialog: NewsDialog,
   apply: (form: Form, former?: WidgetValues | null) => WidgetValues,
   render: (props: NewsConfigProps<Form>) => ReactNode,
-): () => void {
-  return openConfigDialog({
-    spaceId: context?.contentMetadata?.spaceId,
-    onClosed,
-    form: (choice, close) =>
-      render({
-        ...choice,
-        loadChannelOptions: loadNewsInstallationOptions,
-        loadNewsPageOptions,
-        onCancel: close,
-        onSubmit: (form, former) => {
-          close();
-          onSubmit(changeValues(values, { form, former, ...choice }, (written) => apply(written, values)));
-        },
-      }),
-  });
-}
+): (() => void) =>
+  openWidgetForm<Form>(
+    dialog,
+    (form) => apply(form, dialog.values),
+    (props) => render({ ...props, loadChannelOptions: loadNewsInstallationOptions, loadNewsPageOptions }),
+  );

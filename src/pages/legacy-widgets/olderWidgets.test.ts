@@ -1,7 +1,9 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { FlagMgr } from '@/core/flags';
 import { parseInert } from '@/core/util/dom';
+import { toEditingForm } from '@/editor/richtext/content';
 import { loadWidgets, renderIslands, storeIslands } from '@/editor/richtext/plugins/widgets/islands';
+import '@/pages/blocks/registry';
 import { toCrop } from './croppedImage';
 import { writeLinks } from './quickLinksMarkup';
 import { WidgetManager } from './WidgetManager';
@@ -75,7 +77,7 @@ test.each([
   widget('UserProfile', 'data-widget-conf-user-id="a"'),
   widget('UserTasks', 'data-widget-conf-tasks-data-source="{}"'),
 ])('what is stored is stored again after an editor has shown it: %s', async (html) => {
-  const shown = await renderIslands(html);
+  const shown = await renderIslands(toEditingForm(html));
   expect(parseInert(shown).querySelector('[data-widget-src]')).toBeNull();
   expect(tree(storeIslands(shown))).toEqual(tree(html));
 });

@@ -52,6 +52,8 @@ const accent = ({ theme }: { theme: DefaultTheme }) =>
 
 const ChooserRow = styled.div`
   display: flex;
+  flex-wrap: wrap;
+  row-gap: 6px;
   justify-content: center;
   max-width: 500px;
   margin: 0 auto;
@@ -77,7 +79,7 @@ const open = css`
 
 const StyledChooserItem = styled.div<{ $isChosen: boolean; $isDisabled?: boolean }>`
   position: relative;
-  flex: 1 1 auto;
+  flex: 1 1 84px;
   padding: 10px;
   border-radius: 3px;
   background: #fbfbfb;

@@ -3,7 +3,7 @@ import { load } from '@/core/on-demand';
 import { parseInert } from '@/core/util/dom';
 import type { NewBlockForms } from '@/editor/richtext/plugins/widgets/widgetEntries';
 import { absorbIntoUndoLevel } from '@/editor/richtext/undo';
-import { tellFailure } from '@/interactions/tellFailure';
+import { awaitForm } from '@/editor/utilities/awaitForm';
 import { updateAttribute } from '@/pages/blocks/attributes';
 import { blocksStand } from '@/pages/blocks/drawings';
 import { markBlocks, unmarkBlocks } from '@/pages/blocks/editing';
@@ -28,8 +28,8 @@ export async function openBlockForm(block: HTMLElement, editor: Editor | null): 
   awaited.add(block);
   let present = block;
   const stored = storedFormOf(block);
-  try {
-    await configureBlock({
+  const open = async () =>
+    configureBlock({
       block: stored,
       spaceId: await spaceOf(editor),
       onSubmit: (next) => {
@@ -41,11 +41,8 @@ export async function openBlockForm(block: HTMLElement, editor: Editor | null): 
         editor.selection.select(present);
       },
     });
-  } catch (error) {
-    tellFailure(error);
-  } finally {
-    awaited.delete(block);
-  }
+  await awaitForm(open());
+  awaited.delete(block);
 }
 
 const ANIMATION = 'joyful-animation-block';
@@ -66,17 +63,14 @@ export const newBlockForms: NewBlockForms = {
 
 type BlockContext = Parameters<NonNullable<NewBlockForms['animation']>>[0];
 
-async function createBlock(name: string, { contentMetadata, onSubmit }: BlockContext): Promise<void> {
-  try {
-    await configureBlock({
+const createBlock = (name: string, { contentMetadata, onSubmit }: BlockContext): Promise<void> =>
+  awaitForm(
+    configureBlock({
       block: parseInert('').ownerDocument.createElement(name),
       spaceId: contentMetadata?.spaceId as string | undefined,
       onSubmit: ({ outerHTML }) => onSubmit(outerHTML),
-    });
-  } catch (error) {
-    tellFailure(error);
-  }
-}
+    }),
+  );
 
 async function spaceOf(editor: Editor | null): Promise<string | undefined> {
   if (!editor) return undefined;

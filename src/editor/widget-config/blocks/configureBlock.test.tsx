@@ -79,6 +79,23 @@ test('a new block says all that it is, once', async () => {
   expect(onSubmit).toHaveBeenCalledOnce();
 });
 
+test('one press counts, also when the field that it leaves complains', async () => {
+  const { ok } = await open('<button-block link="https://a.b">a</button-block>');
+  const label = page.getByRole('textbox', { name: 'label.label' });
+  await userEvent.clear(label);
+  await ok.click({ position: { x: 9, y: 3 }, delay: 200 });
+  await expect.element(label).toHaveFocus();
+});
+
+test('where short films come from is not said by the kind of the source', async () => {
+  const { ok, onSubmit, end } = await open('<short-videos-block></short-videos-block>');
+  await page.getByRole('radio', { name: 'source-type.channel' }).click();
+  await ok.click();
+  await expect.element(page.getByRole('alert')).toBeVisible();
+  expect(onSubmit).not.toHaveBeenCalled();
+  end();
+});
+
 test('what is typed into a label keeps its formatting and runs nothing', async () => {
   const { ok, written } = await open('<button-block link="https://a.b">a</button-block>');
   await userEvent.fill(
@@ -135,11 +152,13 @@ test('the widget of a tenant has the fields that its schema declares', async () 
       'ui:order': ['is-on'],
       secret: { 'ui:widget': 'hidden' },
       'widget-title': { 'ui:widget': 'hidden' },
+      'device-visibility': { 'ui:title': 'Where' },
     },
   });
   const first = await open('<x-widget count="3" is-on="false" secret="s"></x-widget>');
   await expect.element(page.getByRole('switch', { name: 'On', exact: true })).not.toBeChecked();
   expect(page.getByRole('textbox', { name: 'common.title' }).elements()).toEqual([]);
+  await expect.element(page.getByRole('group', { name: 'Where' })).toBeVisible();
   await userEvent.clear(page.getByRole('textbox', { name: 'Count' }));
   await first.ok.click();
   await vi.waitFor(() => expect(first.written()).toBe('<x-widget is-on="false" secret="s"></x-widget>'));

@@ -77,6 +77,7 @@ export function ButtonWidgetConfig(props: WidgetConfigProps<ButtonForm>) {
 const TargetContentWrapper = styled.div`
   display: flex;
   gap: 8px;
+  align-items: flex-start;
 
   > :first-child {
     flex: 0 0 118px;

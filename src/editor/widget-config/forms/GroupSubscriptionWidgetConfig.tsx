@@ -105,13 +105,12 @@ const Control = ({
 );
 
 const PARTS = { Control, DropdownIndicator: null, IndicatorSeparator: null };
-const STYLES = { ...selectStyles, control: tallSelectStyles.control } as unknown as StylesConfig<
-  AudienceOption,
-  boolean
->;
+const STYLES = {
+  ...selectStyles,
+  control: (base, state) => ({ ...tallSelectStyles.control(base, state), gap: 8 }),
+} satisfies StylesConfig as unknown as StylesConfig<AudienceOption, boolean>;
 
 const SearchIcon = styled(IconGlyph)`
-  margin-inline-end: 8px;
   color: ${colors.textTertiary};
   font-size: 16px;
 `;

@@ -5,9 +5,9 @@ import { Button, Divider, PlusIcon } from '@/design/system';
 import {
   moveMapping,
   type PolicyMappings,
-  parsePolicyMappings,
   putMapping,
   removeMapping,
+  repairPolicyMappings,
 } from '@/integrations/hr/policyMappings';
 import { PolicyMappingDialog } from './PolicyMappingDialog';
 import { PolicyMappingList } from './PolicyMappingList';
@@ -25,7 +25,7 @@ const NEW = Symbol('new');
 /** Gives the kinds of absence of an outside system names, pictures and an order. */
 export function PolicyMappingsEditor({ value, onChange }: PolicyMappingsEditorProps) {
   const texts = useTexts();
-  const mappings = parsePolicyMappings(value);
+  const mappings = repairPolicyMappings(value);
   const [edited, setEdited] = useState<string | typeof NEW>();
   const store = (next: PolicyMappings) => onChange(JSON.stringify(next));
   return (

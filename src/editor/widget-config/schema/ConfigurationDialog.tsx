@@ -64,11 +64,8 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
   const [hiddenFaults, setHiddenFaults] = useState<RJSFValidationError[]>([]);
   const own = useRef<Form>(null);
   const names = Object.keys(schema.properties ?? {});
-  const hidden = Object.entries(props.uiSchema ?? {}).flatMap(([name, options]) =>
-    options?.['ui:widget'] === 'hidden' ? [name] : [],
-  );
   const isShown = (error: RJSFValidationError) =>
-    names.includes(nameOf(error)) && !hidden.includes(nameOf(error));
+    names.includes(nameOf(error)) && props.uiSchema?.[nameOf(error)]?.['ui:widget'] !== 'hidden';
   /** What was emptied takes the stored value with it. */
   const withAll = (attributes: Record<string, unknown>) =>
     Object.fromEntries([...names, ...Object.keys(attributes)].map((name) => [name, attributes[name] ?? '']));
@@ -89,7 +86,7 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
       }
       onCancel={props.onCancel}
     >
-      <GeneralConfigSection {...props} hidden={hidden} />
+      <GeneralConfigSection {...props} />
       {names.length > 0 && (
         <ConfigSection title={texts.get('editor.toolbar.advance.title')}>
           <Fields>
@@ -108,11 +105,13 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
               showErrorList={false}
               onError={(errors) => setHiddenFaults(errors.filter((error) => !isShown(error)))}
             >
-              {hiddenFaults.map((error) => (
-                <ErrorText key={error.stack} role="alert">
-                  {[nameOf(error), error.message].filter(Boolean).join(': ')}
-                </ErrorText>
-              ))}
+              <div>
+                {hiddenFaults.map((error) => (
+                  <ErrorText key={error.stack} role="alert">
+                    {[nameOf(error), error.message].filter(Boolean).join(': ')}
+                  </ErrorText>
+                ))}
+              </div>
             </Form>
           </Fields>
         </ConfigSection>

@@ -1,6 +1,8 @@
 import type { RJSFSchema, UiSchema, WidgetProps } from '@rjsf/utils';
 import { useMemo } from 'react';
 import { useTexts } from '@/core/adapters';
+import { parseTasksDataSource } from '@/integrations/hr/tasksDataSource';
+import { parseShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { ColorPicker } from '../ColorPicker';
 import type { WidgetConfigProps } from '../GeneralConfigSection';
 import { PolicyMappingsEditor } from '../policy-mappings/PolicyMappingsEditor';
@@ -133,7 +135,7 @@ export const UserTasksWidgetConfig = schemaForm({
     'tasks-data-source': {
       type: 'string',
       title: `${TEXTS}.user-tasks.source-linked-account`,
-      widget: widgetOf(TasksSourcePicker),
+      widget: widgetOf(TasksSourcePicker, parseTasksDataSource),
       isRequired: true,
     },
   },
@@ -145,7 +147,10 @@ export const ShortsVideoWidgetConfig = schemaForm({
     'shorts-source': {
       type: 'string',
       title: `${TEXTS}.shorts-video.source.label`,
-      widget: widgetOf(ShortsSourcePicker),
+      widget: widgetOf(ShortsSourcePicker, (stored) => {
+        const { channelId, newspageId } = parseShortsSource(stored) ?? {};
+        return channelId || newspageId;
+      }),
       isRequired: true,
     },
   },

@@ -65,10 +65,15 @@ const SelectWidget = ({ id, value, disabled, options, label, onChange }: WidgetP
 
 export const widgets = { TextWidget, CheckboxWidget, SelectWidget };
 
-/** Makes a field of the client one of the renderer. */
+/** Makes a field of the client one of the renderer. A value in which `read` finds nothing is none. */
 export const widgetOf =
-  (Field: ComponentType<{ value?: string; onChange: (value?: string) => void }>) =>
-  ({ value, onChange }: WidgetProps) => <Field value={value} onChange={onChange} />;
+  (
+    Field: ComponentType<{ value?: string; onChange: (value?: string) => void }>,
+    read = (value?: string): unknown => value,
+  ) =>
+  ({ value, onChange }: WidgetProps) => (
+    <Field value={value} onChange={(next) => onChange(read(next) ? next : undefined)} />
+  );
 
 function FieldTemplate(props: FieldTemplateProps) {
   const { id, label, schema, uiSchema, hidden, disabled, rawHelp, rawErrors = [], children } = props;

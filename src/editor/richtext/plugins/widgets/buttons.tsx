@@ -6,7 +6,7 @@ import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { AppThemeScope } from '@/design/shared/theme';
-import { tellFailure } from '@/interactions/tellFailure';
+import { awaitForm } from '../../../utilities/awaitForm';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { ContentMode } from '../../ContentMode';
 import { fieldOf } from '../../component';
@@ -86,10 +86,7 @@ export function addWidget(editor: Editor, entry: WidgetEntry, selected: HTMLElem
   const insert = (html: string) => void insertWidget(editor, html, selected);
   if (path && selected?.getAttribute('data-react-src') === path) void editWidget(editor, selected, { type });
   else if (openForm) openForm({ contentMetadata, definition, onSubmit: insert });
-  else
-    widgetOf(path)
-      ?.renderDialog?.(insert, () => {}, null, { contentMetadata, type })
-      .catch(tellFailure);
+  else void awaitForm(widgetOf(path)?.renderDialog?.(insert, () => {}, null, { contentMetadata, type }));
 }
 
 /** The button opens a bar in the last row of the toolbar, which is kept for it. */

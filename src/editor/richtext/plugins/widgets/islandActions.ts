@@ -1,7 +1,7 @@
 import type { Editor } from 'hugerte';
 import { DomUtil } from '@/core/util/dom';
-import { tellFailure } from '@/interactions/tellFailure';
 import type { DialogContext } from '@/pages/legacy-widgets/widget';
+import { awaitForm } from '../../../utilities/awaitForm';
 import { fieldOf } from '../../component';
 import { isOpen } from '../../regions';
 import { ISLAND, readValues, renderIslands, widgetOf } from './islands';
@@ -59,13 +59,8 @@ export async function editWidget(
   const id = island.getAttribute(ID);
   if (awaited.has(id)) return;
   awaited.add(id);
-  try {
-    await openForm(editor, island, context);
-  } catch (error) {
-    tellFailure(error);
-  } finally {
-    awaited.delete(id);
-  }
+  await awaitForm(openForm(editor, island, context));
+  awaited.delete(id);
 }
 
 /** What is the same afterwards stays as it is. */
