@@ -28,6 +28,8 @@ test('colleagues write to each other, one at a desk and one on a phone', async (
   await write(lena, 'Are you there?');
   await row(daniel, 'Are you there?').click();
   await log(lena).getByText('read').or(log(lena).getByTitle('read')).first().waitFor();
+  // Nobody wanders into the inbox beneath the conversation.
+  await daniel.locator('[inert]').getByLabel('New conversation').waitFor();
   await write(daniel, 'On my way');
   await log(lena).getByText('On my way').waitFor();
 

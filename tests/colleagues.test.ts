@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openApp } from './app';
+import { pathOf } from './pathOf';
 
 test('people find a colleague by department and name, and come back to their search', async () => {
   const page = await openApp({ as: 'employee' });
@@ -17,6 +18,18 @@ test('people find a colleague by department and name, and come back to their sea
   await page.goBack();
   await page.getByText('1 of 48').waitFor();
   expect(await search.inputValue()).toBe('priya');
+});
+
+test('on a phone one gets back from the filters, step by step', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  await page.goto(await pathOf(page, 'Who is who'));
+  await page.getByRole('button', { name: /^Filters/ }).tap();
+  await page.getByRole('button', { name: 'Location' }).tap();
+  const locations = page.getByRole('dialog', { name: 'Location' });
+  await locations.getByText('Leeds').tap();
+  await locations.getByRole('button', { name: 'Back' }).tap();
+  await page.getByRole('dialog', { name: 'Filters' }).getByRole('button', { name: 'Back' }).tap();
+  await page.getByText('31 of 48').waitFor();
 });
 
 test('a new telephone number changes nothing else in the profile, and is not lost on the way back', async () => {

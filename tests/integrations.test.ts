@@ -88,6 +88,8 @@ test('inside the iOS app a plugin that needs it opens in a tab of the device, wh
     title: 'Poll',
     url: expect.stringContaining('/sandbox/plugins/poll'),
   });
+  // Beneath the tab lies the first page, for when it closes.
+  await page.locator('.page.feed').waitFor();
   await page.evaluate(() => nativeShell.fire('CorvantelTabs', 'loadFinished', { tabId: 'tab-1' }));
   await page.waitForFunction(find, 'CorvantelTabs.setTitle');
   await page.evaluate(() =>

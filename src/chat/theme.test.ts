@@ -16,10 +16,15 @@ test.each([
   expect([own.ownMessageBackgroundColor, own.ownMessageForegroundColor]).toEqual([ground, text]);
 });
 
-test('the border of a reaction stands out, however light the brand is', () => {
+test('the border of a reaction and small texts stand out, however light the brand is', () => {
   const { clientPrimary, clientPrimaryA11y } = { clientPrimary: '#ffe066', clientPrimaryA11y: '#ffd633' };
   const theme = getCurrentAppTheme();
   const own = chatColors({ ...theme, colors: { ...colors, clientPrimary, clientPrimaryA11y } });
-  const [border, ground] = [own.reactionHighlightBorder, own.reactionHighlightBackground].map(parseColour);
-  expect(contrastBetween(border as Colour, ground as Colour)).toBeGreaterThanOrEqual(4.5);
+  for (const pair of [
+    [own.reactionHighlightBorder, own.reactionHighlightBackground],
+    [own.accentText, own.backgroundPrimary],
+  ]) {
+    const [front, ground] = pair.map(parseColour);
+    expect(contrastBetween(front as Colour, ground as Colour)).toBeGreaterThanOrEqual(4.5);
+  }
 });

@@ -17,6 +17,8 @@ interface HighlightColors {
   /** Marks the reader's own reaction. */
   reactionHighlightBackground: string;
   reactionHighlightBorder: string;
+  /** The tenant's colour for small texts, on the ground and beneath white. */
+  accentText: string;
   overlayTranslucent75: string;
   textOnPrimary: string;
 }
@@ -53,7 +55,8 @@ export function chatColors({ colors, bgColor, bgColorDarkened2 }: AppTheme): Cha
     clientPrimaryA11y,
     clientPrimary10: tint,
     reactionHighlightBackground: tint,
-    reactionHighlightBorder: borderOn(tint, [colors.clientPrimary, colors.clientPrimaryA11y]),
+    reactionHighlightBorder: readableOn(tint, colors.clientPrimary, colors.clientPrimaryA11y),
+    accentText: readableOn(colors.backgroundPrimary, clientPrimaryA11y),
     overlayTranslucent75: convertColorOpacity(colors.overlay, 0.75) ?? colors.overlay,
     textOnPrimary: own.ownMessageForegroundColor,
     ...own,
@@ -82,14 +85,14 @@ function ownMessageColors(colors: AppTheme['colors'], brandColor: string): OwnMe
 const DARKENING = 0.1;
 const MOST_STEPS = 60;
 
-/** The first colour that can be told from the ground; the last one is darkened until it can. */
-function borderOn(ground: string, candidates: [string, string]): string {
+/** The first colour that can be told from the ground; without one, the second is darkened until it can. */
+function readableOn(ground: string, first: string, second = first): string {
   const surface = parseColour(ground);
-  if (!surface) return candidates[1];
+  if (!surface) return second;
   const isReadable = (colour: Colour | null) => colour && contrastBetween(colour, surface) >= READABLE;
-  const found = candidates.find((candidate) => isReadable(parseColour(candidate)));
+  const found = [first, second].find((candidate) => isReadable(parseColour(candidate)));
   if (found) return found;
-  const last = parseColour(candidates[1]);
+  const last = parseColour(second);
   for (let step = 1; last && step <= MOST_STEPS; step++) {
     const darker = darken(last, step * DARKENING);
     if (isReadable(darker)) return toHex(darker);

@@ -71,12 +71,17 @@ test.each(['slide-bottom', 'skip-transition'])(
   },
 );
 
-test('a new page comes beneath an overlay that stays', async () => {
+test('a new page comes beneath an overlay that stays, and nobody wanders into it before', async () => {
+  FlagMgr.setDeployedFlags(['accessibility_v2']);
   const notice = createPage('update');
+  const news = createPage('news');
   notice._onClose.mockImplementation(() => {});
   NavigationMgr.showOverlay(notice);
-  await NavigationMgr.showPage(createPage('news'));
+  await NavigationMgr.showPage(news);
   expect(ids()).toEqual(['news', 'update']);
+  expect([news.widget.inert, notice.widget.inert]).toEqual([true, false]);
+  NavigationMgr.hideOverlay(notice);
+  expect(news.widget.inert).toBe(false);
 });
 
 test('a child that finishes its own transition does not finish that of the overlay', async () => {

@@ -73,6 +73,8 @@ export abstract class PageStack extends PageChrome {
     this.showPageIdentifierToDocRootEl(page);
     this.mainPage = this.isMainPage(page) ? page : null;
     if (previous && AuthMgr.isClient()) this.#focusPage(page);
+    // A link into the app opens its overlay first, and the page beneath follows.
+    if (isOverlay(this.getPage())) this.#ariaHideBelowTopMost();
     this._refreshMainPageClass(this.mainPage !== null);
     if (!App.isMobile) {
       this.restoreScrollPosition();

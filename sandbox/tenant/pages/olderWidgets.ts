@@ -175,7 +175,7 @@ function write(texts: Texts): string {
     olderWidget(
       'Plugin',
       { title: texts.cover, onCard: true },
-      { 'installation-id': pluginInstallation('poll'), height: 260 },
+      { 'installation-id': pluginInstallation('poll'), height: 300 },
     ),
     olderWidget(
       'ExternalSearchBar',

@@ -184,7 +184,9 @@ const StyledForm = styled.form`
     display: flex;
     justify-content: center;
     gap: 4px;
-    margin: ${({ theme }) => theme.space[12]} 0 0;
+    min-width: 0;
+    /* The narrowest phones have just enough room from edge to edge. */
+    margin: ${({ theme }) => `${theme.space[12]} -${theme.space[16]} 0`};
     padding: 0;
     border: 0;
     direction: ltr;
@@ -193,6 +195,7 @@ const StyledForm = styled.form`
   .code input {
     box-sizing: border-box;
     width: 40px;
+    min-width: 0;
     height: 40px;
     padding: 0;
     border: 1px solid ${({ theme }) => theme.color.neutralBorderMedium};

@@ -156,7 +156,7 @@ const RowStyled = styled.div<RowProps>`
   }
 
   time {
-    color: ${({ theme, $isUnread }) => themeColor($isUnread ? 'clientPrimaryA11y' : 'textSecondary')({ theme })};
+    color: ${({ theme, $isUnread }) => themeColor($isUnread ? 'accentText' : 'textSecondary')({ theme })};
   }
 `;
 
@@ -212,7 +212,7 @@ const UnreadBadge = styled.span`
   height: 18px;
   padding: 0 5px;
   border-radius: 9px;
-  background: ${themeColor('clientPrimaryA11y')};
+  background: ${themeColor('accentText')};
   color: ${themeColor('clientForeground')};
   font-weight: 600;
   font-size: 11px;

@@ -46,7 +46,7 @@ const SeparatorContainerStyled = styled.div`
 const UnreadMarkerContainerStyled = styled(SeparatorContainerStyled)`
   --line: ${themeColor('clientPrimaryA11y')};
 
-  color: ${themeColor('clientPrimaryA11y')};
+  color: ${themeColor('accentText')};
 `;
 
 const SeparatorLabelStyled = styled.h3`

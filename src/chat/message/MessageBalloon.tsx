@@ -191,7 +191,7 @@ const BalloonStyled = styled.div<BalloonLook>`
     $isDeleted &&
     css`
       background: ${themeColor('backgroundFieldLight')};
-      color: ${themeColor('textTertiary')};
+      color: ${themeColor('textSecondary')};
     `}
   ${({ $isRejected }) =>
     $isRejected &&

@@ -44,13 +44,19 @@ function Section({ isClosing, children }: { isClosing: boolean; children: ReactN
   const section = useRef<HTMLElement>(null);
   const delay = client.isIOS ? mobileModalDuration(client) + IOS_DELAY : 0;
   useEffect(() => {
+    let leave = () => {};
     const timer = setTimeout(() => {
-      trap = section.current && FocusMgr.trapFocus(section.current);
+      if (!section.current) return;
+      const trap = FocusMgr.trapFocus(section.current);
+      const uncover = coverScreensBefore(section.current.parentElement);
+      leave = () => {
+        uncover();
+        FocusMgr.untrapFocus(trap);
+      };
     }, delay);
-    let trap: ReturnType<typeof FocusMgr.trapFocus> | null = null;
     return () => {
       clearTimeout(timer);
-      FocusMgr.untrapFocus(trap);
+      leave();
     };
   }, [delay]);
   return (
@@ -58,6 +64,19 @@ function Section({ isClosing, children }: { isClosing: boolean; children: ReactN
       {children}
     </OverlayStyled>
   );
+}
+
+/** A screen reader shall not wander into what lies beneath. Answers how to give that back. */
+function coverScreensBefore(modal: Element | null): () => void {
+  const covered: HTMLElement[] = [];
+  for (let screen = modal?.previousElementSibling; screen; screen = screen.previousElementSibling) {
+    // What an earlier screen has covered comes back with that one.
+    if (screen instanceof HTMLElement && !screen.inert) covered.push(screen);
+  }
+  for (const screen of covered) screen.inert = true;
+  return () => {
+    for (const screen of covered) screen.inert = false;
+  };
 }
 
 const TOOLBAR_HEIGHT = 56;

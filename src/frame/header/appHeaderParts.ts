@@ -67,6 +67,11 @@ export const HeaderContainer = styled.header`
   :focus-visible {
     outline-color: currentcolor;
     outline-offset: -2px;
+
+    /* A page that opens leads the focus here, also for those who have only tapped. */
+    .touch .using-mouse & {
+      outline: none;
+    }
   }
 `;
 

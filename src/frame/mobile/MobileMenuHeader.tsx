@@ -187,7 +187,7 @@ const StyledHeader = styled.nav`
     border: 0;
     border-radius: 8px;
     background: ${colors.backgroundSecondary};
-    color: ${colors.textTertiary};
+    color: ${colors.textSecondary};
     font-size: 16px;
     text-align: start;
     cursor: pointer;

@@ -53,7 +53,7 @@ export class PluginPage extends PageObject {
   override async show(data: NavigationData = {}): Promise<void> {
     const { menuItemID, installationID, pluginID } = data;
     if (!menuItemID && !installationID) {
-      setTimeout(() => NavigationMgr.goTo(App.homeLink), REDIRECT_DELAY);
+      goHome();
       return;
     }
     Object.assign(this, { menuItemID, installationID });
@@ -67,7 +67,11 @@ export class PluginPage extends PageObject {
     this.#updateTitle();
     void this.#load();
     // What opens outside needs no page of its own beneath, unless it is an entry of the menu's first level.
-    if (this.requiresNativeView && this.opensAsOverlay(data)) return;
+    if (this.requiresNativeView && this.opensAsOverlay(data)) {
+      // Whoever came by a link finds the app there when the tab closes.
+      if (!NavigationMgr.page) goHome();
+      return;
+    }
     await super.show(data);
   }
 
@@ -241,6 +245,8 @@ export class PluginPage extends PageObject {
     return link ? { barElement: link.component, position: link.position } : null;
   }
 }
+
+const goHome = () => setTimeout(() => NavigationMgr.goTo(App.homeLink), REDIRECT_DELAY);
 
 declare module '@/core/registry' {
   interface Registered {

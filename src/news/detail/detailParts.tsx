@@ -230,7 +230,7 @@ const StyledSourceLink = styled.a.withConfig({ displayName: 'StyledSourceLink' }
 
 export const DetailStyledMeta = styled.div.withConfig({ displayName: 'DetailStyledMeta' })`
   margin-top: 15px;
-  color: ${colors.textGreyBase};
+  color: ${colors.textSecondary};
   font-weight: 300;
   font-size: 13px;
   line-height: 150%;

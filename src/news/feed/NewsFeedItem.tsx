@@ -211,6 +211,10 @@ const StyledChannelHeadline = styled.h1.withConfig({ displayName: 'StyledChannel
   font-size: 27px;
   line-height: 1.2;
 
+  .mobile & {
+    padding-block-start: 25px;
+  }
+
   .compact & {
     padding: 15px;
     font-weight: inherit;

@@ -6,6 +6,7 @@ import { useJourneyAddress } from './addresses';
 import { JourneyEmptyState } from './JourneyEmptyState';
 import { JourneySteps } from './JourneySteps';
 import { useJourneysOverview } from './journeys';
+import { mobileGround } from './layout';
 
 /** One journey as a page of its own. */
 export function MobileJourneyDetail() {
@@ -36,5 +37,5 @@ export function MobileJourneyDetail() {
 
 const StyledMobileJourneyDetailWrapper = styled.div`
   min-height: 100%;
-  background: ${({ theme }) => theme.color.neutralBackgroundBase};
+  ${mobileGround}
 `;

@@ -1,5 +1,11 @@
 import styled, { css } from 'styled-components';
 
+/** A quiet ground, also in the room that phones leave at the end of a page. */
+export const mobileGround = css`
+  background: ${({ theme }) => theme.color.neutralBackgroundBase};
+  box-shadow: 0 80px ${({ theme }) => theme.color.neutralBackgroundBase};
+`;
+
 /** The list of journeys, and beside it on the desktop what is chosen there. */
 export const StyledJourneysNavigator = styled.div`
   display: flex;
@@ -9,7 +15,7 @@ export const StyledJourneysNavigator = styled.div`
 
   .mobile & {
     display: block;
-    background: ${({ theme }) => theme.color.neutralBackgroundBase};
+    ${mobileGround}
   }
 `;
 

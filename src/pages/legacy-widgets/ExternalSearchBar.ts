@@ -1,4 +1,5 @@
 import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
 import { register } from '@/core/registry';
 import { sanitizeURL } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
@@ -39,8 +40,11 @@ export class ExternalSearchBar implements LegacyWidget {
       widget,
     );
     const placeholder = option.text(config.placeholder);
+    // Whoever set the bar up may have written neither text.
+    const label = i18n.get('search.search-button');
     const attributes = {
       name: this.#parameter,
+      'aria-label': placeholder || label,
       pattern: '.{1,}',
       required: 'required',
       placeholder,
@@ -52,7 +56,7 @@ export class ExternalSearchBar implements LegacyWidget {
       'button',
       'external-searchbar-btn',
       null,
-      { type: 'submit', title: text || undefined },
+      { type: 'submit', title: text || undefined, 'aria-label': text || label },
       form,
     );
     DomUtil.createEl('span', 'we-icon search', ICON_GLYPHS.search, { 'aria-hidden': true }, button);

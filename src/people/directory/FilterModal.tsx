@@ -32,6 +32,7 @@ export function FilterModal(props: FilterModalProps) {
             <Content ref={holdFocus} role="dialog" aria-modal aria-label={title}>
               <AppHeader
                 title={title}
+                withButtons
                 backLabel={isIOS ? texts.get('network.close') : undefined}
                 onBack={close}
                 right={[<ClearAllButton key="clear" inverted disabled={!onClearAll} onPress={onClearAll} />]}

@@ -6,7 +6,7 @@ import { Designer } from '../../Designer';
 import { type BlockDocument, EMPTY_DOCUMENT } from '../../document/types';
 import { Mention, type MentionSuggestion } from './Mention';
 
-const PEOPLE = ['Anna Lee', 'Ben van Dyk', 'Anton'].map((name) => ({ id: name.toLowerCase(), name }));
+const PEOPLE = ['Anna Lee', 'Jörg van Dyk', 'Anton'].map((name) => ({ id: name.toLowerCase(), name }));
 const find = async (query: string): Promise<MentionSuggestion[]> =>
   PEOPLE.filter(({ name }) => name.toLowerCase().startsWith(query.toLowerCase()));
 
@@ -31,18 +31,18 @@ test('a person is found, named, stored, and shortened word by word', async () =>
   const { list, words, onChange, getByTestId } = await open();
   await userEvent.keyboard('Hi @');
   await expect.element(list.getByRole('button', { name: 'Anton' })).toBeVisible();
-  await userEvent.keyboard('ben van');
-  await expect.element(list.getByRole('button')).toHaveTextContent('Ben van Dyk');
+  await userEvent.keyboard('jörg van');
+  await expect.element(list.getByRole('button')).toHaveTextContent('Jörg van Dyk');
   await userEvent.keyboard('{Enter}!');
-  expect(words()).toBe('Hi @Ben van Dyk !');
+  expect(words()).toBe('Hi @Jörg van Dyk !');
   await expect.element(list).not.toBeInTheDocument();
   await expect.element(getByTestId('mention')).toHaveClass('designer-mention--other-user');
   expect(Object.values(onChange.mock.lastCall![0].blocks)).toContainEqual({
     type: 'mention',
-    config: { value: 'Ben van Dyk', externalId: 'ben van dyk' },
+    config: { value: 'Jörg van Dyk', externalId: 'jörg van dyk' },
   });
   await userEvent.keyboard('{Backspace}{Backspace}{Backspace}');
-  expect(words()).toBe('Hi @Ben van');
+  expect(words()).toBe('Hi @Jörg van');
   await userEvent.keyboard('{Backspace}{Backspace}');
   expect(words()).toBe('Hi @');
   await expect.element(list.getByRole('button', { name: 'Anton' })).toBeVisible();

@@ -29,9 +29,9 @@ const defaults: MentionOptions = {
   getMentionType: () => 'other-user',
 };
 
-/** "@" with one or more words; a second blank in a row ends it. */
-const MENTION_TRIGGER_PATTERN = /(?:^|\s)(@)((?:[a-z\d]+(?: [a-z\d]+)* ?)?)$/i;
-const MENTION_CONTINUATION_PATTERN = /^[a-z\d]*/i;
+/** "@" with one or more words, in the letters of any name; a second blank in a row ends it. */
+const MENTION_TRIGGER_PATTERN = /(?:^|\s)(@)((?:[\p{L}\p{M}\d]+(?: [\p{L}\p{M}\d]+)* ?)?)$/u;
+const MENTION_CONTINUATION_PATTERN = /^[\p{L}\p{M}\d]*/u;
 
 /** Names a person in the text. Who there is, and what each may see, the owner knows. */
 export const Mention = Node.create<MentionOptions>({
