@@ -86,6 +86,8 @@ test('a comment that cannot be changed keeps the change for another try', async 
   await page.getByTestId('edit-button').click();
   await page.getByText('The change could not be saved').waitFor();
   expect(await card.textContent()).not.toContain('June');
+  // Also in another visit.
+  await page.reload();
   await edit();
   await page.getByTestId('edit-button').click();
   await card.getByText('not in April. Or June.').waitFor();

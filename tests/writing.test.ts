@@ -16,9 +16,15 @@ async function write(page: Page, channel: string): Promise<void> {
 const text = (page: Page) => page.frameLocator('.form.editor iframe').locator('body');
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test('a post is written in three languages, with a picture, and survives a save that fails', async () => {
+test('a post is written in three languages, with a picture, and survives a bad line', async () => {
   const page = await openApp({ as: 'editor' });
+  const requests = page.context().request;
+  await requests.post('/sandbox/fail', { data: { request: 'GET /api/installations', status: 500 } });
   await write(page, 'Company news');
+  const retry = page.locator('.editor-dialog').getByRole('button', { name: 'Try again' });
+  await retry.waitFor();
+  await requests.delete('/sandbox/fail');
+  await retry.click();
   await page.getByLabel('Title').fill('The turbine stands');
   await page.locator('.form.editor input[type=file]').first().setInputFiles({
     name: 'turbine.png',
@@ -38,9 +44,11 @@ test('a post is written in three languages, with a picture, and survives a save 
   await expect.poll(() => page.getByLabel('Title').inputValue()).toBe('[de] The turbine stands');
   await page.getByLabel('Title').fill('Das Windrad steht');
 
-  const requests = page.context().request;
+  // The second failure is the sign-in of a guest network.
+  const inTheWay = { status: 200, contentType: 'text/html', body: '<!doctype html><p>Welcome</p>' };
+  await page.route('**/api/channels/**', (route) => route.fulfill(inTheWay), { times: 1 });
   await requests.post('/sandbox/fail', { data: { request: 'POST /api/channels', status: 500, times: 1 } });
-  for (const ending of ['Something went wrong', 'Published.']) {
+  for (const ending of ['Something went wrong', 'Something went wrong', 'Published.']) {
     await button(page, 'Publish').click();
     await page.locator('.dialog.show').getByText('Publish and notify').click();
     await page.getByText(ending).waitFor();
@@ -111,7 +119,7 @@ test('on a phone somebody who only contributes writes an update, and deletes it'
   await page.getByRole('button', { name: 'Edit', exact: true }).tap();
   await page.getByText('Delete the post').tap();
   await button(page, 'Delete').tap();
-  await page.getByText('Deleted.').waitFor();
+  await page.getByText('Deleted.', { exact: true }).waitFor();
   await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
   await page.getByText('This post has been deleted.').waitFor();
   expect(await page.getByText('The crane has come').count()).toBe(0);

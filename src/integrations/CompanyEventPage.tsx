@@ -6,6 +6,7 @@ import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { OutsideFrame } from './OutsideFrame';
 
 const PERMISSIONS = 'microphone *; camera *; speakers *; autoplay *; fullscreen *; display-capture *;';
 
@@ -22,7 +23,7 @@ export function CompanyEventPage() {
         <Title>{title}</Title>
         {address ? (
           <Frame>
-            <iframe
+            <OutsideFrame
               title="Company Event"
               data-testid="company-events-iframe"
               src={address}

@@ -123,7 +123,7 @@ test('visitors carry the token of the public area once, unless the call does wit
 test.each([
   [204, '', null],
   [200, '0', null],
-  [200, '<html>', ''],
+  [200, 'ok', ''],
   [201, '{"id":1}', { id: 1 }],
 ])('status %i with the body %s succeeds with %o', async (status, text, reply) => {
   const heard = vi.fn();
@@ -139,6 +139,8 @@ test.each([
 test.each([
   [205, '', { type: 'unknown-error' }],
   [500, '<html>', { type: 'unknown-error' }],
+  // The sign-in of a guest network, in place of the platform.
+  [200, '<!DOCTYPE html><title>Welcome</title>', { type: 'unknown-error' }],
   [403, '<html>', { type: 'req-abort-cf-challenged' }],
   [403, '{"type":"Forbidden","identifier":1}', { type: 'Forbidden', identifier: 1 }],
   [0, '', { type: 'req-abort-server-down' }],

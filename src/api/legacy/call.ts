@@ -157,6 +157,9 @@ function isRecord(params: ApiParams): params is Record<string, unknown> {
   return typeof params === 'object' && !Array.isArray(params) && !(params instanceof FormData);
 }
 
+/** The page of some server on the way, such as the sign-in of a guest network: nothing has reached the platform. */
+const WEB_PAGE = /^\s*<(!doctype|html)/i;
+
 function settle(
   result: RawResult,
   request: XMLHttpRequest,
@@ -165,7 +168,8 @@ function settle(
   isAborted: boolean,
 ): void {
   const reply = parseReply(request.responseText);
-  if (request.status >= 200 && request.status <= 204) {
+  const isAnswered = request.status >= 200 && request.status <= 204;
+  if (isAnswered && !WEB_PAGE.test(request.responseText)) {
     apiEvents.emitAsync(`${options.apiMethodName}:afterCall`, reply, params, options);
     result.resolve(reply, params, options);
     return;

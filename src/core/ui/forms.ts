@@ -1,6 +1,6 @@
 import { App } from '../app';
 import { i18n } from '../i18n';
-import { load } from '../on-demand';
+import { isMissingCode, load } from '../on-demand';
 import { AnalyticsMgr, type TrackingEvent } from '../tracking';
 import { copy } from '../util/common';
 import { DomUtil } from '../util/dom';
@@ -17,7 +17,8 @@ export function defaultOnError(error?: unknown): void {
   const malwareText = multiple
     ? 'error.FileUpload.MultipleMalwareFoundException'
     : 'error.FileUpload.MalwareFoundException';
-  const message = type === 'MalwareFoundException' ? i18n.get(malwareText) : error;
+  const known = isMissingCode(error) ? { type: 'req-abort-bad-connection' } : error;
+  const message = type === 'MalwareFoundException' ? i18n.get(malwareText) : known;
   void load('growl').then(({ showGrowl }) => showGrowl(message));
 }
 

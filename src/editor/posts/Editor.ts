@@ -211,6 +211,8 @@ export class Editor extends EditorOverlay {
       mayManage: this._mayManage(),
       unpublishes,
     });
+    // What went wrong before is being tried again.
+    hideGrowls();
     if (App.isMobile) showProgress(this._isEditing() ? 'save.loading' : 'publish.loading');
     let record: SavedRecord;
     try {

@@ -5,18 +5,17 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
-import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { type ErrorRecord, i18n, isInterfaceRtl } from '@/core/i18n';
 import { AppLifecycleMgr } from '@/core/lifecycle';
 import { safeUnmount } from '@/core/react/render';
-import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import type { Dialog } from '@/design/legacy/Dialog';
-import { Loader } from '@/design/legacy/Loader';
 import { countDialogSegments } from '@/design/legacy/openDialogs';
 import { cx } from '@/design/system/classes';
 import type { Header } from '@/frame/header/Header';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage, OverlayOptions } from '@/navigation/types';
+import { showEditorNotice } from '../richtext/start';
 import { drawApprovalBanner, needsApproval } from './approvals';
 import { createEditorHeader, openEditorDialog, showBlocked } from './editorFrame';
 import { ContentEditorForm } from './form/ContentEditorForm';
@@ -28,6 +27,7 @@ import './editor.css';
 
 const HOME_DELAY = 10;
 const DIALOG_FADE = 300;
+const NOTICE_HEIGHT = 240;
 
 /** Where posts and pages are written: a dialog over the page, or a page of its own on phones. */
 export abstract class EditorOverlay implements LoadablePage, EditedRecords {
@@ -241,23 +241,25 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
     if (!life.aborted) this._renderContent();
   }
 
+  /** What cannot be loaded says so, and can be tried again. */
   async _load(): Promise<boolean> {
-    const { life } = this;
-    const spinner = new Loader({ parent: this.content });
+    const { life, scroller } = this;
+    if (!scroller) return false;
+    const notice = showEditorNotice(scroller, NOTICE_HEIGHT);
+    life.addEventListener('abort', notice.end, { once: true });
     try {
       const records = await this.subject.load(this, this._ask);
       if (life.aborted) return false;
       Object.assign(this, records);
-      this._apiCall = null;
+      notice.end();
+      scroller.hidden = false;
       return true;
     } catch (error) {
-      if (!life.aborted) {
-        this._apiCall = null;
-        defaultOnError(error);
-      }
+      const message = i18n.getErrorMessage((error ?? {}) as ErrorRecord);
+      if (!life.aborted) notice.fail(() => void this.#fill(), message);
       return false;
     } finally {
-      spinner.hide();
+      if (!life.aborted) this._apiCall = null;
     }
   }
 

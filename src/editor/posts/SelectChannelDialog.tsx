@@ -8,10 +8,13 @@ import {
 import { type SyntheticEvent, type UIEvent, useCallback, useEffect, useEffectEvent } from 'react';
 import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
+import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
+import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
@@ -29,17 +32,28 @@ const SCROLL_END = 10;
 export class SelectChannelDialog {
   widget?: HTMLElement = DomUtil.createEl('div', `${NAME}-wrapper`);
 
-  show(newsPageId: string): void {
-    if (!this.widget) return;
-    document.body.append(this.widget);
-    void renderInto(
-      this.widget,
-      <ThemeProvider>
-        <AppQueryProvider>
-          <SelectChannelDialogContent newsPageId={newsPageId} hide={() => this.dispose()} />
-        </AppQueryProvider>
-      </ThemeProvider>,
-    );
+  /** Resolves when there is something to choose from, or when nobody has to choose. */
+  async show(newsPageId: string): Promise<void> {
+    const { widget } = this;
+    if (!widget) return;
+    document.body.append(widget);
+    await new Promise<void>((resolve) => {
+      void renderInto(
+        widget,
+        <ThemeProvider>
+          <AppQueryProvider>
+            <SelectChannelDialogContent
+              newsPageId={newsPageId}
+              onAnswer={resolve}
+              hide={() => {
+                resolve();
+                this.dispose();
+              }}
+            />
+          </AppQueryProvider>
+        </ThemeProvider>,
+      );
+    });
   }
 
   dispose(): void {
@@ -51,45 +65,59 @@ export class SelectChannelDialog {
 
 interface ContentProps {
   newsPageId: string;
+  onAnswer: () => void;
   hide: () => void;
 }
 
 /** With one channel there is nothing to choose, and with none nothing to show. */
-function SelectChannelDialogContent({ newsPageId, hide }: ContentProps) {
-  const { data, error, hasNextPage, isFetchingNextPage, fetchNextPage } =
-    useContributableChannels(newsPageId);
+function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps) {
+  const list = useContributableChannels(newsPageId);
+  const { data, error, isFetchingNextPage } = list;
   const channels = flattenPages(data?.pages)?.map((record) => new ChannelModel(record));
   const [only, ...others] = channels ?? [];
   const isSettled = channels ? others.length === 0 : Boolean(error);
 
-  const end = useEffectEvent(() => {
-    if (only) void open(only);
+  const isAnswered = channels !== undefined || isSettled;
+
+  const answer = useEffectEvent(async () => {
+    if (!isSettled) return onAnswer();
+    if (only) await open(only);
     else if (error) defaultOnError(error);
     hide();
   });
   useEffect(() => {
-    if (isSettled) end();
-  }, [isSettled]);
+    if (isAnswered) void answer();
+  }, [isAnswered]);
   useOnNavigate(useCallback(() => hide(), [hide]));
   if (!channels || isSettled) return null;
 
   /** What fails is tried again with the next scrolling; the channels that are there stay. */
-  const loadMore = async ({ currentTarget }: UIEvent<HTMLElement>) => {
+  const loadMore = ({ currentTarget }: UIEvent<HTMLElement>) => {
     const { scrollTop, clientHeight, scrollHeight } = currentTarget;
-    const isAtEnd = scrollTop + clientHeight > scrollHeight - SCROLL_END;
-    if (!isAtEnd || !hasNextPage || isFetchingNextPage) return;
-    const { isFetchNextPageError, error } = await fetchNextPage();
-    if (isFetchNextPageError) defaultOnError(error);
+    if (scrollTop + clientHeight > scrollHeight - SCROLL_END) void loadNextPage(list);
+  };
+  /** The choice stays until the editor can open, and after a failure for another try. */
+  const choose = (channel: ChannelModel, event: SyntheticEvent) => {
+    const { currentTarget: item } = event;
+    return whilePressed(item, async () => {
+      try {
+        await load('postEditor');
+      } catch (error) {
+        defaultOnError(error);
+        return;
+      }
+      // Somebody has closed it meanwhile.
+      if (!item.isConnected) return;
+      hide();
+      void open(channel, event);
+    });
   };
   return (
     <ChannelChoice
       channels={channels}
       isLoading={isFetchingNextPage}
       onScroll={loadMore}
-      onChoose={(channel, event) => {
-        void open(channel, event);
-        hide();
-      }}
+      onChoose={choose}
       onClose={hide}
     />
   );

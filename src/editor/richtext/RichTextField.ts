@@ -52,6 +52,8 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   /** The text that the editor shows, as it is stored. */
   #given = '';
   #bookmark?: Bookmark;
+  /** In the place of the editor until that is there. */
+  #notice?: ReturnType<typeof showEditorNotice>;
   readonly #uploads = new Uploads(this);
   readonly #timers = new Set<ReturnType<typeof setTimeout>>();
   #isDisposed = false;
@@ -280,6 +282,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
 
   dispose(): void {
     this.#isDisposed = true;
+    this.#notice?.end();
     for (const timer of this.#timers) clearTimeout(timer);
     this.#uploads.dispose();
     const editor = this._editor;
@@ -300,11 +303,14 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   /** The code comes with the first field. Without it, or without the list of widgets, nobody can write. */
   async #start(area: HTMLTextAreaElement, applicationId: string): Promise<void> {
     const notice = showEditorNotice(area, this.options.minHeight ?? DEFAULT_HEIGHT);
+    this.#notice = notice;
     try {
       const plugins = pluginsFor(this.options);
       const [{ createEditor }] = await Promise.all([
         load('richTextEditor'),
         ContentBlockRegistry.prepareEditing(),
+        // On a slow line each thing that waits for another one counts.
+        ...plugins.map((plugin) => plugin.load()),
       ]);
       if (this.#isDisposed) return;
       const editor = await createEditor(area, this, plugins, {

@@ -1,8 +1,11 @@
+import { useEffect, useEffectEvent } from 'react';
 import { useTexts } from '@/core/adapters';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { Button, DesignThemeProvider, RefreshIcon } from '@/design/system';
+
+const NEAR_TOP = { top: '64px' };
 
 /** Stands in the place of an editor until that is there, or says that it does not come. */
 export function showEditorNotice(area: HTMLElement, minHeight: number) {
@@ -10,31 +13,35 @@ export function showEditorNotice(area: HTMLElement, minHeight: number) {
   place.style.minHeight = `${minHeight}px`;
   area.hidden = true;
   area.after(place);
-  void renderInto(place, <LoaderComponent />);
+  void renderInto(place, <LoaderComponent spinOptions={NEAR_TOP} />);
   const end = () => {
     safeUnmount(place);
     place.remove();
   };
   return {
     end,
-    fail: (retry: () => void) =>
-      void renderInto(
-        place,
-        <Failure
-          retry={() => {
-            end();
-            retry();
-          }}
-        />,
-      ),
+    /** Until somebody tries again, or there is a connection again. */
+    fail(retry: () => void, message?: string) {
+      const tryAgain = () => {
+        end();
+        retry();
+      };
+      void renderInto(place, <Failure message={message} retry={tryAgain} />);
+    },
   };
 }
 
-function Failure({ retry }: { retry: () => void }) {
+function Failure({ message, retry }: { message?: string; retry: () => void }) {
   const texts = useTexts();
+  const heal = useEffectEvent(retry);
+  useEffect(() => {
+    const listener = () => heal();
+    window.addEventListener('online', listener);
+    return () => window.removeEventListener('online', listener);
+  }, []);
   return (
     <DesignThemeProvider>
-      <p role="alert">{texts.get('editor.rich-text.failed')}</p>
+      <p role="alert">{message ?? texts.get('editor.rich-text.failed')}</p>
       <Button variant="secondary" icon={<RefreshIcon />} onClick={retry}>
         {texts.get('editor.rich-text.retry')}
       </Button>

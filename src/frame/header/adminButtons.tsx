@@ -6,6 +6,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
+import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { AnalyticsIcon, Button, EditIcon } from '@/design/system';
@@ -134,10 +135,12 @@ function getAdminLink(pluginId: 'page' | 'post', installationId: string, postId?
 
 async function showStatistics(postId: string | undefined, event: SyntheticEvent): Promise<void> {
   if (!postId || !takePress(event)) return;
-  try {
-    const { PostStatisticsOverlay } = await load('postStatistics');
-    await new PostStatisticsOverlay().show(postId);
-  } catch (error) {
-    defaultOnError(error);
-  }
+  await whilePressed(event.currentTarget, async () => {
+    try {
+      const { PostStatisticsOverlay } = await load('postStatistics');
+      await new PostStatisticsOverlay().show(postId);
+    } catch (error) {
+      defaultOnError(error);
+    }
+  });
 }

@@ -1,5 +1,6 @@
 import type { SyntheticEvent } from 'react';
 import { load } from '@/core/on-demand';
+import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { useInstallation } from '@/news/data/installations';
 import { ChannelModel } from '@/news/model/ChannelModel';
@@ -18,10 +19,12 @@ export function useCreatePost({ id, type }: PostPlace): (event: SyntheticEvent) 
 async function chooseChannel(newsPageId: string, event: SyntheticEvent): Promise<void> {
   event.stopPropagation();
   event.preventDefault();
-  try {
-    const { SelectChannelDialog } = await load('selectChannelDialog');
-    new SelectChannelDialog().show(newsPageId);
-  } catch (error) {
-    defaultOnError(error);
-  }
+  await whilePressed(event.currentTarget, async () => {
+    try {
+      const { SelectChannelDialog } = await load('selectChannelDialog');
+      await new SelectChannelDialog().show(newsPageId);
+    } catch (error) {
+      defaultOnError(error);
+    }
+  });
 }

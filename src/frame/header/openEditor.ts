@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
+import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { wait } from '@/core/util/common';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -48,18 +49,20 @@ export async function openEditor({ kind, id, event, ...target }: Target): Promis
     postID: postId,
     ...(AuthMgr.hasRight(Right.ACCESS_ADMIN) && { fullEditorLink }),
   };
-  trackStart(kind, id, postId);
-  if (App.isMobile) {
-    NavigationMgr.goTo('/editor', { ...parameters });
-    return;
-  }
-  try {
-    const { editor } = await load('postEditor');
-    await wait(OPENING_DELAY);
-    editor.show(parameters);
-  } catch (error) {
-    defaultOnError(error);
-  }
+  await whilePressed(event?.currentTarget, async () => {
+    trackStart(kind, id, postId);
+    try {
+      const { editor } = await load('postEditor');
+      if (App.isMobile) {
+        NavigationMgr.goTo('/editor', { ...parameters });
+        return;
+      }
+      await wait(OPENING_DELAY);
+      editor.show(parameters);
+    } catch (error) {
+      defaultOnError(error);
+    }
+  });
 }
 
 /** Answers whether an event is a press. The browser then does nothing more with it. */

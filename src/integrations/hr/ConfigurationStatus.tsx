@@ -10,7 +10,7 @@ const TEXTS = 'widgets.mergedev.configuration-status';
 /** Tells editors which accounts of the tenant feed a widget. */
 export function MergeDevConfigurationStatus({ featureName }: { featureName: AccountFeature }) {
   const texts = useTexts();
-  const { data, isLoading } = useQuery(useMergeDevAccounts());
+  const { data, isLoading, refetch } = useQuery(useMergeDevAccounts());
   if (isLoading) {
     return (
       <div className="ext-centred">
@@ -18,7 +18,7 @@ export function MergeDevConfigurationStatus({ featureName }: { featureName: Acco
       </div>
     );
   }
-  if (!data) return <WarningEmptyState title={texts.get(`${TEXTS}.error`)} />;
+  if (!data) return <WarningEmptyState title={texts.get(`${TEXTS}.error`)} retry={refetch} />;
   const accounts = data.entries?.filter((account) => accountSupportsFeature(account, featureName)) ?? [];
   if (accounts.length === 0) {
     return (

@@ -13,10 +13,10 @@ interface LinkedAccountGateProps {
 
 /** Finds the account whose data a widget shows, and lets people with several of them choose. */
 export function LinkedAccountGate({ feature, children }: LinkedAccountGateProps) {
-  const { data: accounts, isPending } = useQuery(useMyAccountsForFeature(feature));
+  const { data: accounts, isPending, refetch } = useQuery(useMyAccountsForFeature(feature));
   const [chosenId, setChosenId] = useState(() => getMergeDevPreference(feature));
   if (isPending) return <div className="ext-linked-account">{children(null)}</div>;
-  if (!accounts) return <GeneralErrorState />;
+  if (!accounts) return <GeneralErrorState retry={refetch} />;
   const account = accounts.find(({ accountId }) => accountId === chosenId) ?? accounts[0];
   if (!account) return <NotConfiguredState />;
   return (

@@ -1,10 +1,13 @@
 import type { ReactElement, ReactNode } from 'react';
-import { EmptyState, type IconProps } from '@/design/system';
+import { useTexts } from '@/core/adapters';
+import { Button, EmptyState, type IconProps } from '@/design/system';
 import './warningEmptyState.css';
 
 interface WarningEmptyStateProps {
   title?: string;
   body?: string;
+  /** After a failure that may pass. */
+  retry?: () => unknown;
 }
 
 /** Stands in the place of a widget that cannot show anything, with a sign of warning. */
@@ -16,14 +19,23 @@ interface FrameProps {
   title?: ReactNode;
   body?: ReactNode;
   icon: ReactElement<IconProps>;
+  retry?: () => unknown;
 }
 
 /** The parts of the picture that are drawn in the greys of the set take the colours of the brand. */
-export const WarningEmptyStateFrame = ({ title, body, icon }: FrameProps) => (
-  <div className="ext-warning-empty-state">
-    <EmptyState title={title} body={body} icon={icon} iconSize="96px" />
-  </div>
-);
+export function WarningEmptyStateFrame({ title, body, icon, retry }: FrameProps) {
+  const texts = useTexts();
+  return (
+    <div className="ext-warning-empty-state">
+      <EmptyState title={title} body={body} icon={icon} iconSize="96px" />
+      {retry && (
+        <Button type="button" variant="secondary" onClick={() => void retry()}>
+          {texts.get('error.page.button')}
+        </Button>
+      )}
+    </div>
+  );
+}
 
 const WarningPicture = (props: IconProps) => (
   <svg aria-hidden="true" viewBox="0 0 126 126" {...props}>

@@ -1,12 +1,13 @@
 import { useTexts } from '@/core/adapters';
 import { WarningEmptyState } from './WarningEmptyState';
 
-export function GeneralErrorState() {
+export function GeneralErrorState({ retry }: { retry: () => unknown }) {
   const texts = useTexts();
   return (
     <WarningEmptyState
       title={texts.get('merge-dev.general-error-state.title')}
       body={texts.get('merge-dev.general-error-state.body')}
+      retry={retry}
     />
   );
 }

@@ -14,6 +14,7 @@ import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
 import { useMenuItemInstallation } from '@/people/directory/useMenuItemInstallation';
+import { OutsideFrame } from '../OutsideFrame';
 import type { PluginInstallation } from './installation';
 import { PluginWebComponent, type WebComponentConfig } from './PluginWebComponent';
 import { pluginUtil } from './pluginUtil';
@@ -98,7 +99,7 @@ function FramePage({ installation, address }: PluginProps & { address: string })
     <>
       <PageHeader title={useTitle(installation)} />
       <PageContent scrolling={false}>
-        <iframe
+        <OutsideFrame
           sandbox={sandbox || undefined}
           title={texts.get('plugin.embed')}
           src={address}

@@ -1,5 +1,6 @@
 import { type ComponentPropsWithRef, useMemo } from 'react';
 import { isWebAddress } from '@/core/ui/links';
+import { OutsideFrame } from '../OutsideFrame';
 import { pluginUtil } from './pluginUtil';
 
 interface PluginFrameProps extends ComponentPropsWithRef<'iframe'> {
@@ -14,7 +15,7 @@ export function PluginFrame({ pluginId, address, ...attributes }: PluginFramePro
     [pluginId],
   );
   return (
-    <iframe
+    <OutsideFrame
       // Before the address: a page is bound by what holds when it begins to load.
       sandbox={sandbox || undefined}
       src={address && isWebAddress(address) ? address : undefined}

@@ -5,7 +5,7 @@ import { onDemand } from '@/core/react/onDemand';
 import { Button, Card } from '@/design/system';
 import { ServiceNowApiClientProvider, ServiceNowAuthProvider, useServiceNowAuth } from './connection';
 import { ServiceNowWidgetIcon, ServiceNowWordmark } from './illustrations';
-import { ServiceNowEmptyState } from './parts';
+import { ServiceNowEmptyState, ServiceNowFailure } from './parts';
 import { ServiceNowBaseSkeleton, ServiceNowLoginSkeleton } from './skeletons';
 import './serviceNow.css';
 
@@ -30,9 +30,9 @@ export function ServiceNowWidget({ title, isInEditor }: { title: string; isInEdi
 }
 
 function Content({ title }: { title: string }) {
-  const { isLoading, isError, featureEnabled, accessToken } = useServiceNowAuth();
+  const { isLoading, isError, featureEnabled, accessToken, refetchAccessToken } = useServiceNowAuth();
   if (isLoading) return <ServiceNowLoginSkeleton />;
-  if (isError) return <ServiceNowEmptyState iconType="error" name="error" />;
+  if (isError) return <ServiceNowFailure retry={refetchAccessToken} />;
   if (!featureEnabled) return <ServiceNowEmptyState iconType="error" name="feature-enabled" />;
   if (!accessToken) return <ServiceNowSignInPrompt />;
   return <ServiceNowWidgetBody widgetTitle={title} />;

@@ -1,10 +1,11 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { useServiceNowApiClient } from './connection';
 import { useTableFiltering, useTableSorting } from './filters/useTicketFilters';
 import { ListHeader } from './ListHeader';
-import { ServiceNowEmptyState, useServiceNowLink } from './parts';
+import { ServiceNowEmptyState, ServiceNowFailure, useServiceNowLink } from './parts';
 import { ticketListQuery } from './queries';
 import { ServiceNowContentSkeleton } from './skeletons';
 import { TicketList } from './TicketList';
@@ -48,14 +49,14 @@ function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
       />
       {isBeingRead ? (
         <ServiceNowContentSkeleton />
-      ) : list.isError ? (
-        <ServiceNowEmptyState iconType="error" name="error" />
+      ) : !list.data ? (
+        <ServiceNowFailure retry={list.refetch} />
       ) : tickets.length > 0 ? (
         <TicketList
           table={type.table}
           tickets={tickets}
           isFetching={list.isFetching}
-          onLoadMore={() => list.hasNextPage && void list.fetchNextPage()}
+          onLoadMore={() => void loadNextPage(list)}
         />
       ) : (
         <NothingFound

@@ -41,6 +41,13 @@ export function ServiceNowEmptyState({ iconType, name, button, titleId }: EmptyS
   );
 }
 
+export function ServiceNowFailure({ retry }: { retry: () => unknown }) {
+  const text = useTexts().get('error.page.button');
+  return (
+    <ServiceNowEmptyState iconType="error" name="error" button={{ text, onClick: () => void retry() }} />
+  );
+}
+
 /** How many, up to "9+". */
 export const CountBadge = ({ count }: { count: number }) =>
   count > 0 && <Badge value={count} truncate variant="primary" position="inline" />;

@@ -13,11 +13,11 @@ interface TaskAttachmentsProps {
 
 export function TaskAttachments({ linkedAccountId, taskId }: TaskAttachmentsProps) {
   const texts = useTexts();
-  const { data: attachments, isLoading } = useQuery(ticketAttachmentsQuery(linkedAccountId, taskId));
+  const { data: attachments, isLoading, refetch } = useQuery(ticketAttachmentsQuery(linkedAccountId, taskId));
   if (isLoading) return null;
   if (!attachments) {
     const title = texts.get('merge-dev.tasks.something-went-wrong-while-fetching-attachments');
-    return <WarningEmptyState title={title} />;
+    return <WarningEmptyState title={title} retry={refetch} />;
   }
   if (attachments.length === 0) {
     return <Banner variant="info">{texts.get('merge-dev.tasks.details.no-attachments')}</Banner>;

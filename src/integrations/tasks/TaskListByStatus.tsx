@@ -30,10 +30,13 @@ export function TaskListByStatus(props: TaskListByStatusProps) {
   const { selectedLinkedAccountId: accountId, selectedCollectionId, searchQuery } = props;
   const texts = useTexts();
   const [request, setRequest] = useState<TaskStatusRequest | null>(null);
-  const { data, isPending, isFetching } = useQuery(recentTicketsQuery(accountId, selectedCollectionId));
+  const { data, isPending, isFetching, refetch } = useQuery(
+    recentTicketsQuery(accountId, selectedCollectionId),
+  );
   if (isPending) return <Loading text={texts.get(`${TEXTS}.loading`)} height={380} />;
   if (!data) {
-    return <WarningEmptyState title={texts.get(`${TEXTS}.something-went-wrong-while-fetching-tasks`)} />;
+    const title = texts.get(`${TEXTS}.something-went-wrong-while-fetching-tasks`);
+    return <WarningEmptyState title={title} retry={refetch} />;
   }
   if (data.length === 0) return <TasksEmptyState name="no-tasks-state" />;
   const found = data.filter(({ name }) => matches(name, searchQuery));

@@ -39,7 +39,11 @@ function TaskDetails({ linkedAccountId, taskId }: { linkedAccountId: string; tas
   const texts = useTexts();
   const client = useQueryClient();
   const [request, setRequest] = useState<TaskStatusRequest | null>(null);
-  const { data: task, isLoading } = useQuery({
+  const {
+    data: task,
+    isLoading,
+    refetch,
+  } = useQuery({
     ...ticketDetailsQuery(linkedAccountId, taskId),
     placeholderData: () => findListedTicket(client, linkedAccountId, taskId),
   });
@@ -51,7 +55,8 @@ function TaskDetails({ linkedAccountId, taskId }: { linkedAccountId: string; tas
     );
   }
   if (!task) {
-    return <WarningEmptyState title={texts.get(`${TEXTS}.something-went-wrong-while-fetching-task`)} />;
+    const title = texts.get(`${TEXTS}.something-went-wrong-while-fetching-task`);
+    return <WarningEmptyState title={title} retry={refetch} />;
   }
   const { name, status, creator, dueDate, description } = task;
   return (

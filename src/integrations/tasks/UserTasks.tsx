@@ -20,10 +20,10 @@ interface UserTasksProps {
 
 /** The tasks of somebody in one project of a connected ticket system. */
 export function UserTasks({ dataSource, isInEditor }: UserTasksProps) {
-  const { data: accounts, isPending } = useQuery(useMyAccountsForFeature('Task Management'));
+  const { data: accounts, isPending, refetch } = useQuery(useMyAccountsForFeature('Task Management'));
   if (isInEditor) return <EditorView {...dataSource} />;
   if (isPending) return null;
-  if (!accounts) return <GeneralErrorState />;
+  if (!accounts) return <GeneralErrorState retry={refetch} />;
   const isLinked = accounts.some(({ accountId }) => accountId === dataSource.selectedLinkedAccountId);
   return isLinked ? <SimpleTaskListView {...dataSource} /> : <NotConfiguredState />;
 }

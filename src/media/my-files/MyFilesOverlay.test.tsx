@@ -80,3 +80,10 @@ test('a library that cannot say who is there closes again, and asks anew at its 
   await open();
   await expect.element(tile('wind park Kassel 2026 JPG')).toBeVisible();
 });
+
+test('files that did not come can be asked for again where that is said', async () => {
+  await fail({ request: 'POST /api/medialibrary', status: 500, times: 1 });
+  await open();
+  await library.getByRole('alert').getByRole('button').click();
+  await expect.element(tile('wind park Kassel 2026 JPG')).toBeVisible();
+});

@@ -7,6 +7,7 @@ import { ApiClientContext, type MyFilesApiClient } from './state/apiClient';
 import { FilterSearchSortContextProvider } from './state/filters';
 import { FileSelectionContextProvider } from './state/selection';
 import { AuthContextProvider } from './state/session';
+import { Opening } from './states';
 import { myFilesI18n } from './texts';
 
 export interface LibraryProps {
@@ -33,7 +34,7 @@ export function MyFilesProviders(props: MyFilesProvidersProps) {
           <DesignThemeProvider>
             <FilterSearchSortContextProvider restrictedFileTypes={fileRestrictions.types ?? NO_TYPES}>
               <FileSelectionContextProvider maxNumberOfFiles={fileRestrictions.number}>
-                {hasTexts && children}
+                {hasTexts ? children : isOpen && <Opening />}
               </FileSelectionContextProvider>
             </FilterSearchSortContextProvider>
           </DesignThemeProvider>

@@ -14,7 +14,11 @@ interface Library {
 export function useMyFiles(): Library | undefined {
   const [library, setLibrary] = useState<Library>();
   useEffect(() => {
-    if (FlagMgr.has('MY_FILES') && !App.isMobile) loadLibrary().then(setLibrary, reportError);
+    if (!FlagMgr.has('MY_FILES') || App.isMobile) return;
+    const fetchNow = () => void loadLibrary().then(setLibrary, reportError);
+    fetchNow();
+    window.addEventListener('online', fetchNow);
+    return () => window.removeEventListener('online', fetchNow);
   }, []);
   return library;
 }

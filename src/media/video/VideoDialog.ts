@@ -1,3 +1,4 @@
+import type { ApiErrorRecord } from '@/api/errors';
 import { call } from '@/api/legacy/call';
 import { AppApiClient } from '@/api/typed/client';
 import { App } from '@/core/app';
@@ -5,6 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
+import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
@@ -143,9 +145,13 @@ export class VideoDialog<Selection = unknown> {
     }
     const request = ++this.#request;
     this.dialog?.okButtonLoading(true, i18n.get(`${TEXTS}.ok`), true);
-    const answer = await lookUp(film.url);
+    const { answer, outage } = await lookUp(film.url);
     if (request !== this.#request) return undefined;
     this.dialog?.okButtonLoading(false);
+    if (outage) {
+      defaultOnError(outage);
+      return undefined;
+    }
     const embedded = answer && embed(film, answer);
     if (embedded) return { ...embedded.video, html: getVideoHtml(embedded.video, embedded.reply) };
     const isService = /YouTube|Vimeo/.test(answer?.provider_name ?? '');
@@ -209,11 +215,14 @@ export class VideoDialog<Selection = unknown> {
 const isKnownVideoAddress = (url: string): boolean =>
   isEmbeddedVideoHost(url) || isVideoServiceUrl(url) || isMediaServerVideoUrl(url);
 
-async function lookUp(url: string): Promise<EmbedReply | undefined> {
+/** When the platform itself does not answer, nobody knows whether there is a film. */
+async function lookUp(url: string): Promise<{ answer?: EmbedReply; outage?: ApiErrorRecord }> {
   try {
-    return await call<EmbedReply>('iframely', { url, nowrap: 'on', callback: '' }, { type: 'GET' });
-  } catch {
-    return undefined;
+    const parameters = { url, nowrap: 'on', callback: '' };
+    return { answer: await call<EmbedReply>('iframely', parameters, { type: 'GET' }) };
+  } catch (error) {
+    const record = error as ApiErrorRecord | null;
+    return /^(req-|unknown-error)/.test(record?.type ?? '') ? { outage: record ?? undefined } : {};
   }
 }
 

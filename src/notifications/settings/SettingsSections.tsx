@@ -1,4 +1,4 @@
-import { type MouseEvent, useRef } from 'react';
+import { useRef } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { defaultOnError } from '@/core/ui/forms';
@@ -67,17 +67,10 @@ function SwitchRow({ id, type, channel, enabled, className }: SwitchRowProps) {
       handle.current?.toggle(notificationSettingsMgr.isEnabled(type, channel), true);
     }
   };
-  /** A finger need not hit the switch itself. */
-  const tap = ({ target }: MouseEvent) => {
-    if (App.isMobile && !(target as Element).closest('.switch')) handle.current?.toggle();
-  };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the switch inside is what the keyboard reaches
-    // biome-ignore lint/a11y/useKeyWithClickEvents: see above
     <div
       className={cx(`item with-switch toggle-${channel}`, App.isTouchDevice && 'clickable', className)}
       data-toggle-type={channel}
-      onClick={tap}
     >
       {name}
       <SwitchToggle ref={handle} label={label} status={enabled} touchActiveState onToggle={change} />

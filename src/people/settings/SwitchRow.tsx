@@ -1,8 +1,8 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { App } from '@/core/app';
 import { defaultOnError } from '@/core/ui/forms';
 import { Spinner } from '@/design/shared/controls/Spinner';
-import { type SwitchHandle, SwitchToggle } from '@/design/shared/controls/SwitchToggle';
+import { SwitchToggle } from '@/design/shared/controls/SwitchToggle';
 import { cx } from '@/design/system';
 
 interface Props {
@@ -20,7 +20,6 @@ interface Props {
  */
 export function SwitchRow({ title, status, save, className, children }: Props) {
   const [wanted, setWanted] = useState<boolean>();
-  const handle = useRef<SwitchHandle>(null);
   const change = async (isOn: boolean) => {
     setWanted(isOn);
     try {
@@ -32,21 +31,15 @@ export function SwitchRow({ title, status, save, className, children }: Props) {
     }
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a finger may press anywhere on the row
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the switch takes the keys
     <div
       className={cx('item with-switch toggle-push', App.isTouchDevice && 'clickable', className)}
       data-toggle-type="push"
-      onClick={({ target }) => {
-        if (App.isTouchDevice && !(target as Element).closest('.switch')) handle.current?.toggle();
-      }}
     >
       <span className="item-title">{title}</span>
       {status === undefined ? (
         <Spinner />
       ) : (
         <SwitchToggle
-          ref={handle}
           label={title}
           status={wanted ?? status}
           disabled={wanted !== undefined}

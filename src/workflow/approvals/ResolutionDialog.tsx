@@ -4,6 +4,7 @@ import { onDemand } from '@/core/react/onDemand';
 import { decodeHTML } from '@/core/util/html';
 import { cx, Modal, TextInput, WarningIcon } from '@/design/system';
 import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
+import { getDraft, keepDraft } from '../document/drafts';
 import { countDocumentTextLength, hasDocumentContent } from '../document/reviewDocument';
 import { checkResolution, LONGEST_TEXT } from './checkResolution';
 import { reloadCurrentApproval, useUpdateCurrentApproval } from './queries';
@@ -23,7 +24,9 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
   const texts = useTexts();
   const id = useId();
   const field = useRef<HTMLDivElement>(null);
-  const [text, setText] = useState(EMPTY_DOCUMENT);
+  const place = `${postId}_${kind}`;
+  const [initial] = useState(() => getDraft(place) ?? EMPTY_DOCUMENT);
+  const [text, setText] = useState(initial);
   const [wasChecked, setChecked] = useState(false);
   // Also while the dialog fades: a second press would be refused, and read as a failure.
   const [isSent, setSent] = useState(false);
@@ -37,6 +40,7 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
   // The text stays for another try; only then the card shows what has become of the request.
   const cancel = () => {
     onClose();
+    keepDraft(place, null);
     if (isError) void reloadCurrentApproval(postId);
   };
   const decide = () => {
@@ -55,6 +59,7 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
         },
         onSuccess: () => {
           onClose();
+          keepDraft(place, null);
           tell('success');
         },
       },
@@ -91,10 +96,13 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
           data-testid="resolutionText-wrapper"
         >
           <Designer
-            initialDocument={EMPTY_DOCUMENT}
+            initialDocument={initial}
             autofocus="end"
             aria-labelledby={id}
-            onChange={setText}
+            onChange={(next) => {
+              setText(next);
+              keepDraft(place, next);
+            }}
           />
         </div>
         <div className="approval-dialog__hints">

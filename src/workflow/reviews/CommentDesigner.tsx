@@ -17,7 +17,7 @@ interface CommentDesignerProps {
 
 export function CommentDesigner({ draft, labelledBy, autofocus }: CommentDesignerProps) {
   const texts = useTexts();
-  const { postId, version, initial, setDocument } = draft;
+  const { postId, version, initial, write } = draft;
   const [extensions] = useState(() =>
     FlagMgr.has('ENABLE_ADVANCED_REVIEWS')
       ? [
@@ -37,7 +37,7 @@ export function CommentDesigner({ draft, labelledBy, autofocus }: CommentDesigne
       // Whoever has just sent a text, or given access, goes on writing; a phone would show its keyboard.
       autofocus={autofocus || (version > 0 && !App.isMobile) ? 'end' : undefined}
       aria-labelledby={labelledBy}
-      onChange={setDocument}
+      onChange={write}
     />
   );
 }

@@ -16,9 +16,9 @@ const ACTIONS = {
 export function NewReviewComment({ postId }: { postId: string }) {
   const texts = useTexts();
   const labelId = useId();
-  const draft = useDraft(postId);
+  const draft = useDraft(postId, postId);
   const choice = useTaskType(draft);
-  const { mutate } = useCreateReviewComment(postId);
+  const { mutateAsync: send } = useCreateReviewComment(postId);
   if (!AuthMgr.hasUser()) return null;
 
   const clear = () => {
@@ -29,7 +29,8 @@ export function NewReviewComment({ postId }: { postId: string }) {
     event.preventDefault();
     if (!draft.hasContent || draft.isSent) return;
     draft.markSent();
-    mutate({ astContent: draft.document, ...choice.task }, { onSuccess: clear, onError: draft.resume });
+    // Also when the page is left meanwhile.
+    send({ astContent: draft.document, ...choice.task }).then(clear, draft.resume);
   };
   return (
     <form id="textarea-form" className="review-form" inert={draft.isSent} onSubmit={submit}>

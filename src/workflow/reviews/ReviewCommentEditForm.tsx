@@ -1,6 +1,5 @@
 import { type FormEvent, useId } from 'react';
 import { useTexts } from '@/core/adapters';
-import type { ReviewDocument } from '../document/reviewDocument';
 import { CommentField, ReviewFormActions } from './CommentField';
 import { GiveAccessBanner } from './GiveAccessBanner';
 import type { ReviewComment, WrittenComment } from './ReviewApi';
@@ -9,16 +8,14 @@ import { useDraft } from './useDraft';
 
 interface ReviewCommentEditFormProps {
   comment: ReviewComment;
-  /** What the field begins with. */
-  text: ReviewDocument;
   onSave: (written: WrittenComment) => void;
   onCancel: () => void;
 }
 
-export function ReviewCommentEditForm({ comment, text, onSave, onCancel }: ReviewCommentEditFormProps) {
+export function ReviewCommentEditForm({ comment, onSave, onCancel }: ReviewCommentEditFormProps) {
   const texts = useTexts();
   const labelId = useId();
-  const draft = useDraft(comment.sourceId, text);
+  const draft = useDraft(comment.sourceId, comment.id, comment.astContent);
   const choice = useTaskType(draft);
   const submit = (event: FormEvent) => {
     event.preventDefault();

@@ -4,8 +4,9 @@ import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { cx, Tooltip } from '@/design/system';
 import { UserAvatarById } from '@/news/detail/UserAvatarById';
+import { keepDraft } from '../document/drafts';
 import { ReviewDocumentView } from '../document/ReviewDocumentView';
-import { hasDocumentContent, type ReviewDocument } from '../document/reviewDocument';
+import { hasDocumentContent } from '../document/reviewDocument';
 import { useFullName } from '../people';
 import { CommentTime } from './CommentTime';
 import { useUpdateReviewComment } from './mutations';
@@ -22,21 +23,22 @@ interface ReviewCommentTextProps {
 
 /** Who has said what, and when. */
 export function ReviewCommentText({ comment, isOpen, isEditable }: ReviewCommentTextProps) {
-  const { id, sourceId, parentId, isDeleted, astContent } = comment;
+  const { id, sourceId, parentId, isDeleted } = comment;
   const [isEditing, setEditing] = useState(false);
-  const [unsaved, setUnsaved] = useState<ReviewDocument>();
-  const { mutate } = useUpdateReviewComment(sourceId, id, parentId);
+  const { mutateAsync: update } = useUpdateReviewComment(sourceId, id, parentId);
   const isOwn = comment.actorId === AuthMgr.getUserId();
 
   /** What the platform does not take is there when the author tries again. */
   const save = (written: WrittenComment) => {
     setEditing(false);
-    setUnsaved(written.astContent);
-    mutate(written, { onSuccess: () => setUnsaved(undefined) });
+    update(written).then(
+      () => keepDraft(id, null),
+      () => keepDraft(id, written.astContent),
+    );
   };
   const cancel = () => {
     setEditing(false);
-    setUnsaved(undefined);
+    keepDraft(id, null);
   };
   return (
     <div className="review-comment">
@@ -51,12 +53,7 @@ export function ReviewCommentText({ comment, isOpen, isEditable }: ReviewComment
         )}
       </div>
       {isEditing && !isDeleted ? (
-        <ReviewCommentEditForm
-          comment={comment}
-          text={unsaved ?? astContent}
-          onSave={save}
-          onCancel={cancel}
-        />
+        <ReviewCommentEditForm comment={comment} onSave={save} onCancel={cancel} />
       ) : (
         <Body comment={comment} isOpen={isOpen} isOwn={isOwn} />
       )}

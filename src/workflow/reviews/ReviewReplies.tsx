@@ -53,14 +53,13 @@ function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
   const texts = useTexts();
   const labelId = useId();
   const { id, sourceId } = comment;
-  const draft = useDraft(sourceId);
-  const { mutate } = useCreateReviewComment(sourceId);
+  const draft = useDraft(sourceId, `${id}_reply`);
+  const { mutateAsync: send } = useCreateReviewComment(sourceId);
   const submit = (event: FormEvent) => {
     event.preventDefault();
     if (!draft.hasContent || draft.isSent) return;
-    const written = { astContent: draft.document, parentId: id };
     draft.markSent();
-    mutate(written, { onSuccess: draft.clear, onError: draft.resume });
+    send({ astContent: draft.document, parentId: id }).then(draft.clear, draft.resume);
   };
   const cancel = () => {
     onClose();

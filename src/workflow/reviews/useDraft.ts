@@ -1,14 +1,18 @@
 import { useState } from 'react';
 import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
+import { getDraft, keepDraft } from '../document/drafts';
 import { hasDocumentContent, mentionsOf, type ReviewDocument } from '../document/reviewDocument';
 import { useNoAccessMentionedUsers } from './queries';
 
 export type Draft = ReturnType<typeof useDraft>;
 
-/** A text while it is being written. The field takes a text only when it begins. */
-export function useDraft(postId: string, stored: ReviewDocument = EMPTY_DOCUMENT) {
-  const [field, setField] = useState({ version: 0, initial: stored });
-  const [document, setDocument] = useState(stored);
+/**
+ * A text while it is being written, kept under the id of what it belongs to. The field takes a text only when it
+ * begins.
+ */
+export function useDraft(postId: string, place: string, stored: ReviewDocument = EMPTY_DOCUMENT) {
+  const [field, setField] = useState(() => ({ version: 0, initial: getDraft(place) ?? stored }));
+  const [document, setDocument] = useState(field.initial);
   const [isSent, setSent] = useState(false);
   const mentions = mentionsOf(document);
   const withoutAccess = useNoAccessMentionedUsers(postId, mentions);
@@ -21,7 +25,10 @@ export function useDraft(postId: string, stored: ReviewDocument = EMPTY_DOCUMENT
     ...field,
     postId,
     document,
-    setDocument,
+    write: (next: ReviewDocument) => {
+      setDocument(next);
+      keepDraft(place, next);
+    },
     mentions,
     withoutAccess,
     /** On its way. State of our own, which is drawn before a second press can send the text again. */
@@ -29,7 +36,10 @@ export function useDraft(postId: string, stored: ReviewDocument = EMPTY_DOCUMENT
     markSent: () => setSent(true),
     /** Goes on with the same text. */
     resume: () => restart(document),
-    clear: () => restart(EMPTY_DOCUMENT),
+    clear: () => {
+      keepDraft(place, null);
+      restart(EMPTY_DOCUMENT);
+    },
     hasContent: hasDocumentContent(document),
   };
 }

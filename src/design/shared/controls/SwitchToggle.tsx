@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { cx } from '@/design/system/classes';
@@ -25,7 +25,7 @@ interface SwitchToggleProps {
   ref?: Ref<SwitchHandle>;
 }
 
-/** An on/off switch that keeps its own state. */
+/** An on/off switch that keeps its own state. In a row "with-switch" a press on the label does the same. */
 export function SwitchToggle(props: SwitchToggleProps) {
   const { label, touchActiveState, updateViaProps, onToggle, ref } = props;
   const element = useRef<HTMLDivElement>(null);
@@ -43,6 +43,15 @@ export function SwitchToggle(props: SwitchToggleProps) {
     getStatus: () => isOn,
     getWidget: () => element.current,
   }));
+  const pressRow = useEffectEvent(({ target }: Event) => {
+    if (!(target as Element).closest('.switch, a, button, input')) toggle();
+  });
+  useEffect(() => {
+    const row = element.current?.closest('.with-switch');
+    const press = (event: Event) => pressRow(event);
+    row?.addEventListener('click', press);
+    return () => row?.removeEventListener('click', press);
+  }, []);
 
   return (
     <div

@@ -33,11 +33,17 @@ interface PayslipDetailsLoaderProps {
 
 function PayslipDetailsLoader({ linkedAccountId, payslipId }: PayslipDetailsLoaderProps) {
   const texts = useTexts();
-  const { data: payslip, error, isPending } = useQuery(payslipDetailQuery(linkedAccountId, payslipId));
+  const {
+    data: payslip,
+    error,
+    isPending,
+    refetch,
+  } = useQuery(payslipDetailQuery(linkedAccountId, payslipId));
   if (payslip) return <PayslipDetails payslip={payslip} />;
   if (isPending) return <Loading text={texts.get(`${TEXTS}.loading`)} height={800} />;
   // The account answers, but gives nothing away.
   if (!error) return <NotConfiguredState />;
   const isGone = error instanceof HTTPError && error.response.status === 404;
-  return <WarningEmptyState title={texts.get(isGone ? `${TEXTS}.not-found` : `${TEXTS}.error`)} />;
+  if (isGone) return <WarningEmptyState title={texts.get(`${TEXTS}.not-found`)} />;
+  return <WarningEmptyState title={texts.get(`${TEXTS}.error`)} retry={refetch} />;
 }

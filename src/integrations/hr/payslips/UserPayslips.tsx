@@ -1,5 +1,6 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { AnalyticsMgr } from '@/core/tracking';
@@ -49,17 +50,17 @@ const track = (name: string) => AnalyticsMgr.trackSimpleEvent({ name, scope: 'me
 
 function AllPayslipsView({ linkedAccountId }: { linkedAccountId: string | null }) {
   const texts = useTexts();
-  const { data, isPending, hasNextPage, isFetchingNextPage, fetchNextPage } = useInfiniteQuery(
-    payslipListQuery(linkedAccountId),
-  );
+  const list = useInfiniteQuery(payslipListQuery(linkedAccountId));
+  const { data, isPending, refetch, hasNextPage, isFetchingNextPage } = list;
   useEffect(() => track('MergeDev_ContentWithAllPayslipsViewed'), []);
 
   if (isPending) return <AllPayslipsSkeleton />;
-  if (!data) return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch-payslips`)} />;
+  if (!data)
+    return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch-payslips`)} retry={refetch} />;
   const months = groupByMonth(data.pages.flatMap((page) => page?.entries ?? []));
   const loadMore = () => {
     track('MergeDev_AllPayslipsViewLoadMoreClicked');
-    void fetchNextPage();
+    void loadNextPage(list);
   };
   const loadMoreChip = hasNextPage && (
     <SelectableChip

@@ -17,9 +17,9 @@ const TEXTS = 'widgets.user-time-off-balance';
 export function TimeOffBalanceList({ accountId, mappings }: AbsenceListProps) {
   const texts = useTexts();
   const { timeUnit, setTimeUnit } = useTimeOffBalanceTimeUnit();
-  const { data, isPending } = useQuery(timeOffBalancesQuery(accountId));
+  const { data, isPending, refetch } = useQuery(timeOffBalancesQuery(accountId));
   if (isPending) return <Skeleton />;
-  if (!data) return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch`)} />;
+  if (!data) return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch`)} retry={refetch} />;
   const isKnown = (value?: number | null) => typeof value === 'number';
   const cards = data
     .filter(({ balance, used }) => isKnown(balance) || isKnown(used))

@@ -19,7 +19,7 @@ export function TimeOffPage() {
 
 function TimeOffDetails({ linkedAccountId, timeOffId }: { linkedAccountId: string; timeOffId: string }) {
   const texts = useTexts();
-  const { data: request, isPending } = useQuery(timeOffDetailsQuery(linkedAccountId, timeOffId));
+  const { data: request, isPending, refetch } = useQuery(timeOffDetailsQuery(linkedAccountId, timeOffId));
   if (isPending) {
     return (
       <div className="ext-centred" aria-busy="true">
@@ -29,7 +29,7 @@ function TimeOffDetails({ linkedAccountId, timeOffId }: { linkedAccountId: strin
   }
   if (!request) {
     const title = texts.get('merge-dev.timeoff.something-went-wrong-while-fetching-timeoff');
-    return <WarningEmptyState title={title} />;
+    return <WarningEmptyState title={title} retry={refetch} />;
   }
   return (
     <>

@@ -61,10 +61,13 @@ interface RequestScrollBoxProps {
   children: (request: TimeOffRequest) => ReactNode;
 }
 
-function RequestScrollBox({ query: { data: requests, isPending }, children }: RequestScrollBoxProps) {
+function RequestScrollBox({
+  query: { data: requests, isPending, refetch },
+  children,
+}: RequestScrollBoxProps) {
   const texts = useTexts();
   if (isPending) return <Loading text={texts.get(`${TEXTS}.loading`)} height={320} />;
-  if (!requests) return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch`)} />;
+  if (!requests) return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch`)} retry={refetch} />;
   if (requests.length === 0) {
     return (
       <WarningEmptyStateFrame

@@ -1,11 +1,12 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { type ComponentPropsWithRef, useId, useState } from 'react';
+import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
 import { BellIcon, IconButton, Popover } from '@/design/system';
 import { useServiceNowApiClient } from '../connection';
 import type { InboxEntry } from '../inboxEntry';
-import { CountBadge, loadMoreOnScroll, ServiceNowEmptyState, SheetHeader } from '../parts';
+import { CountBadge, loadMoreOnScroll, ServiceNowEmptyState, ServiceNowFailure, SheetHeader } from '../parts';
 import { inboxQuery } from '../queries';
 import { ServiceNowNotificationsSkeleton } from '../skeletons';
 import { InboxRow } from './InboxRow';
@@ -21,7 +22,8 @@ export function InboxControl() {
     entries: list.data?.pages.flatMap(({ result }) => result) ?? [],
     unreadCount: unread.data?.pages[0]?.result.length ?? 0,
     isFetching: list.isFetching,
-    onLoadMore: () => list.hasNextPage && void list.fetchNextPage(),
+    onLoadMore: () => void loadNextPage(list),
+    retry: list.data ? undefined : list.refetch,
   };
   return (
     <>
@@ -40,6 +42,8 @@ interface InboxProps {
   unreadCount: number;
   isFetching: boolean;
   onLoadMore: () => void;
+  /** While nothing has come. */
+  retry?: () => unknown;
 }
 
 function InboxPopup(inbox: InboxProps) {
@@ -61,7 +65,7 @@ function InboxPopup(inbox: InboxProps) {
             <InboxList {...inbox} />
           </>
         ) : (
-          <ServiceNowEmptyState iconType="no-notifications" name="no-notifications" titleId={id} />
+          <NoEntries {...inbox} id={id} />
         )}
       </Popover.Content>
     </Popover.Root>
@@ -89,7 +93,7 @@ function InboxSheet(inbox: InboxProps) {
             <InboxList {...inbox} />
           </>
         ) : (
-          <ServiceNowEmptyState iconType="no-notifications" name="no-notifications" titleId={id} />
+          <NoEntries {...inbox} id={id} />
         )}
       </ModalBottomSheet>
     </>
@@ -114,6 +118,12 @@ function InboxBell({ unreadCount, ...button }: ComponentPropsWithRef<'button'> &
       </span>
     </span>
   );
+}
+
+function NoEntries({ isFetching, retry, id }: InboxProps & { id: string }) {
+  if (isFetching) return <ServiceNowNotificationsSkeleton />;
+  if (retry) return <ServiceNowFailure retry={retry} />;
+  return <ServiceNowEmptyState iconType="no-notifications" name="no-notifications" titleId={id} />;
 }
 
 function InboxList({ entries, isFetching, onLoadMore }: InboxProps) {

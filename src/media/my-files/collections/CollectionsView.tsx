@@ -1,10 +1,11 @@
-import { CollectionIcon, EmptyState, ErrorIcon, LoadingSpinner } from '@/design/system';
+import { CollectionIcon, EmptyState, LoadingSpinner } from '@/design/system';
 import { type Collection, flattenPages, useCollectionsQuery } from '../data/queries';
 import { isFreshItem } from '../files/display';
 import { VirtualRows } from '../files/VirtualRows';
 import { useFilterSearchSortContext } from '../state/filters';
 import type { MyFilesSession } from '../state/session';
 import type { ModalState } from '../state/viewState';
+import { Failure } from '../states';
 import { t } from '../texts';
 import { CollectionCard } from './CollectionCard';
 
@@ -50,7 +51,13 @@ export function CollectionsGridView({ setModalState, padding, lastOpeningDate }:
   );
 }
 
-function CollectionsEmptyState({ data, isError }: { data?: unknown; isError: boolean }) {
+interface CollectionsEmptyStateProps {
+  data?: unknown;
+  isError: boolean;
+  refetch: () => unknown;
+}
+
+function CollectionsEmptyState({ data, isError, refetch }: CollectionsEmptyStateProps) {
   return (
     <div className="my-files-centre">
       {data ? (
@@ -61,10 +68,10 @@ function CollectionsEmptyState({ data, isError }: { data?: unknown; isError: boo
           body={t('collections.no-collections.body')}
         />
       ) : isError ? (
-        <EmptyState
-          icon={<ErrorIcon />}
+        <Failure
           title={t('collections.no-collections.error.title')}
           body={t('collections.no-collections.error.body')}
+          retry={refetch}
         />
       ) : (
         <LoadingSpinner a11yDescription={t('file-view.loading')} />

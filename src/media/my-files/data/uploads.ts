@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import type { ChunkedUpload } from '@/api/typed/media';
+import { defaultOnError } from '@/core/ui/forms';
 import { useLatest } from '@/design/shared/hooks';
 import { exceedsUploadLimit } from '../../files';
 import type { MediaUploadResult } from '../../values';
@@ -66,7 +67,7 @@ export function useUploadManager(): UploadManager {
 
   const operations = useMemo(() => {
     const addToCollection = async (collectionId: string, id: string) => {
-      await medialibrary.addEntriesToCollection(collectionId, { entries: [id] }).catch(reportError);
+      await medialibrary.addEntriesToCollection(collectionId, { entries: [id] }).catch(defaultOnError);
       // The lists show the file already: only the platform knows whether it is there.
       await Promise.all([
         myFilesQueryClient.invalidateQueries({ queryKey: listKeys.collections }),

@@ -1,14 +1,6 @@
 import type { ReactNode } from 'react';
 import { useMediaPlayTime, useMediaTotalPlays, useMediaUniquePlays } from '@/api/query/media';
-import {
-  CalendarIcon,
-  EmptyState,
-  ErrorIcon,
-  LinkIcon,
-  LoadingSpinner,
-  PersonIcon,
-  StorageIcon,
-} from '@/design/system';
+import { CalendarIcon, LinkIcon, LoadingSpinner, PersonIcon, StorageIcon } from '@/design/system';
 import { formatFileSize } from '../../formats';
 import type { MediaEntry } from '../../values';
 import { Fact, FileHeader } from '../../video/insights/VideoInsightsHeader';
@@ -16,20 +8,21 @@ import { VideoInsightsMetrics } from '../../video/insights/VideoInsightsMetrics'
 import { type MediumMetadata, useMediumMetadataQuery } from '../data/queries';
 import { formatLibraryDate } from '../files/display';
 import { isEmailOnlyProduct, MyFilesFlag, useAuthContext } from '../state/session';
+import { Failure } from '../states';
 import { t } from '../texts';
 import { FileUsageList } from './FileUsage';
 
 /** What is known of a file, how often it was played, and where it is used. */
 export function FileInsightsView({ medium }: { medium: MediaEntry }) {
   const session = useAuthContext();
-  const { data: metadata, isError } = useMediumMetadataQuery(medium.id);
+  const { data: metadata, isError, refetch } = useMediumMetadataQuery(medium.id);
   if (isError) {
     return (
       <Centre>
-        <EmptyState
-          icon={<ErrorIcon />}
+        <Failure
           title={t('file-insights.info.error.title')}
-          body={t('file-insights.info.error.message')}
+          body={t('file-insights.info.error.body')}
+          retry={refetch}
         />
       </Centre>
     );

@@ -1,7 +1,6 @@
 import type { PublicProfile } from '@/api/query/profiles';
 import {
   EmptyState,
-  ErrorIcon,
   FileIcon,
   Flyout,
   IconGhostButton,
@@ -12,11 +11,12 @@ import {
 } from '@/design/system';
 import { type FileUsage, useFileUsageQuery, useProfilesQuery } from '../data/queries';
 import { formatLibraryDate } from '../files/display';
+import { Failure } from '../states';
 import { t } from '../texts';
 
 /** The pages and posts that use a file. */
 export function FileUsageList({ mediumId }: { mediumId: string }) {
-  const { data, isError } = useFileUsageQuery(mediumId);
+  const { data, isError, refetch } = useFileUsageQuery(mediumId);
   const usages = data?.data ?? [];
   const authorIds = [...new Set(usages.flatMap(({ authorId }) => authorId || []))];
   const authors = useProfilesQuery(authorIds);
@@ -51,11 +51,7 @@ export function FileUsageList({ mediumId }: { mediumId: string }) {
       )}
       {isError && (
         <div className="my-files-usage-state">
-          <EmptyState
-            icon={<ErrorIcon />}
-            title={t('file-usage.error.title')}
-            body={t('file-usage.error.body')}
-          />
+          <Failure title={t('file-usage.error.title')} body={t('file-usage.error.body')} retry={refetch} />
         </div>
       )}
       {usages.map((usage, index) => (

@@ -1,13 +1,14 @@
 import type { Placement } from '@floating-ui/react';
 import { useCallback, useMemo } from 'react';
 import { useLatest } from '@/design/shared/hooks';
-import { EmptyState, ErrorIcon, FileIcon, LoadingSpinner, SearchIcon } from '@/design/system';
+import { EmptyState, FileIcon, LoadingSpinner, SearchIcon } from '@/design/system';
 import type { MediaEntry } from '../../values';
 import { flattenPages, useMediaListQuery } from '../data/queries';
 import type { UploadManager } from '../data/uploads';
 import { useFilterSearchSortContext } from '../state/filters';
 import { useFileSelectionContext } from '../state/selection';
 import type { ListState, ModalState } from '../state/viewState';
+import { Failure } from '../states';
 import { t } from '../texts';
 import { FileListItem } from './FileRow';
 import { type DragFile, FileGridItem } from './FileTile';
@@ -45,7 +46,7 @@ export function FilesView(props: FilesViewProps) {
   const itemCount = uploads.length + files.length;
   const isLoading = !query.data && !query.isError;
   if (isLoading || itemCount === 0)
-    return <FilesEmptyState showLoading={isLoading} showError={!query.data} />;
+    return <FilesEmptyState showLoading={isLoading} retry={query.data ? undefined : query.refetch} />;
 
   const isGrid = viewType === 'grid';
   const [UploadView, layout] = isGrid ? [UploadGridItem, GRID] : [UploadListItem, LIST];
@@ -103,18 +104,19 @@ function useDragFile(onFilesDragged?: FilesDragged): DragFile | undefined {
 
 interface FilesEmptyStateProps {
   showLoading: boolean;
-  showError: boolean;
+  /** After a failure. */
+  retry?: () => unknown;
 }
 
-function FilesEmptyState({ showLoading, showError }: FilesEmptyStateProps) {
+function FilesEmptyState({ showLoading, retry }: FilesEmptyStateProps) {
   const { search, filtersSelected } = useFilterSearchSortContext();
   const isNarrowed = search !== '' || filtersSelected.length > 0;
   return (
     <div className="my-files-centre">
       {showLoading ? (
         <LoadingSpinner a11yDescription={t('file-view.spinner-label')} />
-      ) : showError ? (
-        <EmptyState icon={<ErrorIcon />} title={t('no-files.error.title')} body={t('no-files.error.body')} />
+      ) : retry ? (
+        <Failure title={t('no-files.error.title')} body={t('no-files.error.body')} retry={retry} />
       ) : isNarrowed ? (
         <EmptyState
           icon={<SearchIcon />}

@@ -10,7 +10,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { LoadingSpinner } from '@/design/system';
+import { Button, LoadingSpinner } from '@/design/system';
 import type { PagesQuery } from '../data/queries';
 import { t } from '../texts';
 
@@ -129,7 +129,7 @@ function useScrollArea(area: HTMLElement | null) {
   return size;
 }
 
-/** Asks whenever it comes into view, and goes on while it stays there. After a failure it waits to be seen again. */
+/** Asks whenever it comes into view, and goes on while it stays there. After a failure it waits to be asked. */
 function NextPage({ isFetching, isFetchNextPageError, fetchNextPage }: VirtualRowsProps['query']) {
   const isNew = useRef(true);
   const ask = useEffectEvent(() => {
@@ -143,7 +143,13 @@ function NextPage({ isFetching, isFetchNextPageError, fetchNextPage }: VirtualRo
     // biome-ignore lint/a11y/useSemanticElements: it stands in a row of the grid
     // biome-ignore lint/a11y/useFocusableInteractive: there is nothing to do with it
     <div role="gridcell" className="my-files-next-page">
-      <LoadingSpinner sizing="24px" a11yDescription={t('file-view.loading-more')} />
+      {isFetchNextPageError && !isFetching ? (
+        <Button type="button" variant="secondary" onClick={() => void fetchNextPage()}>
+          {t('file-view.upload.try-again')}
+        </Button>
+      ) : (
+        <LoadingSpinner sizing="24px" a11yDescription={t('file-view.loading-more')} />
+      )}
     </div>
   );
 }

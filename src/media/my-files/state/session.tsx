@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { createContext, type ReactNode, useEffect, useEffectEvent, useMemo } from 'react';
 import { defaultOnError } from '@/core/ui/forms';
+import { Opening } from '../states';
 import { useApiClient } from './apiClient';
 import { useRequiredContext } from './required';
 
@@ -79,7 +80,8 @@ export function AuthContextProvider({ isOpen, onUnavailable, children }: AuthCon
     };
   }, [isMissing, askForBranch, askForUser]);
 
-  return session ? <AuthContext value={session}>{children}</AuthContext> : null;
+  if (!session) return isOpen && <Opening />;
+  return <AuthContext value={session}>{children}</AuthContext>;
 }
 
 function sessionOf({ config }: BranchRecord, { user, rights = [] }: Discovery): MyFilesSession | undefined {

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { sanitizeURL } from '@/core/ui/links';
+import { OutsideFrame } from '@/integrations/OutsideFrame';
 import { pluginUtil } from '@/integrations/plugins/pluginUtil';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
@@ -20,7 +21,7 @@ export function Embedded({ block, isInEditor }: ViewProps) {
   // Without one the client would load itself.
   const isSafe = url !== '' && sanitizeURL(url) === url;
   return (
-    <iframe
+    <OutsideFrame
       // Before the address: a page is bound by what holds when it begins to load.
       sandbox={sandbox || undefined}
       title={texts.get('iframe.title')}

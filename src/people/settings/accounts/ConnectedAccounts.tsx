@@ -10,6 +10,7 @@ import {
   getIntegrationDisplayName,
   useIntegrations,
 } from '@/integrations/queries';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { InAppLink } from '../../directory/InAppLink';
 import { IntegrationLogo } from './IntegrationLogo';
 import { useConnection } from './useConnection';
@@ -19,11 +20,19 @@ const TEXTS = 'settings.account.connected-accounts';
 /** The user's accounts at outside systems: on phones each has a page of its own. */
 export function ConnectedAccountsSection() {
   const texts = useTexts();
-  const { data, isError } = useIntegrations();
+  const { data, isError, refetch } = useIntegrations();
   useEffect(() => {
     if (isError) showGrowl(texts.get(`${TEXTS}.fetch.error`));
   }, [isError, texts]);
   const accounts = data?.data ?? [];
+  if (!data && isError) {
+    return (
+      <>
+        <h3>{texts.get(`${TEXTS}.headline`)}</h3>
+        <FeedErrorDetail errorMessage={texts.get(`${TEXTS}.fetch.error`)} onReloadClick={refetch} />
+      </>
+    );
+  }
   if (accounts.length === 0) return null;
   const Entry = App.isMobile ? ConnectedAccountLink : ConnectedAccountRow;
   return (

@@ -87,7 +87,7 @@ test('files dropped together keep their order, and an upload goes on when its bl
   expect(upload).toHaveBeenCalledTimes(4);
 });
 
-test('a failed upload says so, is not stored, and goes when it is dismissed', async () => {
+test('a failed upload says so, is not stored, tries again with the connection, and goes when it is dismissed', async () => {
   const logged = vi.spyOn(Logger, 'warn').mockReturnValue();
   const { upload, fail } = uploadsByHand();
   const { drop, stored, getByRole, getByText } = await open({
@@ -99,6 +99,9 @@ test('a failed upload says so, is not stored, and goes when it is dismissed', as
   fail('a.png');
   await expect.element(getByText('Upload failed')).toBeVisible();
   expect(stored()).toEqual([]);
+  window.dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(upload).toHaveBeenCalledTimes(2));
+  fail('a.png');
   await userEvent.click(getByRole('button', { name: 'Dismiss' }));
   expect(getByText('Upload failed').query()).toBeNull();
   logged.mockRestore();

@@ -70,6 +70,13 @@ class BlockUpload {
     }
   }
 
+  /** What a lost connection has ended begins anew, unless nobody wants it any more. */
+  again(uploadFile: UploadFile): void {
+    if (this.state.status !== 'error' || this.#isAborted) return;
+    this.#change(IDLE);
+    void this.start(uploadFile);
+  }
+
   /** Goes on while a copy of the block waits for the file. */
   abort(): void {
     if (this.#listeners.size > 1) return;
@@ -106,7 +113,11 @@ export function useBlockUpload({ editor, node, getPos, extension }: NodeViewProp
   const isWaiting = upload !== undefined && !node.attrs.url;
   const { upload: uploadFile } = extension.options;
   useEffect(() => {
-    if (isWaiting) void upload.start(uploadFile);
+    if (!isWaiting) return;
+    void upload.start(uploadFile);
+    const again = () => upload.again(uploadFile);
+    window.addEventListener('online', again);
+    return () => window.removeEventListener('online', again);
   }, [isWaiting, upload, uploadFile]);
   useEffect(() => {
     if (isWaiting && uploadStatus.status === 'success') store(editor, getPos(), key, upload.medium);
