@@ -88,8 +88,15 @@ test('Back and Forward lead to the page, with its query and where it was scrolle
   await shows('list');
   expect(rules.mock.lastCall?.[2].search).toBe('?a=1&b=3');
   // The page gets its content, and with it that place, only now.
-  NavigationMgr.pageContainer.append(tall);
+  const breadcrumbs = document.createElement('div');
+  breadcrumbs.style.height = '74px';
+  NavigationMgr.pageContainer.append(breadcrumbs, tall);
   await vi.waitFor(() => expect(window.scrollY).toBe(700));
+  // Those of the page before go a little later, which moves all that is below.
+  await new Promise(requestAnimationFrame);
+  breadcrumbs.remove();
+  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+  expect(window.scrollY).toBe(700);
   history.forward();
   await shows('detail');
   tall.remove();

@@ -1,15 +1,19 @@
 const OWN_MOVES = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
+/** What stands above the page, such as its breadcrumbs, changes a moment (ms) after it. */
+const SETTLING = 500;
 
 /**
  * Scrolls the window to a place that the page, still loading its content, may not have yet: it goes on as the page
- * grows, until the place is reached, somebody moves by themselves or the returned function is called.
+ * grows, until the place is reached and stays, somebody moves by themselves or the returned function is called.
  */
 export function scrollWindowTo(top: number, page: HTMLElement): () => void {
   const end = new AbortController();
   const stop = () => end.abort();
   const growth = new ResizeObserver(() => {
     window.scrollTo({ top, behavior: 'instant' });
-    if (window.scrollY >= Math.floor(top)) stop();
+    if (window.scrollY < Math.floor(top)) return;
+    if (top > 0) setTimeout(stop, SETTLING);
+    else stop();
   });
   end.signal.addEventListener('abort', () => growth.disconnect());
   for (const type of OWN_MOVES) window.addEventListener(type, stop, { capture: true, signal: end.signal });

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useRef, useState } from 'react';
+import { Fragment, useDeferredValue, useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
@@ -6,6 +6,7 @@ import { useInfiniteScroll } from '@/design/shared/hooks';
 import type { FeedEntry } from '../model/records';
 import { LoadMoreButton } from './LoadMoreButton';
 import { NewsFeedItem } from './NewsFeedItem';
+import { isLongFeed, useDrawnEntries } from './useDrawnEntries';
 
 interface FeedListProps {
   data?: FeedEntry[];
@@ -21,9 +22,11 @@ interface FeedListProps {
 /** A feed that grows while the reader comes near its end. */
 export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListProps) {
   // The first entry shows at once. The others, and later new ones, are drawn in the pauses of the reader's doing; the
-  // next ones have to wait for that.
-  const entries = useDeferredValue(data, data?.slice(0, 1));
+  // next ones have to wait for that. Of a long feed little is drawn anyway.
+  const entries = useDeferredValue(data, isLongFeed(data) ? data : data?.slice(0, 1));
   const isDrawing = entries?.length !== data?.length;
+  const feed = useRef<HTMLDivElement>(null);
+  const { rows, isLong } = useDrawnEntries(feed, entries, scrollEl);
   const [isLoading, setIsLoading] = useState(false);
   const running = useRef<Promise<boolean>>(null);
 
@@ -70,15 +73,18 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
 
   const loadByHand = async () => setShouldLoadMore(await load());
   return (
-    <StyledFeed className="news-feed-list" role="feed" $isRtl={isInterfaceRtl()}>
-      {entries?.map((entry, position) => (
-        <NewsFeedItem
-          key={entry.id}
-          data={entry}
-          idx={position}
-          isFirst={position === 0}
-          isLast={position === (total ?? 0) - 1}
-        />
+    <StyledFeed ref={feed} className="news-feed-list" role="feed" $isRtl={isInterfaceRtl()}>
+      {rows.map(({ entry, position, gap }) => (
+        <Fragment key={entry.id}>
+          {gap > 0 && <div style={{ height: gap }} />}
+          <NewsFeedItem
+            data={entry}
+            idx={position}
+            isFirst={position === 0}
+            isLast={position === (total ?? 0) - 1}
+            setSize={isLong ? Math.max(total ?? 0, entries?.length ?? 0) : undefined}
+          />
+        </Fragment>
       ))}
       {isLoading || isDrawing ? (
         <StyledLoaderComponent asRelative />

@@ -26,6 +26,8 @@ export interface FeedPostCardProps {
   idx: number;
   isFirst?: boolean;
   isLast?: boolean;
+  /** The length of a feed that is only drawn in part. */
+  setSize?: number;
   style?: CSSProperties;
   /** This card stands inside the card of the post that passes it on. */
   isRepostPreview?: boolean;
@@ -156,8 +158,8 @@ interface CardFrameProps extends FeedPostCardProps {
 }
 
 function CardFrame(props: CardFrameProps) {
-  const { post, idx, isFirst, isLast, style, isRepostPreview, repost, className, isMinimal, children } =
-    props;
+  const { post, idx, isFirst, isLast, setSize, style, isRepostPreview, repost } = props;
+  const { className, isMinimal, children } = props;
   const { utm_medium } = useContext(TrackingContext);
   const Card = isMinimal ? StyledMinimalWrapper : NewsCardWrapper;
 
@@ -185,6 +187,8 @@ function CardFrame(props: CardFrameProps) {
     <StyledSpacer style={isMinimal ? { ...style, padding: 0, overflow: 'hidden' } : style}>
       <Card
         role="article"
+        aria-posinset={setSize && idx + 1}
+        aria-setsize={setSize}
         className={classes}
         data-post-id={post.id}
         data-channel-id={post.channelId}

@@ -30,6 +30,8 @@ interface Place {
   idx: number;
   isFirst?: boolean;
   isLast?: boolean;
+  /** The length of a feed that is only drawn in part. */
+  setSize?: number;
   style?: CSSProperties;
   isRepostPreview?: boolean;
 }

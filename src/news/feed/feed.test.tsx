@@ -28,16 +28,17 @@ const post = (id: string, fields: Partial<PostRecord> = {}): PostRecord => ({
   ...fields,
 });
 
-const show = (content: ReactNode, primaryMediaLayout?: PrimaryMediaLayout) =>
-  render(
-    <AppQueryProvider>
-      <AppThemeScope>
-        <FeedDisplayContext value={{ ...feedDisplayDefaults, primaryMediaLayout }}>
-          <div className="news-feed">{content}</div>
-        </FeedDisplayContext>
-      </AppThemeScope>
-    </AppQueryProvider>,
-  );
+const surround = (content: ReactNode, primaryMediaLayout?: PrimaryMediaLayout) => (
+  <AppQueryProvider>
+    <AppThemeScope>
+      <FeedDisplayContext value={{ ...feedDisplayDefaults, primaryMediaLayout }}>
+        <div className="news-feed">{content}</div>
+      </FeedDisplayContext>
+    </AppThemeScope>
+  </AppQueryProvider>
+);
+
+const show = (...content: Parameters<typeof surround>) => render(surround(...content));
 
 const card = () => document.querySelector('.news-feed-post') as HTMLElement;
 
@@ -222,4 +223,32 @@ test.each([
   vi.stubGlobal('devicePixelRatio', density);
   expect(sizeFor(width).width).toBe(expected);
   vi.unstubAllGlobals();
+});
+
+test('a long feed draws what is near the screen, and keeps what the reader uses', async () => {
+  const records = Array.from({ length: 300 }, (_, i) => post(String(i)));
+  const feed = (data: FeedEntry[]) => <FeedList data={data} total={data.length} loadMore={vi.fn()} />;
+  const page = await show(feed(records));
+  const cards = () => document.querySelectorAll<HTMLElement>('.news-feed-post');
+  const linkOf = (id: string) => document.querySelector<HTMLElement>(`[data-post-id="${id}"] a`);
+  const inTheMiddle = () =>
+    document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('.news-feed-post');
+  await vi.waitFor(() => expect([...cards()].at(-1)?.ariaPosInSet).toBe('300'));
+
+  linkOf('2')?.focus();
+  const { scrollHeight } = document.documentElement;
+  for (const place of [0.5, 0.9, 0.4]) {
+    window.scrollTo(0, scrollHeight * place);
+    await vi.waitFor(() => expect(inTheMiddle()).toBeTruthy());
+    expect(cards().length).toBeLessThan(50);
+  }
+
+  // New posts come on top: nobody loses the card they read, or the focus.
+  const read = inTheMiddle();
+  await page.rerender(surround(feed([post('a'), post('b'), ...records])));
+  await vi.waitFor(() => expect(linkOf('a')).not.toBeNull());
+  expect(read?.isConnected).toBe(true);
+  expect(document.activeElement).toBe(linkOf('2'));
+  // Where Tab leads from there.
+  expect(linkOf('3')).not.toBeNull();
 });
