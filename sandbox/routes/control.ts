@@ -38,7 +38,7 @@ control.post('/sandbox/sign-in', (c) => {
     library.files.push(createFile(origin, `notes ${index + 1}.txt`, library.files.length));
   }
   const entries = Number(c.req.query('entries'));
-  if (entries) lengthenLists(visit.tenant, entries);
+  if (entries) lengthenLists(visit.tenant, entries, visit.personId ?? '');
   const locale = c.req.query('locale');
   const person = people.find(({ id }) => id === visit.personId);
   if (locale && person) person.config.locale = locale;

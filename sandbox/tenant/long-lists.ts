@@ -4,9 +4,15 @@ import { createInbox } from './inbox';
 
 const MINUTE = 60_000;
 
-/** Lengthens the lists of a company by as many older entries: posts, comments below the first one, and so on. */
-export function lengthenLists(tenant: Tenant, count: number): void {
-  const { posts, comments, conversations, reviews } = tenant;
+/** Every so many of the comments has an answer. */
+const ANSWERED = 4;
+
+/**
+ * Lengthens the lists of a company by as many older entries: posts, comments below the first one, and so on. The person
+ * has bookmarked the further posts, and finds everybody in the first of the further conversations.
+ */
+export function lengthenLists(tenant: Tenant, count: number, personId: string): void {
+  const { posts, comments, conversations, reviews, people, interactions } = tenant;
   const inbox = (tenant.inbox ??= createInbox(posts, comments));
   const [discussed] = posts;
   const published = posts.filter((post) => post.published);
@@ -14,12 +20,28 @@ export function lengthenLists(tenant: Tenant, count: number): void {
   const threads = reviews.comments.filter(({ parentId, taskType }) => !parentId && !taskType);
   const { entries } = inbox;
   inbox.entries = [...entries, ...repeat(entries, 'entry', count, ['createdAt', 'updatedAt'])];
-  posts.push(...repeat(published, 'post', count, ['published', 'updated']));
-  comments.push(...repeat(below, 'comment', count, ['created']));
+  const furtherPosts = repeat(published, 'post', count, ['published', 'updated']);
+  posts.push(...furtherPosts);
+  interactions.bookmarks.push(...furtherPosts.map(({ id }) => ({ id, userID: personId, postID: id })));
+  const furtherComments = repeat(below, 'comment', count, ['created']);
+  const answered = furtherComments.filter((_, index) => index % ANSWERED === 0);
+  comments.push(
+    ...furtherComments,
+    ...answered.map((comment, index) => ({
+      ...comment,
+      id: objectId('answer', index),
+      parentID: comment.id,
+      parentType: 'comment' as const,
+    })),
+  );
   reviews.comments.push(...repeat(threads, 'review', count, ['createdAt']));
   if (discussed) discussed.comments.total += count;
   const further = Array.from({ length: count }, (_, index) => ({
-    group: { title: `Project no. ${index + 1}`, people: [0, 1, 2, 3], admins: [0] },
+    group: {
+      title: `Project no. ${index + 1}`,
+      people: index === 0 ? [...people.keys()] : [0, 1, 2, 3],
+      admins: [0],
+    },
     messages: () => [{ minutesAgo: 9 * 24 * 60 + index, by: 1, text: `Minutes of meeting ${index + 1}` }],
   }));
   // A list of its own: all companies begin with the same one.

@@ -5,6 +5,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { LongList } from '@/design/shared/LongList';
 import { useGroupAdministration } from '../actions/groupAdministration';
 import { useChatApi } from '../data/ChatApi';
 import { participantsQuery } from '../data/queries';
@@ -60,6 +61,8 @@ export function Participants({ conversation, onShowAddParticipantMenu }: Partici
   );
 }
 
+const ROW_HEIGHT = 56;
+
 interface ParticipantsListProps extends ParticipantsProps {
   participants: ChatParticipant[];
   onRemove: (participant: ChatParticipant) => void;
@@ -70,6 +73,7 @@ function ParticipantsList(props: ParticipantsListProps) {
   const { userId } = useChatApi();
   const { isLoggedInUserAdmin } = useGroupAdministration(conversation);
   const own = participants.find(({ id }) => id === userId);
+  const others = participants.filter(({ id }) => id !== userId);
   const user = own && isUserEntity(own) ? own : sessionUser();
   return (
     <ListStyled>
@@ -79,17 +83,17 @@ function ParticipantsList(props: ParticipantsListProps) {
           <UserParticipant {...{ conversation, user, onRemove }} isCurrentUser isAddedViaGroup={!own} />
         </div>
       )}
-      <div role="presentation">
-        {participants
-          .filter(({ id }) => id !== userId)
-          .map((participant) =>
+      <PeopleStyled role="presentation">
+        <LongList entries={others} rowHeight={ROW_HEIGHT} role="listitem">
+          {(participant) =>
             isUserEntity(participant) ? (
-              <UserParticipant key={participant.id} {...{ conversation, onRemove }} user={participant} />
+              <UserParticipant {...{ conversation, onRemove }} user={participant} />
             ) : (
-              <UserGroupParticipant key={participant.id} group={participant} onRemove={onRemove} />
-            ),
-          )}
-      </div>
+              <UserGroupParticipant group={participant} onRemove={onRemove} />
+            )
+          }
+        </LongList>
+      </PeopleStyled>
     </ListStyled>
   );
 }
@@ -150,6 +154,16 @@ const ListStyled = styled.div.attrs({ role: 'list' })`
   flex-direction: column;
   gap: 8px;
   padding-bottom: 8px;
+`;
+
+/** Its corners are round, and not those of each row. */
+const PeopleStyled = styled.div`
+  overflow: clip;
+  border-radius: ${() => (App.isMobile ? 0 : 4)}px;
+
+  && [role="listitem"] {
+    border-radius: 0;
+  }
 `;
 
 const ArrowStyled = styled(IconGlyph)`

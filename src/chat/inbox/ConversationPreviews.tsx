@@ -2,6 +2,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { useCallback, useEffect } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { LongList } from '@/design/shared/LongList';
 import { useChatNavigation } from '../ChatRouter';
 import { useChatApi } from '../data/ChatApi';
 import { invalidateReadReceipts } from '../data/cache';
@@ -15,6 +16,9 @@ import { useEndlessList } from '../scrolling';
 import { useArchiveVisibility, useChatSettings } from '../store';
 import { useRouteConversation } from '../useRouteConversation';
 import { ConversationPreview } from './ConversationPreview';
+
+const NONE: Conversation[] = [];
+const ROW_HEIGHT = 72;
 
 /** The list of conversations, with what changed last at the top. */
 export function ConversationPreviews() {
@@ -56,15 +60,16 @@ export function ConversationPreviews() {
           description={texts.get(isShowingArchive ? 'archive.empty.description' : 'inbox.empty.description')}
         />
       )}
-      {conversations?.map((conversation, index) => (
-        <ConversationPreview
-          key={conversation.id}
-          conversation={conversation}
-          isActive={conversation.id === active?.id}
-          nextElementId={conversations[index + 1]?.id ?? ChatElementIds.archiveButton}
-          onOpen={open}
-        />
-      ))}
+      <LongList entries={conversations ?? NONE} rowHeight={ROW_HEIGHT} role="listitem">
+        {(conversation, index) => (
+          <ConversationPreview
+            conversation={conversation}
+            isActive={conversation.id === active?.id}
+            nextElementId={conversations?.[index + 1]?.id ?? ChatElementIds.archiveButton}
+            onOpen={open}
+          />
+        )}
+      </LongList>
       {list.isFetchingNextPage && <CenteredSpinner />}
     </ConversationPreviewsStyled>
   );

@@ -1,9 +1,11 @@
-import { type RefObject, useContext, useEffect, useMemo, useRef } from 'react';
+import { memo, type RefObject, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { isReplyingToComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { defaultOnError } from '@/core/ui/forms';
+import { LongList } from '@/design/shared/LongList';
 import { cx } from '@/design/system';
+import { browserHistory } from '@/navigation/history';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
 import { useComment, useCommentReplies, type usePostComments } from '@/news/data/comments';
@@ -26,8 +28,8 @@ interface CommentItemProps {
   hideChildComments?: boolean;
 }
 
-/** One comment, and its answers below it. */
-export function CommentItem({ commentId, hideChildComments }: CommentItemProps) {
+/** One comment, and its answers below it. Its list is drawn anew with each page, and need not draw all others again. */
+export const CommentItem = memo(({ commentId, hideChildComments }: CommentItemProps) => {
   const { data: record } = useComment(commentId);
   const isReplying = useClientStore((state) => isReplyingToComment(state, commentId));
   if (!record) return null;
@@ -43,7 +45,8 @@ export function CommentItem({ commentId, hideChildComments }: CommentItemProps) 
       )}
     </>
   );
-}
+});
+CommentItem.displayName = 'CommentItem';
 
 interface CommentRepliesProps {
   comment: CommentModel;
@@ -77,6 +80,7 @@ function CommentReplies({ comment, allowEmpty }: CommentRepliesProps) {
 type Thread = ReturnType<typeof usePostComments>;
 
 const ENTRANCE = 450;
+const REFRESHED_PAGES = 10;
 
 interface CommentSectionProps {
   /** The platform sends the newest comments first. */
@@ -94,7 +98,8 @@ interface CommentSectionProps {
 
 /** The comments of a post, or the answers to one of them, with the form for the next. */
 export function CommentSection(props: CommentSectionProps) {
-  const { data: query, parentId, parentType, sort = 'desc', allowEmpty, focusTarget } = props;
+  const { data: query, parentId, parentType, sort = 'desc', allowEmpty } = props;
+  const focusTarget = useUnlessBack(props.focusTarget);
   const { linkProfiles = true, showPostLinks = false } = props;
   const settings = useMemo(
     () => ({ ...commentSectionDefaults, linkProfiles, showPostLinks, focusTarget }),
@@ -116,7 +121,9 @@ export function CommentSection(props: CommentSectionProps) {
   const Composer = isReplies ? ReplyComposer : PostCommentComposer;
   const more = <LoadMoreComments key="more" query={query} isReplies={isReplies} isAscending={isAscending} />;
   const list = <CommentList key="list" comments={comments} isAscending={isAscending} />;
-  const composer = <Composer key={parentId} parentId={parentId} refresh={query.refetch} />;
+  // What was written stands there already. All pages of a long thread would be asked for, one after the other.
+  const refresh = () => (pages && pages.length > REFRESHED_PAGES ? undefined : query.refetch());
+  const composer = <Composer key={parentId} parentId={parentId} refresh={refresh} />;
   return (
     <CommentSectionContext value={settings}>
       <div
@@ -131,6 +138,16 @@ export function CommentSection(props: CommentSectionProps) {
       </div>
     </CommentSectionContext>
   );
+}
+
+/** Whoever comes back finds the place that they left, which may lie far from what the address names. */
+function useUnlessBack(focusTarget?: string): string | undefined {
+  const { key } = usePageRouter();
+  const [keptPlace] = useState(() => {
+    const { scrollY } = browserHistory.location.state ?? {};
+    return !App.isMobile && typeof scrollY === 'number' ? key : undefined;
+  });
+  return key === keptPlace ? undefined : focusTarget;
 }
 
 /** Brings what the address names to the reader, each time it is asked for. */
@@ -218,14 +235,19 @@ interface CommentListProps {
   isAscending: boolean;
 }
 
+const COMMENT_HEIGHT = 130;
+
 function CommentList({ comments, isAscending }: CommentListProps) {
+  const { focusTarget } = useContext(CommentSectionContext);
+  const named = useNamedComment(focusTarget);
   if (comments.length === 0) return null;
   const ordered = isAscending ? comments.toReversed() : comments;
+  const keptId = named?.parentType === 'comment' ? named.parentID : named?.id;
   return (
     <div className="comments-list" data-testid="comments-list">
-      {ordered.map(({ id }) => (
-        <CommentItem key={id} commentId={id} />
-      ))}
+      <LongList entries={ordered} rowHeight={COMMENT_HEIGHT} keptId={keptId}>
+        {({ id }) => <CommentItem commentId={id} />}
+      </LongList>
     </div>
   );
 }

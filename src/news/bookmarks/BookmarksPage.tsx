@@ -55,10 +55,11 @@ interface BookmarkRowsProps {
   blankslate: string;
 }
 
-/** The rows are built by hand, all of them anew with each page. */
+/** The rows are built by hand: those of a further page below the others, all of them anew when others have changed. */
 function BookmarkRows({ pages, blankslate }: BookmarkRowsProps) {
   const container = useRef<HTMLDivElement>(null);
   const renderer = useRef<ContentListRenderer>(null);
+  const drawn = useRef<BookmarkRowsProps['pages']>([]);
 
   useLayoutEffect(() => {
     if (!container.current || !pages) return;
@@ -72,10 +73,20 @@ function BookmarkRows({ pages, blankslate }: BookmarkRowsProps) {
     });
     const { wrapper } = renderer.current;
     if (wrapper && wrapper.parentElement !== container.current) container.current.append(wrapper);
+    const known = drawn.current ?? [];
+    const isFurther = known.length > 0 && known.every((page, index) => page === pages[index]);
+    drawn.current = pages;
+    const total = pages[0]?.total ?? 0;
+    const render = (added: typeof pages) =>
+      renderer.current?.render({ data: added.flatMap(({ data = [] }) => data), total });
+    if (isFurther) {
+      render(pages.slice(known.length));
+      return;
+    }
     // Whoever stands on a post with the keyboard goes on there.
     const focused = document.activeElement?.closest<HTMLElement>('[data-post-id]')?.dataset.postId;
     renderer.current.empty();
-    renderer.current.render({ data: pages.flatMap(({ data = [] }) => data), total: pages[0]?.total ?? 0 });
+    render(pages);
     if (focused) wrapper?.querySelector<HTMLElement>(`[data-post-id="${CSS.escape(focused)}"] a`)?.focus();
   }, [pages, blankslate]);
 
@@ -83,6 +94,7 @@ function BookmarkRows({ pages, blankslate }: BookmarkRowsProps) {
     () => () => {
       renderer.current?.dispose();
       renderer.current = null;
+      drawn.current = [];
     },
     [],
   );

@@ -3,9 +3,10 @@ import { type KeyboardEvent, type RefObject, useCallback, useEffect, useRef } fr
 import { useTexts } from '@/core/adapters';
 import { useWindowWidth } from '@/core/react/useWindowWidth';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { useLatest } from '@/design/shared/hooks';
 import type { NotificationEntry } from '../NotificationsApi';
 import { notificationsMgr } from '../notificationsMgr';
-import { NotificationCenterEntry, type RowAttributes } from './NotificationCenterEntry';
+import { NotificationCenterEntry, type RowPlace } from './NotificationCenterEntry';
 
 const ROW_HEIGHT = 90;
 /** Rows that are drawn before and after those in sight. */
@@ -47,20 +48,16 @@ export function EntryList({ entries, hasMore, isLoading, scrollEl, ...rest }: En
     <ul ref={list} id="notificationList" tabIndex={-1} aria-label={texts.get('notifications.title')}>
       <li role="presentation" style={{ height: virtualizer.getTotalSize() }} />
       {virtualizer.getVirtualItems().map(({ key, index, start }) => {
-        const row: RowAttributes = {
-          ref: virtualizer.measureElement,
-          'data-index': index,
-          style: { transform: `translateY(${start}px)` },
-        };
         const entry = entries[index];
-        if (!entry) return <LoadingEntryRow key={key} row={row} />;
+        const row = { index, start, measure: virtualizer.measureElement };
+        if (!entry) return <LoadingEntryRow key={key} {...row} />;
         return (
           <NotificationCenterEntry
             key={key}
-            {...{ row, entry, index, width }}
+            {...row}
+            {...{ entry, width, moveFocus }}
             inboxSize={entries.length}
             isVisible={startIndex <= index && index <= endIndex}
-            onKeyDown={(event) => moveFocus(event, index)}
             {...rest}
           />
         );
@@ -108,14 +105,15 @@ function useRowFocus(
   useEffect(() => {
     if (pending.current !== undefined && focus(pending.current)) pending.current = undefined;
   });
-  return (event: KeyboardEvent, index: number) => {
+  const move = useLatest((event: KeyboardEvent, index: number) => {
     const target = targetOf(event, index, count - 1);
     if (target === index || target < 0 || target >= count) return;
     event.preventDefault();
     if (focus(target) || pending.current !== undefined) return;
     pending.current = target;
     virtualizer.scrollToIndex(target);
-  };
+  });
+  return useCallback((event: KeyboardEvent, index: number) => move.current(event, index), [move]);
 }
 
 function targetOf({ key, ctrlKey, metaKey }: KeyboardEvent, index: number, last: number): number {
@@ -125,9 +123,9 @@ function targetOf({ key, ctrlKey, metaKey }: KeyboardEvent, index: number, last:
   return key === 'End' && (ctrlKey || metaKey) ? last : index;
 }
 
-function LoadingEntryRow({ row }: { row: RowAttributes }) {
+function LoadingEntryRow({ index, start, measure }: RowPlace) {
   return (
-    <li {...row}>
+    <li ref={measure} data-index={index} style={{ transform: `translateY(${start}px)` }}>
       {/* biome-ignore lint/a11y/useValidAnchor: it stands where an entry's link will be */}
       <a className="notifications__entry loading" data-testid="loading-entry">
         <span className="picture">

@@ -1,4 +1,4 @@
-import { type CSSProperties, type KeyboardEvent, type MouseEvent, type Ref, useRef, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, memo, type Ref, useRef, useState } from 'react';
 import { isKivDesktopMenu } from '@/auth/frameChecks';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -17,24 +17,23 @@ import { RelativeTime } from './RelativeTime';
 import { SwipeToggle } from './SwipeToggle';
 
 /** How the list places and measures a row. */
-export interface RowAttributes {
-  ref: Ref<HTMLLIElement>;
-  'data-index': number;
-  style: CSSProperties;
+export interface RowPlace {
+  index: number;
+  /** Where (px) it begins. */
+  start: number;
+  measure: Ref<HTMLLIElement>;
 }
 
-interface NotificationCenterEntryProps {
-  row: RowAttributes;
+interface NotificationCenterEntryProps extends RowPlace {
   entry: NotificationEntry;
-  index: number;
   inboxSize: number;
   isVisible: boolean;
   isMobile: boolean;
   native: boolean;
   /** The width (px) of the window. */
   width: number;
-  /** Moves the focus to other entries. */
-  onKeyDown: (event: KeyboardEvent) => void;
+  /** From this entry to others. */
+  moveFocus: (event: KeyboardEvent, index: number) => void;
   /** After a link into the client has been followed. */
   onClick?: () => void;
 }
@@ -45,9 +44,10 @@ const IMAGE_ICON_SIZE = 16;
 /** Some entries lead nowhere; and so does an address that would run a script. */
 const NOWHERE = '#';
 
-/** One notification: leads to what it tells of, and can be marked as read. */
-export function NotificationCenterEntry(props: NotificationCenterEntryProps) {
-  const { row, entry, index, inboxSize, isVisible, isMobile, native, width, onKeyDown, onClick } = props;
+/** One notification: leads to what it tells of, and can be marked as read. Scrolling draws only new ones. */
+export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps) => {
+  const { index, start, measure, entry, inboxSize, isVisible, isMobile, native, width } = props;
+  const { moveFocus, onClick } = props;
   const isUnread = !entry.readAt;
   const { inProgress, toggle } = useReadState(entry);
   const { path, href } = linkOf(entry);
@@ -63,12 +63,14 @@ export function NotificationCenterEntry(props: NotificationCenterEntryProps) {
   };
   const onLinkKey = (event: KeyboardEvent) => {
     if (event.key === ' ') toggle(event);
-    else onKeyDown(event);
+    else moveFocus(event, index);
   };
   const content = <EntryContent entry={entry} />;
   return (
     <li
-      {...row}
+      ref={measure}
+      data-index={index}
+      style={{ transform: `translateY(${start}px)` }}
       className={cx(
         'notifications__entry',
         isVisible ? 'is-visible' : 'not-visible',
@@ -98,7 +100,8 @@ export function NotificationCenterEntry(props: NotificationCenterEntryProps) {
       {inProgress && <LoaderComponent className="in-progress-overlay" />}
     </li>
   );
-}
+});
+NotificationCenterEntry.displayName = 'NotificationCenterEntry';
 
 /** Switches between read and unread; a press during a change counts for nothing. */
 function useReadState({ id, readAt }: NotificationEntry) {

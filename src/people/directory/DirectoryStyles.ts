@@ -99,7 +99,7 @@ export const Letter = styled.h2`
   line-height: 24px;
 `;
 
-export const UserItem = styled.li`
+export const UserItem = styled.div.attrs({ role: 'listitem' })`
   position: relative;
   height: 60px;
   margin-block-end: 30px;

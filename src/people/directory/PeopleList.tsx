@@ -1,6 +1,7 @@
 import { useCallback, useMemo } from 'react';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { useLatest } from '@/design/shared/hooks';
+import { LongList } from '@/design/shared/LongList';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { BlankSlate } from './BlankSlate';
 import { Letter } from './DirectoryStyles';
@@ -11,6 +12,7 @@ import { useEndOfList } from './useEndOfList';
 import type { usePeople } from './usePeople';
 
 const END_DISTANCE = 1000;
+const ROW_HEIGHT = 90;
 
 interface PeopleListProps {
   people: ReturnType<typeof usePeople>;
@@ -31,11 +33,12 @@ export function PeopleList({ people: { query, people }, primaryFields, onOpen }:
       {sections.map(([letter, members]) => (
         <section key={letter} aria-labelledby={`group-letter-${letter}`}>
           <Letter id={`group-letter-${letter}`}>{letter}</Letter>
-          <ul>
-            {members.map((person) => (
-              <UserRow key={person.id} person={person} primaryFields={primaryFields} onOpen={open} />
-            ))}
-          </ul>
+          {/* biome-ignore lint/a11y/useSemanticElements: there is more than items in it */}
+          <div role="list">
+            <LongList entries={members} total={people.length} rowHeight={ROW_HEIGHT} role="listitem">
+              {(person) => <UserRow person={person} primaryFields={primaryFields} onOpen={open} />}
+            </LongList>
+          </div>
         </section>
       ))}
       {isError && !isFetching && (

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
+import { LongList } from '@/design/shared/LongList';
 import { applyFilterParsers } from '../definitions/filters';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
@@ -20,6 +21,7 @@ import { useSectionFilters } from './sectionFilters';
 
 /** So many show beside the results of other sections. */
 const PREVIEW_COUNT = 3;
+const ROW_HEIGHT = 88;
 
 /** The results of one section: a few beside the others, or all of them while it is open. */
 export function MobileSectionResults({ section }: { section: SearchSection }) {
@@ -72,13 +74,15 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
           <h3 aria-label={texts.get('search.header.result.aria-label', total)}>{total}</h3>
         </header>
       )}
-      {shown.map((result) =>
-        displayType === 'people' ? (
-          <PersonResultCard key={result.id} person={result as PersonRecord} size="mobile" />
-        ) : (
-          <MobileResultRow key={result.id} result={result as ResultRecord} section={section} />
-        ),
-      )}
+      <LongList entries={shown} rowHeight={ROW_HEIGHT}>
+        {(result) =>
+          displayType === 'people' ? (
+            <PersonResultCard person={result as PersonRecord} size="mobile" />
+          ) : (
+            <MobileResultRow result={result as ResultRecord} section={section} />
+          )
+        }
+      </LongList>
       {!isActive && loaded.length > PREVIEW_COUNT && (
         <ExpandSectionButton
           expandText={formatPlaceholders(expandText, displayTitle)}

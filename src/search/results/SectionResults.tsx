@@ -1,3 +1,4 @@
+import { LongList } from '@/design/shared/LongList';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { useSearchState } from '../state/SearchStateProvider';
@@ -15,6 +16,8 @@ interface SectionResultsProps {
   /** Those to show. */
   results: SectionResult[];
 }
+
+const RESULT_HEIGHT = 140;
 
 /** The results of a section, or why there are none. */
 export function SectionResults({ section, kind, list, results }: SectionResultsProps) {
@@ -46,9 +49,14 @@ export function SectionResults({ section, kind, list, results }: SectionResultsP
       searchResultPositionInCategory: position,
       searchResultPositionInTotal: totals[id]?.total?.value ?? 0,
     });
+  const render = (result: SectionResult, position: number) =>
+    renderResult(result, section, () => track(position));
+  if (isGrid) return <div className="search-grid">{results.map(render)}</div>;
   return (
-    <div className={isGrid ? 'search-grid' : undefined}>
-      {results.map((result, position) => renderResult(result, section, () => track(position)))}
+    <div>
+      <LongList entries={results} rowHeight={RESULT_HEIGHT}>
+        {render}
+      </LongList>
     </div>
   );
 }

@@ -1,23 +1,17 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useLazyInView } from '@/core/react/useLazyInView';
+import { LongList } from '@/design/shared/LongList';
 import './comments.css';
 import type { ReviewComment } from './ReviewApi';
 import { ReviewCommentCard } from './ReviewCommentCard';
 
 const CLOSED_CARD = '.clickable-card[aria-expanded="false"]';
 
-const STEP = 30;
+const CARD_HEIGHT = 140;
 
-/** One card at most is open. Long lists are drawn as far as they are scrolled. */
+/** One card at most is open. */
 export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
   const list = useRef<HTMLDivElement>(null);
   const [openId, setOpenId] = useState<string>();
-  const [shownCount, setShownCount] = useState(STEP);
-  const { setRef: endRef } = useLazyInView({
-    triggerOnce: false,
-    rootMargin: '1000px',
-    onChange: (isNear) => isNear && setShownCount((count) => count + STEP),
-  });
   const findCard = (id?: string) => list.current?.querySelector<HTMLElement>(`[data-comment="${id}"]`);
   const toggle = (id: string) => {
     const place = findCard(id);
@@ -54,17 +48,17 @@ export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
   }, []);
   return (
     <div ref={list} className="review-list">
-      {comments.slice(0, shownCount).map((comment) => (
-        <div key={comment.id} data-comment={comment.id}>
-          <ReviewCommentCard
-            comment={comment}
-            isOpen={comment.id === openId}
-            onToggle={() => toggle(comment.id)}
-          />
-        </div>
-      ))}
-      {/* A new one each time: it may still be in sight. */}
-      {shownCount < comments.length && <span key={shownCount} ref={endRef} />}
+      <LongList entries={comments} rowHeight={CARD_HEIGHT} keptId={openId}>
+        {(comment) => (
+          <div data-comment={comment.id}>
+            <ReviewCommentCard
+              comment={comment}
+              isOpen={comment.id === openId}
+              onToggle={() => toggle(comment.id)}
+            />
+          </div>
+        )}
+      </LongList>
     </div>
   );
 }
