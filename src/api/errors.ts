@@ -111,6 +111,9 @@ export class ApiHttpError extends Error {
 /** "application/json", and vendor types such as "application/vnd.corvantel.theming.theme+json". */
 export const isJsonType = (contentType = ''): boolean => /application\/(.*\+)?json/.test(contentType);
 
+/** The page of some server on the way, such as the sign-in of a guest network: nothing has reached the platform. */
+export const isWebPage = (text: string): boolean => /^\s*<(!doctype|html)/i.test(text);
+
 function parsed(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -128,4 +131,11 @@ export class ApiNetworkError extends Error {
   constructor(cause: unknown) {
     super('The request got no reply', { cause });
   }
+}
+
+/** A server that is down and a line that is cut say nothing about what was asked for. */
+export function isOutage(error: unknown): boolean {
+  if (error instanceof HTTPError) return error.response.status >= 500;
+  const { type = '' } = (error ?? {}) as ApiErrorRecord;
+  return error instanceof Error || /^(req-|unknown-error|InternalServerError)/.test(type);
 }

@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query';
 import { useEffect, useImperativeHandle, useLayoutEffect, useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { getI18nAdapter } from '@/core/adapters';
@@ -6,12 +5,13 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
-import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { PageHeader, useHasUnreads } from '@/frame/header/PageHeader';
-import { menuItemQuery } from '@/frame/menu/menuQueries';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
-import { useInstallation } from '@/news/data/installations';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
+import { useMenuItemInstallation } from '@/people/directory/useMenuItemInstallation';
 import { ChatRoot } from './ChatRoot';
 import type { ChatContract } from './contract';
 import { refreshChatPage } from './data/cache';
@@ -26,8 +26,7 @@ export function ChatPage() {
   const route = useRouteParameters<'id' | 'conversationKind' | 'conversationId'>();
   const { id = '', conversationKind: kind = '', conversationId } = route;
   const { isOverlay, setClassName, setPageProperty, refreshRef } = usePageContext();
-  const menuItem = useQuery(menuItemQuery(id));
-  const installation = useInstallation(menuItem.data?.installationID);
+  const { installation, isLoading, isError, refresh } = useMenuItemInstallation(id);
   const sidebarHasUnreads = useHasUnreads();
   const basePath = `/content/chat/${id}`;
   const [host] = useState(() => createHost(id));
@@ -44,7 +43,7 @@ export function ChatPage() {
   const { locale, contentLocale, useInformalTranslations } = getI18nAdapter();
   const contract: ChatContract = {
     ...host,
-    authContext: { userId: AuthMgr.getUserId() ?? '', installationId: installation.data?.id ?? '' },
+    authContext: { userId: AuthMgr.getUserId() ?? '', installationId: installation?.id ?? '' },
     basePath,
     locale,
     contentLocale,
@@ -52,13 +51,22 @@ export function ChatPage() {
     defaultConversation: conversationId ? { id: conversationId, kind } : undefined,
     sidebarHasUnreads,
     isInterfaceRtl: isInterfaceRtl(),
-    canCreateNewConversations: AuthMgr.hasRight('CONTRIBUTE', installation.data?.rights),
+    canCreateNewConversations: AuthMgr.hasRight('CONTRIBUTE', installation?.rights),
     asOverlay: isOverlay,
   };
-  const isLoading = menuItem.isPending || installation.isLoading;
   const Chat = FlagMgr.has('DISABLE_CHAT_MIGRATION') ? OutsideChat : ChatRoot;
-  const title = i18n.getContent(installation.data?.config?.localization)?.title;
-  const chat = isLoading ? <LoaderComponent /> : <Chat {...contract} />;
+  const title = i18n.getContent(installation?.config?.localization)?.title;
+  if (isLoading) return <PageLoading />;
+  if (isError && !installation)
+    return (
+      <>
+        <PageHeader title={title} />
+        <PageContent>
+          <FeedErrorDetail onReloadClick={() => refresh()} />
+        </PageContent>
+      </>
+    );
+  const chat = <Chat {...contract} />;
   if (App.isMobile)
     return (
       <div className="h-full" data-testid="chat-component">

@@ -21,7 +21,7 @@ export function ChatOptOutGate({ exits, children }: StateScreenProps) {
   const chatApi = useChatApi();
   const hasOptOut = useFeatureFlags().has('chat_opt_out');
   const { installationId } = chatApi;
-  const { data, isPending } = useQuery({
+  const { data, isPending, refetch } = useQuery({
     queryKey: participantSettingsQueryKey(installationId),
     queryFn: ({ signal }) => chatApi.getSettings(installationId, signal),
     enabled: hasOptOut,
@@ -31,7 +31,7 @@ export function ChatOptOutGate({ exits, children }: StateScreenProps) {
   });
   if (!hasOptOut) return children;
   if (isPending) return <LoaderComponent />;
-  if (!data) return <ChatDisabledScreen exits={exits} />;
+  if (!data) return <ChatDisabledScreen exits={exits} onRetry={() => void refetch()} />;
   return data.optOut ? <ChatOptOutScreen exits={exits} /> : children;
 }
 
@@ -43,13 +43,25 @@ const StateScreen = ({ exits, children }: StateScreenProps) => (
   </ScreenStyled>
 );
 
-export function ChatDisabledScreen({ exits }: Pick<StateScreenProps, 'exits'>) {
+interface DisabledScreenProps extends Pick<StateScreenProps, 'exits'> {
+  /** Asks again, where that may help. */
+  onRetry?: () => void;
+}
+
+export function ChatDisabledScreen({ exits, onRetry }: DisabledScreenProps) {
   const texts = useTexts();
   return (
     <StateScreen exits={exits}>
       <ChatEmptyState
         title={texts.get('chat.disabled.title')}
         description={texts.get('chat.disabled.description')}
+        action={
+          onRetry && (
+            <button type="button" className="default" onClick={onRetry}>
+              {texts.get('feed.error.reload')}
+            </button>
+          )
+        }
       />
     </StateScreen>
   );

@@ -23,3 +23,36 @@ export function isMissingCode(error: unknown): boolean {
     message,
   );
 }
+
+const FIRST_PAUSE = 2000;
+
+/**
+ * For code without which a page can be read: it is fetched again until it comes, at once when there is a new
+ * connection and else after pauses that grow.
+ */
+export async function fetchUntilThere<Code>(
+  fetchCode: () => Promise<Code>,
+  signal?: AbortSignal,
+): Promise<Code> {
+  for (let pause = FIRST_PAUSE; !signal?.aborted; pause *= 2) {
+    try {
+      return await fetchCode();
+    } catch (error) {
+      if (pause === FIRST_PAUSE) reportError(error);
+    }
+    await newConnection(pause);
+  }
+  return new Promise(() => {});
+}
+
+/** Or the end of the pause. */
+const newConnection = (pause: number): Promise<void> =>
+  new Promise((goOn) => {
+    const end = () => {
+      clearTimeout(timer);
+      window.removeEventListener('online', end);
+      goOn();
+    };
+    const timer = setTimeout(end, pause);
+    window.addEventListener('online', end);
+  });

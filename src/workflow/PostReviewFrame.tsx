@@ -10,7 +10,7 @@ import { PageHeader } from '@/frame/header/PageHeader';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
-import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { PostDetailView } from '@/news/detail/PostDetail';
 import { getPostTitle } from '@/news/detail/postTitleUtils';
 import { PostModel } from '@/news/model/PostModel';
@@ -33,7 +33,7 @@ export function PostReviewFrame({ query, refresh, children }: PostReviewFramePro
   useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
   useAppLifecycle('resume', refresh);
   if (query.data) return <ReviewedPost record={query.data} refresh={refresh} renderSidebar={children} />;
-  return query.isPending ? <PageLoadingContent /> : <NotFoundPage refresh={refresh} error={query.error} />;
+  return query.isPending ? <PageLoading /> : <NotFoundPage refresh={refresh} error={query.error} />;
 }
 
 interface ReviewedPostProps {

@@ -3,6 +3,7 @@ import { Deferred, type DeferredResult } from '@/core/deferred';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { reach, register, tryReach } from '@/core/registry';
+import { defaultOnError } from '@/core/ui/forms';
 import { api } from '../legacy/client';
 import { LegalDocuments, type TermsConfirmation } from '../legal/documents';
 import { ConfirmationHandler, setOngoingConfirmation } from './confirmation';
@@ -50,12 +51,14 @@ async function askForConsent({ content, accept }: TermsConfirmation, error: Bloc
   setOngoingConfirmation(false);
   if (!agreed) return refuse(error);
   const withVersions = FlagMgr.has('LEGAL_DOC_TARGETING_V2');
-  await api.updateUserConfig({
+  const consent = {
     acceptedLegalNotification: true,
     acceptedDocuments: withVersions
       ? LegalDocuments.getConfirmedLegalDocuments(error.legalConfig?.items)
       : null,
-  });
+  };
+  // The blocked call fails without a word.
+  await api.updateUserConfig(consent).fail(defaultOnError);
 }
 
 async function refuse(error: BlockingError): Promise<never> {

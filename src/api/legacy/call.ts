@@ -7,7 +7,7 @@ import { reach } from '@/core/registry';
 import { bridge } from '@/native/bridge';
 import { appInfo, isChange } from '../app-info';
 import { loadErrorMgr } from '../call-context';
-import type { ApiErrorRecord } from '../errors';
+import { type ApiErrorRecord, isWebPage } from '../errors';
 import { isSignOutError, performLogout } from './sign-out';
 
 /** How a call is sent. `call` writes its defaults into the caller's record. */
@@ -157,9 +157,6 @@ function isRecord(params: ApiParams): params is Record<string, unknown> {
   return typeof params === 'object' && !Array.isArray(params) && !(params instanceof FormData);
 }
 
-/** The page of some server on the way, such as the sign-in of a guest network: nothing has reached the platform. */
-const WEB_PAGE = /^\s*<(!doctype|html)/i;
-
 function settle(
   result: RawResult,
   request: XMLHttpRequest,
@@ -169,7 +166,7 @@ function settle(
 ): void {
   const reply = parseReply(request.responseText);
   const isAnswered = request.status >= 200 && request.status <= 204;
-  if (isAnswered && !WEB_PAGE.test(request.responseText)) {
+  if (isAnswered && !isWebPage(request.responseText)) {
     apiEvents.emitAsync(`${options.apiMethodName}:afterCall`, reply, params, options);
     result.resolve(reply, params, options);
     return;

@@ -52,6 +52,18 @@ test('a session that the platform has ended ends here with its cause', () => {
   expect(process).toHaveBeenLastCalledWith(other);
 });
 
+test('the page of a guest network in place of the session ends nothing', async () => {
+  const send = vi.spyOn(XMLHttpRequest.prototype, 'open');
+  const welcome = URL.createObjectURL(new Blob(['<h1>Welcome</h1>'], { type: 'text/html' }));
+  send.mockImplementation(function (this: XMLHttpRequest) {
+    send.mockRestore();
+    this.open('GET', welcome);
+  });
+  const failure = await api.discover().then(null, (error) => error);
+  expect(failure).toEqual({ type: 'req-abort-server-down' });
+  expect(process).not.toHaveBeenCalled();
+});
+
 test('whoever writes keeps the page, and the text, when the session ends', () => {
   const hasChanged = vi.fn(() => true);
   register('corvantel.ui.editor', { hasChanged } as never);

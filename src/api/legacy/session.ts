@@ -8,6 +8,7 @@ import { Logger } from '@/core/logger';
 import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
 import { bridge } from '@/native/bridge';
+import type { ApiErrorRecord } from '../errors';
 import { OFFLINE_QUERY_CACHE_KEY, userScopedCacheKey } from '../query/cache-key';
 import { type ApiResult, call, getAppInfo, JSON_BODY, type LegacyCallOptions } from './call';
 import { search } from './links';
@@ -53,6 +54,8 @@ export function discoverFetch(params: Params = {}, options: LegacyCallOptions = 
     ? discoverAdminUI(params)
     : call<SessionInfo>('discover', params, options);
   return request.then(async (reply) => {
+    // The page of a guest network or a proxy says nothing about the session.
+    if (typeof reply === 'string') throw { type: 'req-abort-server-down' } satisfies ApiErrorRecord;
     await textsLoaded();
     return afterDiscoverCall(options, reply);
   });

@@ -3,6 +3,7 @@ import { reach, tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
 import type { ApiErrorRecord } from '../errors';
+import { setWorkAside } from './interruption';
 
 const SIGN_OUT_ERRORS = [
   'NotLoggedInException',
@@ -28,7 +29,9 @@ export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord 
   if (clearIdentifier === true && session.hasOnboardingView('signin')) {
     AppStorage.setItem('signin_identifier', null);
   }
+  const place = cause && !session.isAdminPanel() ? setWorkAside() : null;
   AppStorage.setItem(StorageKey.UserId, null);
   if (!App.isNative) history.replaceState(history.state, '', session.isAdminPanel() ? '/admin/' : '/');
   session.processSessionInfo(null, cause);
+  if (place) AppStorage.setItem('after-signin-url', place);
 }

@@ -1,7 +1,7 @@
 import type { RuntimeRequest } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { isAbort, neverSettled } from '../call-context';
-import { ApiHttpError, ApiNetworkError, isJsonType } from '../errors';
+import { ApiHttpError, ApiNetworkError, isJsonType, isWebPage } from '../errors';
 import { getRequestBuilder, type RequestBuilder, type ServiceRequest } from './request-builder';
 
 export interface ServiceCallOptions extends Omit<ServiceRequest, 'method' | 'baseUrl'> {
@@ -73,6 +73,7 @@ async function send(request: RuntimeRequest, call: { method: string; endpoint?: 
   const contentType = reply.headers.get('Content-Type') ?? undefined;
   if (!reply.ok) throw new ApiHttpError({ method, endpoint, status, body: text, contentType, request });
   if (!text) return null;
+  if (isWebPage(text)) throw new ApiHttpError({ method, endpoint, status, body: text, contentType });
   if (!isJsonType(contentType)) return text;
   try {
     return JSON.parse(text);

@@ -91,11 +91,14 @@ test('a failed reply fails with the platform’s record, or with the error objec
   await expect(service.get()).rejects.toEqual({ type: 'unknown-error' });
 });
 
-test('JSON that cannot be parsed fails', async () => {
-  answerWith(new Response('{', { headers: { 'Content-Type': 'application/json' } }));
+test.each([
+  ['JSON that cannot be parsed', 'application/json', '{', 'JSON'],
+  ['the sign-in page of a guest network', 'text/html; charset=utf-8', '<html>Welcome</html>', 'Welcome'],
+])('%s fails', async (_what, type, text, told) => {
+  answerWith(new Response(text, { headers: { 'Content-Type': type } }));
   const error = await service.get({ disableDefaultErrorHandling: true }).catch((failure) => failure);
   expect(error).toBeInstanceOf(ApiHttpError);
-  expect(error).toMatchObject({ status: 200, body: expect.stringContaining('JSON') });
+  expect(error).toMatchObject({ status: 200, body: expect.stringContaining(told) });
 });
 
 test('the error manager gets the call described and can send it again', async () => {

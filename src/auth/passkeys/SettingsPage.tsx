@@ -7,10 +7,11 @@ import { AppStorage } from '@/core/storage';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
 import { Button, Card, CloseIcon, IconButton, ModalDialog, PlusIcon, WarningIcon } from '@/design/system';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
-import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { PASSKEY_HELP } from '../addresses';
 import { SKIP_PROMPT } from '../passkeyChecks';
 import { getBranch } from '../session/record';
@@ -23,7 +24,7 @@ const TEXTS = 'passkeys.settings.page';
 
 /** The passkeys of the signed-in person. */
 export function PasskeySettingsPage() {
-  const { data, isLoading } = usePasskeyList();
+  const { data, isLoading, isLoadingError, refetch } = usePasskeyList();
   const register = usePasskeyRegistration();
   const { setPageProperty } = usePageContext();
   const texts = useTexts();
@@ -40,7 +41,7 @@ export function PasskeySettingsPage() {
     AppStorage.setItem(SKIP_PROMPT, true);
   };
 
-  if (isLoading) return <PageLoadingContent />;
+  if (isLoading) return <PageLoading />;
   return (
     <>
       <PageHeader title={texts.get(`${TEXTS}.title`)} />
@@ -51,7 +52,11 @@ export function PasskeySettingsPage() {
           <h3>{texts.get(`${TEXTS}.subtitle`)}</h3>
           <p>{texts.get(`${TEXTS}.content`, getBranch()?.name ?? '')}</p>
           <HelpLink text={texts.get(`${TEXTS}.link`)} />
-          <PasskeyListSection data={data} handleCreatePasskey={handleCreatePasskey} />
+          {isLoadingError ? (
+            <FeedErrorDetail onReloadClick={() => refetch()} />
+          ) : (
+            <PasskeyListSection data={data} handleCreatePasskey={handleCreatePasskey} />
+          )}
         </StyledColumn>
       </PageContent>
     </>

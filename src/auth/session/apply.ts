@@ -1,4 +1,5 @@
 import type { ApiErrorRecord } from '@/api/errors';
+import { returnDrafts } from '@/api/legacy/interruption';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
@@ -104,7 +105,10 @@ export async function _applySessionInfo(record: SessionInfo | null): Promise<voi
 function applyUser(user: User, previous: changes.SessionState | null): void {
   const identifier = getUserName(user) || getPrimaryEmailAddress(user);
   if (identifier && hasOnboardingView('signin')) AppStorage.setItem('signin_identifier', identifier);
-  if (user.id) AppStorage.setItem(StorageKey.UserId, user.id);
+  if (user.id) {
+    AppStorage.setItem(StorageKey.UserId, user.id);
+    returnDrafts(user.id);
+  }
   if (isSSOUserOnly()) AppStorage.setItem('signin_identifier', null);
   changes.updateUserGroupClasses(previous?.user?.groupIDs, user.groupIDs);
   if (!previous?.user) return;

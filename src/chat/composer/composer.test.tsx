@@ -154,6 +154,21 @@ test('who cannot see the screen hears whether a message was sent', async () => {
   expect(pending(withAna).map(({ status }) => status)).toEqual(['rejected']);
 });
 
+test('a refused message waits where it was written, and replaces itself when it is sent again', async () => {
+  const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValueOnce(new Error());
+  await render(composer(withAna));
+  setActiveReplyMessage(message);
+  await field.fill('From the tunnel');
+  await userEvent.keyboard('{Enter}');
+  await expect.element(field).toHaveValue('From the tunnel');
+  expect(pending(withAna).map(({ status }) => status)).toEqual(['rejected']);
+  await userEvent.keyboard('{Enter}');
+  await expect.element(field).toHaveValue('');
+  await vi.waitFor(() => expect(pending(withAna)).toEqual([]));
+  const body = { message: 'From the tunnel', replyingToMessageId: message.id };
+  expect(send.mock.calls.map(([, sent]) => sent)).toEqual([body, body]);
+});
+
 test('only a plain Enter sends', async () => {
   const send = vi.spyOn(chatApi, 'sendMessage');
   await render(composer(withAna));

@@ -7,6 +7,9 @@ const drafts = new ObservableStore<Readonly<Record<string, string>>>({});
 /** They wait, while one looks elsewhere, for as long as the app is open. */
 export const useDraft = (key: string): string | undefined => useObservableStore(drafts)[0][key];
 
+/** Nothing has been begun there: neither a text nor files. */
+export const isFree = (key: string): boolean => !drafts.get()[key]?.trim() && !chosenFiles.get()[key]?.length;
+
 /** Nothing forgets it. */
 export function keepDraft(key: string, text?: string): void {
   const { [key]: _known, ...others } = drafts.get();

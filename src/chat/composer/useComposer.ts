@@ -13,11 +13,12 @@ import {
   addPendingMessage,
   chatStore,
   conversationKey,
+  movePendingMessageToPersisted,
   setActiveEditMessage,
   setActiveReplyMessage,
   useConversationState,
 } from '../store';
-import { changeChosenFiles, keepDraft, useChosenFiles, useDraft } from './drafts';
+import { changeChosenFiles, isFree, keepDraft, useChosenFiles, useDraft } from './drafts';
 import { toMessageParts } from './outgoing';
 import { useAnnouncement } from './useAnnouncement';
 
@@ -53,11 +54,19 @@ export function useComposer(
 
   const post = async (outgoing: OutgoingMessage) => {
     const messageKey = crypto.randomUUID();
+    const earlier = takenBack.get(key);
+    if (earlier) movePendingMessageToPersisted(conversation, earlier);
+    takenBack.delete(key);
     addPendingMessage(chatApi.userId, conversation, messageKey, toMessageParts(outgoing));
     onSend();
     const isStored = Boolean(await sendMessage(conversation, messageKey, outgoing));
     // Until then the message on its way shows the same files.
     if (isStored) free(outgoing.attachments);
+    else if (takeBack(key, outgoing)) {
+      const { activeEditMessage, activeReplyMessage } = chatStore.conversation.get();
+      if (replied && !activeEditMessage && !activeReplyMessage) setActiveReplyMessage(replied);
+      takenBack.set(key, messageKey);
+    }
     announce(texts.get(isStored ? 'message.send.success.screenreader' : 'message.send.not-sent'));
   };
 
@@ -115,6 +124,17 @@ export function useComposer(
       void post({ message: trimmedText, attachments: take() });
     },
   };
+}
+
+/** Refused messages that stand in their field again, by conversation: the next one replaces them in the log. */
+const takenBack = new Map<string, string>();
+
+/** What was refused can be sent again from where it was written, unless something else was begun there. */
+function takeBack(key: string, { message, attachments = [] }: OutgoingMessage): boolean {
+  if (!isFree(key) || (!message && attachments.length === 0)) return false;
+  keepDraft(key, message);
+  changeChosenFiles(key, () => attachments);
+  return true;
 }
 
 /** Whoever leaves has stopped speaking. */

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
-import { answerWith } from '@/api/test-surroundings';
+import { answerWith, showGrowl } from '@/api/test-surroundings';
 import { WebFileHandle } from '@/native/files';
 import { ChatApi, PartnerNotAccessibleError } from './ChatApi';
 import type { Conversation } from './types';
@@ -34,6 +34,16 @@ test('what is not there is an answer, any other failure is told once until it is
   await api.getConversation('c');
   await expect(api.getConversation('c')).rejects.toMatchObject({ status: 500 });
   expect(onError).toHaveBeenCalledTimes(2);
+});
+
+test('without a connection a press is answered, and what asks by itself stays quiet', async () => {
+  answerWith(new TypeError('lost'), new TypeError('lost'), new TypeError('lost'));
+  const api = createApi();
+  await expect(api.getConversations({ limit: 20, archived: false })).rejects.toThrow();
+  await expect(api.markAsRead('c', 'm')).rejects.toThrow();
+  expect(showGrowl).not.toHaveBeenCalled();
+  await expect(api.muteConversation('c')).rejects.toThrow();
+  await vi.waitFor(() => expect(showGrowl).toHaveBeenCalledOnce());
 });
 
 test('a colleague who can no longer be reached has a text of their own', async () => {

@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+import { showBadConnection } from '@/api/call-context';
 import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { segment } from '@/api/path';
 import { ApiService, type ServiceCallOptions } from '@/api/service/api-service';
@@ -101,9 +102,17 @@ export class ChatApi extends ApiService {
   }
 
   override async call<Reply = unknown>(options: ServiceCallOptions & { method: string }): Promise<Reply> {
-    const reply = await super.call<Reply>(options);
-    this.#failing.delete(`${options.method} ${options.endpoint}`);
-    return reply;
+    const { method, endpoint, disableDefaultErrorHandling } = options;
+    try {
+      const reply = await super.call<Reply>(options);
+      this.#failing.delete(`${method} ${endpoint}`);
+      return reply;
+    } catch (error) {
+      // Lists ask again by themselves; whoever has pressed something waits for an answer.
+      const isPress = method !== 'GET' && !disableDefaultErrorHandling;
+      if (isPress && error instanceof ApiNetworkError) void showBadConnection();
+      throw error;
+    }
   }
 
   openImage = (image: { src: string; w: number; h: number }) => this.#host.current.onOpenImage?.(image);

@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { LongList } from '@/design/shared/LongList';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { useChatNavigation } from '../ChatRouter';
 import { useChatApi } from '../data/ChatApi';
 import { invalidateReadReceipts } from '../data/cache';
@@ -53,7 +54,8 @@ export function ConversationPreviews() {
       data-testid="conversation-previews"
     >
       {/* What has failed is asked for again by itself. */}
-      {!hasLoaded && !list.isPaused && <CenteredSpinner />}
+      {!hasLoaded && !list.isPaused && !list.isLoadingError && <CenteredSpinner />}
+      {list.isLoadingError && <FeedErrorDetail onReloadClick={() => list.refetch()} />}
       {conversations?.length === 0 && (
         <ChatEmptyState
           title={texts.get(isShowingArchive ? 'archive.empty.title' : 'inbox.empty.title')}

@@ -1,13 +1,21 @@
+import type { ReactNode } from 'react';
 import styled from 'styled-components';
 import { Spinner } from '@/design/shared/controls/Spinner';
 import { themeColor } from '../theme';
 
+interface ChatEmptyStateProps {
+  title: string;
+  description: string;
+  action?: ReactNode;
+}
+
 /** Stands in the middle of a pane that has nothing else to show. */
-export function ChatEmptyState({ title, description }: { title: string; description: string }) {
+export function ChatEmptyState({ title, description, action }: ChatEmptyStateProps) {
   return (
     <EmptyStateStyled>
       <h2>{title}</h2>
       <p>{description}</p>
+      {action}
     </EmptyStateStyled>
   );
 }
@@ -47,6 +55,11 @@ const EmptyStateStyled = styled.div`
     color: ${themeColor('textSecondary')};
     font-size: 14px;
     line-height: 1.5;
+  }
+
+  button {
+    max-width: 300px;
+    margin: 20px auto 0;
   }
 `;
 

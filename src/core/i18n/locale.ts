@@ -1,6 +1,7 @@
 import { App } from '../app';
 import { we } from '../device';
 import { FlagMgr } from '../flags';
+import { load } from '../on-demand';
 import { reach } from '../registry';
 import { get } from './dictionary';
 import {
@@ -163,7 +164,9 @@ export function updateLanguage(keyOrLocale: string): void {
   const isClientLocale = getClientLocales().includes(locale);
   if (isUser || isClientLocale) {
     we._localeChangedByUser = true;
-    reach('we.api').updateUserConfig({ locale });
+    reach('we.api')
+      .updateUserConfig({ locale })
+      .fail(async (error) => (await load('growl')).showGrowl(error));
   }
   if (hasLanguageToggle()) selectLanguage(isClientLocale ? locale : null);
   // For a signed-in user the session manager reloads once the platform has answered.

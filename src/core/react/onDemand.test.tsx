@@ -23,6 +23,15 @@ test('a placeholder stands for code that is on its way, and a failed fetch is tr
   expect(fetchCode).toHaveBeenCalledTimes(3);
 });
 
+test('code that was lost without a sign from the connection comes by itself after a while', async () => {
+  vi.spyOn(window, 'reportError').mockReturnValue();
+  const fetchCode = vi.fn(async () => Name).mockRejectedValueOnce(new TypeError('lost'));
+  const Greeting = onDemand(fetchCode);
+  const { getByText } = await render(<Greeting name="Ada" />);
+  await expect.element(getByText('Ada'), { timeout: 10_000 }).toBeVisible();
+  expect(fetchCode).toHaveBeenCalledTimes(2);
+});
+
 test('code that arrives after a component was drawn and before its effect shows in it, too', async () => {
   // Settles at once, within the effect of the first component.
   const fetchCode = () => new Deferred().resolve(Name) as unknown as Promise<typeof Name>;

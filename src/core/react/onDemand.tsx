@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useState } from 'react';
+import { fetchUntilThere } from '../on-demand';
 
 /**
  * A component whose code is fetched when it first shows; until then `Placeholder` stands in its place. Without a
@@ -18,15 +19,12 @@ export function onDemand<Props extends object>(
         setComponent(() => fetched);
         return;
       }
-      const fetchNow = () =>
-        void fetchCode(props).then((component) => {
-          fetched = component;
-          setComponent(() => component);
-          window.removeEventListener('online', fetchNow);
-        }, reportError);
-      fetchNow();
-      window.addEventListener('online', fetchNow);
-      return () => window.removeEventListener('online', fetchNow);
+      const end = new AbortController();
+      void fetchUntilThere(() => fetchCode(props), end.signal).then((component) => {
+        fetched = component;
+        setComponent(() => component);
+      });
+      return () => end.abort();
     }, []);
     const Shown = Component ?? Placeholder;
     return Shown ? <Shown {...props} /> : null;

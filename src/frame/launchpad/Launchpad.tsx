@@ -29,7 +29,7 @@ export function Launchpad({ visibility }: LaunchpadProps) {
   const { data: apps, refetch, isFetching } = useQuery(appsQuery);
   const isPage = visibility === 'mobile';
   if (isPage && !apps) {
-    return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => void refetch()} />;
+    return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => refetch()} />;
   }
   if (!apps?.length) return null;
   return <AppLauncher apps={apps} isPage={isPage} refresh={refetch} />;

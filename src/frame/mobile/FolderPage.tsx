@@ -2,13 +2,13 @@ import { useEffect } from 'react';
 import styled from 'styled-components';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
-import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme/colors';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { NavigationItem } from '../desktop/NavigationItem';
 import { routeMenuClick } from '../menu/clicks';
 import { getMenuItemLink } from '../menu/links';
@@ -33,8 +33,8 @@ export function FolderPage() {
   }, [isMissing, setClassName, setPageProperty, updatePageIdentifierInfo]);
   useEffect(() => AuthMgr.on('menuChanged', () => void refetch()), [refetch]);
 
-  if (isPending) return <LoaderComponent />;
-  if (!data) return <NotFoundPage refresh={() => void refetch()} error={error} />;
+  if (isPending) return <PageLoading />;
+  if (!data) return <NotFoundPage refresh={() => refetch()} error={error} />;
   const { title, image, description } = MenuItem.fromResponseItem(data);
   return (
     <>

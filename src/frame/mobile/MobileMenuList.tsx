@@ -50,8 +50,7 @@ export function MobileMenuList() {
     return () => clearTimeout(timer);
   }, [refetchInterval]);
 
-  if (!data)
-    return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => void refetch()} />;
+  if (!data) return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => refetch()} />;
   const records = withoutDividers(data.children?.data ?? []);
   if (records.length === 0) return null;
   const about: MenuNodeRecord = {

@@ -12,7 +12,7 @@ import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
-import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { useMenuItemInstallation } from '@/people/directory/useMenuItemInstallation';
 import { OutsideFrame } from '../OutsideFrame';
 import type { PluginInstallation } from './installation';
@@ -26,7 +26,7 @@ export function PluginEmbedPage() {
   const { menuItemId = '' } = useRouteParameters<'menuItemId'>();
   const { refreshRef, setAttribute, setPageProperty, updatePageIdentifierInfo } = usePageContext();
   const subject = useMenuItemInstallation(menuItemId);
-  const { menuItem, plugin, isLoading, isError, refresh } = subject;
+  const { menuItem, plugin, isLoading, isError, error, refresh } = subject;
   const installation = subject.installation as PluginInstallation | undefined;
   useImperativeHandle(refreshRef, () => ({ refresh }));
   useEffect(() => {
@@ -38,8 +38,8 @@ export function PluginEmbedPage() {
     updatePageIdentifierInfo();
   }, [menuItem, installation, setAttribute, setPageProperty, updatePageIdentifierInfo]);
 
-  if (isLoading) return <PageLoadingContent />;
-  if (isError || !installation || !plugin) return <NotFoundPage refresh={() => void refresh()} />;
+  if (isLoading) return <PageLoading />;
+  if (isError || !installation || !plugin) return <NotFoundPage refresh={() => refresh()} error={error} />;
   const configs = plugin.webcomponentConfigs as { Client?: WebComponentConfig } | undefined;
   if (plugin.webcomponentPlugin) {
     return configs?.Client ? (
@@ -49,7 +49,7 @@ export function PluginEmbedPage() {
     );
   }
   const { targetURL } = installation;
-  if (!targetURL || !isWebAddress(targetURL)) return <NotFoundPage refresh={() => void refresh()} />;
+  if (!targetURL || !isWebAddress(targetURL)) return <NotFoundPage refresh={() => refresh()} />;
   return requiresNativeView(plugin.id) ? (
     <TabPage installation={installation} address={targetURL} />
   ) : (
@@ -125,5 +125,5 @@ function TabPage({ installation, address: url }: PluginProps & { address: string
 
 function BrokenPage({ refresh }: { refresh: () => unknown }) {
   useEffect(() => reportError(new Error('Configuration error, client webcomponentConfig is undefined.')), []);
-  return <NotFoundPage refresh={() => void refresh()} />;
+  return <NotFoundPage refresh={() => refresh()} />;
 }

@@ -16,7 +16,7 @@ import { closeButton, rootPageButtons } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { PageObject } from '@/frame/PageObject';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { HealingErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PublicLoginHint } from '@/navigation/pages/PageContent';
 import type { NavigationData } from '@/navigation/types';
 import { getAdminAddress } from './adminAddress';
@@ -106,7 +106,7 @@ export class PluginPage extends PageObject {
       return (
         <>
           <PublicLoginHint />
-          <FeedErrorDetail onReloadClick={() => this.refresh()} />
+          <HealingErrorDetail onReloadClick={() => this.refresh()} />
         </>
       );
     }

@@ -114,7 +114,7 @@ export function CommentSection(props: CommentSectionProps) {
   const isReplies = parentType === 'comment';
   const isLoading = !pages && !isReplies;
   // What has been loaded stays when it cannot be loaded again, and with it what somebody is writing.
-  if (isLoading && query.isError) return <FeedErrorDetail onReloadClick={() => void query.refetch()} />;
+  if (isLoading && query.isError) return <FeedErrorDetail onReloadClick={() => query.refetch()} />;
   if (!isLoading && !allowEmpty && comments.length === 0) return null;
 
   const isAscending = sort === 'asc';

@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { reactionIcons } from '../reactionIcons';
 import {
   REACTION_TITLES,
@@ -29,8 +30,14 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
   const types = counts.data?.data ?? [];
   const users = reactors.data?.pages.flatMap(({ data = [] }) => data.map(({ user }) => user)) ?? [];
 
-  if (counts.isError || reactors.isError) {
-    return <Message description={i18n.get(`${TEXTS}.fail.description`)} />;
+  const missing = [counts, reactors].filter(({ isLoadingError }) => isLoadingError);
+  if (missing.length > 0) {
+    return (
+      <FeedErrorDetail
+        errorMessage={i18n.get(`${TEXTS}.fail.description`)}
+        onReloadClick={() => Promise.all(missing.map(({ refetch }) => refetch()))}
+      />
+    );
   }
   if ((!counts.isLoading && types.length === 0) || (!reactors.isLoading && users.length === 0)) {
     const title = App.isMobile ? i18n.get(`${TEXTS}.empty.title`) : undefined;
@@ -75,17 +82,18 @@ function Count({ type, count }: ReactionCount) {
 
 interface InfiniteScrollListProps {
   users: Array<Parameters<typeof ReactorRow>[0]['user']>;
-  query: Pick<ReturnType<typeof useReactors>, 'hasNextPage' | 'isFetching' | 'fetchNextPage'>;
+  query: ReturnType<typeof useReactors>;
 }
 
 /** Gets more people as soon as its end comes near. */
 function InfiniteScrollList({ users, query }: InfiniteScrollListProps) {
-  const { hasNextPage, isFetching, fetchNextPage } = query;
+  const { hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = query;
+  const isDue = hasNextPage && !isFetching && !isFetchNextPageError;
   const [root, setRoot] = useState<Element | null>(null);
   const { ref, inView } = useInView({ root, rootMargin: '300px', fallbackInView: true });
   useEffect(() => {
-    if (inView && hasNextPage && !isFetching) void fetchNextPage();
-  }, [inView, hasNextPage, isFetching, fetchNextPage]);
+    if (inView && isDue) void fetchNextPage();
+  }, [inView, isDue, fetchNextPage]);
   return (
     <Scroller ref={setRoot}>
       {users.map((user, index) => (
@@ -93,7 +101,11 @@ function InfiniteScrollList({ users, query }: InfiniteScrollListProps) {
         <ReactorRow key={index} user={user} />
       ))}
       <div ref={ref} data-testid="bottom-reached-indicator">
-        {(isFetching || hasNextPage) && <Loading $height={60} />}
+        {isFetchNextPageError && !isFetching ? (
+          <FeedErrorDetail onReloadClick={() => fetchNextPage()} />
+        ) : (
+          hasNextPage && <Loading $height={60} />
+        )}
       </div>
     </Scroller>
   );

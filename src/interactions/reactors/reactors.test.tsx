@@ -43,7 +43,7 @@ const show = async (countReply: object, likesReply: (url: URL) => object | null)
 test.each<[string, object, (url: URL) => object | null, string]>([
   ['nobody', { data: counts }, () => ({ data: [], total: 0 }), 'reactions.list.empty.description'],
   ['no counts', {}, likes, 'reactions.list.empty.description'],
-  ['a failure', { data: counts }, () => null, 'reactions.list.fail.description'],
+  ['a failure', { data: counts }, () => null, 'reactions.list.fail.descriptionfeed.error.reload'],
 ])('%s is told in words', async (_what, countReply, likesReply, text) => {
   const container = await show(countReply, likesReply);
   await vi.waitFor(() => expect(container.textContent).toBe(text));

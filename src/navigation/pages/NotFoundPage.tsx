@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { type ApiErrorRecord, HTTPError } from '@/api/errors';
+import { isOutage } from '@/api/errors';
 import { useTexts } from '@/core/adapters';
 import { onDemand } from '@/core/react/onDemand';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
@@ -16,7 +16,7 @@ const OfflineNotFoundContent = onDemand(
 
 interface Props {
   /** Tries again what could not be loaded. */
-  refresh?: () => void;
+  refresh?: () => unknown;
   /** Why it could not be loaded. */
   error?: unknown;
 }
@@ -42,11 +42,4 @@ export function NotFoundPage({ refresh, error }: Props) {
       </PageContent>
     </>
   );
-}
-
-/** A server that is down and a line that is cut say nothing about the page. */
-function isOutage(error: unknown): boolean {
-  if (error instanceof HTTPError) return error.response.status >= 500;
-  const { type = '' } = (error ?? {}) as ApiErrorRecord;
-  return error instanceof Error || /^(req-|InternalServerError)/.test(type);
 }

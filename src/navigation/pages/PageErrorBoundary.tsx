@@ -3,7 +3,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { isMissingCode } from '@/core/on-demand';
 import { defaultOnError } from '@/core/ui/forms';
-import { FeedErrorDetail } from './FeedErrorDetail';
+import { FeedErrorDetail, HealingErrorDetail } from './FeedErrorDetail';
 import { PageContent } from './PageContent';
 import { PageHeader } from './PageHeader';
 
@@ -28,14 +28,15 @@ export class PageErrorBoundary extends Component<Props, { failure?: { error: unk
     const { failure } = this.state;
     if (!failure) return this.props.children;
     const isOffline = isMissingCode(failure.error);
-    const tryAgain = () => (isOffline ? void this.#fetchAgain() : App.reload());
+    const tryAgain = () => (isOffline ? this.#fetchAgain() : App.reload());
+    const Detail = isOffline ? HealingErrorDetail : FeedErrorDetail;
     return (
       <>
         <PageHeader
           title={i18n.get(isOffline ? 'error.page.headline.req-abort-bad-connection' : 'app.title')}
         />
         <PageContent>
-          <FeedErrorDetail
+          <Detail
             errorMessage={i18n.get(isOffline ? 'error.req-abort-bad-connection' : 'page.error')}
             onReloadClick={tryAgain}
           />

@@ -7,7 +7,7 @@ import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import { MissingPage } from './MissingPage';
 import { PageErrorBoundary } from './PageErrorBoundary';
 import { createMatcher, RouteParameters, usePageRouter } from './PageHostRouter';
-import { PageLoadingContent } from './PageLoadingContent';
+import { PageLoading } from './PageLoadingContent';
 
 /** The constraints of parameters inside the patterns. */
 export const RoutePattern = {
@@ -132,7 +132,7 @@ export function PageRouteTable() {
   return (
     <RouteParameters value={parameters}>
       <PageErrorBoundary fetchCode={() => loadPage(page)}>
-        <Suspense fallback={<PageLoadingContent />}>
+        <Suspense fallback={<PageLoading />}>
           <Page key={page} {...{ page, LaterPage }} />
         </Suspense>
       </PageErrorBoundary>

@@ -31,11 +31,13 @@ class RequestErrorPage implements NavigablePage {
   }
 
   getWidget(): HTMLElement {
+    if (!this.widget) window.addEventListener('online', startAgain);
     this.widget ??= this.#build(kindOf(this.errorType));
     return this.widget;
   }
 
   dispose(): void {
+    window.removeEventListener('online', startAgain);
     this.widget?.remove();
     this.widget = null;
   }
@@ -62,6 +64,8 @@ class RequestErrorPage implements NavigablePage {
     return widget;
   }
 }
+
+const startAgain = () => App.reload();
 
 export const requestErrorPage = new RequestErrorPage();
 

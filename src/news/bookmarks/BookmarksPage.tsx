@@ -39,7 +39,7 @@ export function BookmarksPage() {
               <LoadingSpinner sizing="24px" a11yDescription={title} />
             </Loading>
           )}
-          {isLoadingError && <FeedErrorDetail onReloadClick={() => void refetch()} />}
+          {isLoadingError && <FeedErrorDetail onReloadClick={() => refetch()} />}
           <div className="ma-list content-list type-posts">
             <BookmarkRows pages={data?.pages} blankslate={texts.get('bookmarks.blankslate')} />
           </div>

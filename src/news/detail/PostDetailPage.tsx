@@ -15,12 +15,13 @@ import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
-import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { newsKey } from '../data/keys';
 import { useNewsPost } from '../data/posts';
 import { RepostPreview } from '../feed/NewsFeedItem';
 import { useMarkPostAsRead } from '../feed/readMarks';
 import type { PostRecord } from '../model/records';
+import { fetchEnricher } from '../richtext/RichText';
 import { PostDetail } from './PostDetail';
 import { PostDetailComments } from './PostDetailComments';
 import { getPostTitle } from './postTitleUtils';
@@ -49,6 +50,7 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   useAppLifecycle('resume', refresh);
 
   useEffect(() => setPageProperty('id', 'news'), [setPageProperty]);
+  useEffect(() => void fetchEnricher().catch(() => {}), []);
   useEffect(() => {
     setClassName(['feed-post-page', ...(record ? [`post-${record.id}`] : [])]);
     if (!record) return;
@@ -61,7 +63,7 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   // A post that is there stays, also while it cannot be loaded again.
   if (record?.deleted) return <DeletedPost />;
   if (!record && error) return <NotFoundPage refresh={refresh} error={error} />;
-  if (!record) return <PageLoadingContent />;
+  if (!record) return <PageLoading />;
   const repostId = FlagMgr.has('NEWS_REPOSTING') && record.repostId;
   return (
     <>

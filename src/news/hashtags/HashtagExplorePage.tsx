@@ -7,6 +7,7 @@ import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
 import { DesignThemeProvider, EmptyState, type IconProps } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
@@ -40,6 +41,7 @@ export function HashtagExplorePage() {
     ({ data, isPlaceholderData }) =>
       !isPlaceholderData && data?.pages.every((page) => page.data.length === 0),
   );
+  const missing = [pages, posts].filter(({ isLoadingError }) => isLoadingError);
   return (
     <DesignThemeProvider>
       <PageHeader />
@@ -49,6 +51,9 @@ export function HashtagExplorePage() {
           {isEmpty && <NothingFound hashtag={hashtag} />}
           <PagesSection query={pages} />
           <PostsSection query={posts} scroller={scroller} />
+          {missing.length > 0 && (
+            <FeedErrorDetail onReloadClick={() => Promise.all(missing.map(({ refetch }) => refetch()))} />
+          )}
           {(pages.isLoading || posts.isLoading) && <LoaderComponent asRelative />}
         </Column>
       </StyledPageContent>

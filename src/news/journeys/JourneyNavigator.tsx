@@ -7,6 +7,7 @@ import { PageHeader } from '@/frame/header/PageHeader';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { NAVIGATOR_PATH, useJourneyAddress } from './addresses';
 import { JourneyList } from './JourneyList';
 import { JourneySteps } from './JourneySteps';
@@ -25,10 +26,10 @@ import { NavigatorContent } from './NavigatorContent';
 
 /** The journeys of the reader, and what introduces them. */
 export function JourneyNavigator() {
-  const { data: navigator, isPending, refetch } = useJourneyNavigator();
-  if (isPending) return <LoaderComponent />;
+  const { data: navigator, isPending, error, refetch } = useJourneyNavigator();
+  if (isPending) return <PageLoading />;
   if (!isJourneyNavigatorEnabled()) return <NotFoundPage />;
-  if (!navigator) return <NotFoundPage refresh={() => void refetch()} />;
+  if (!navigator) return <NotFoundPage refresh={() => refetch()} error={error} />;
   const { title = '', content } = i18n.getContent(navigator.localization) ?? {};
   return (
     <>

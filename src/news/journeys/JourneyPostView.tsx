@@ -7,7 +7,7 @@ import { sanitize } from '@/core/util/html';
 import { ThemeProvider } from '@/design/shared/theme';
 import { Header } from '@/frame/header/Header';
 import { getLocationSearchParam } from '@/navigation/navigationUrlUtil';
-import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { HealingErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageBase } from '@/navigation/pages/PageBase';
 import { PageContent } from '@/navigation/pages/PageContent';
 import type { NavigationData } from '@/navigation/types';
@@ -128,7 +128,7 @@ export class JourneyPostView extends PageBase {
             {this.journeyPost ? (
               <JourneyPostDetail key={this.journeyPost.id} post={this.journeyPost} />
             ) : (
-              <FeedErrorDetail onReloadClick={() => void this.load()} />
+              <HealingErrorDetail onReloadClick={() => this.load()} />
             )}
           </PageContent>
         </AppQueryProvider>

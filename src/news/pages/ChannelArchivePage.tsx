@@ -21,7 +21,7 @@ export function ChannelArchivePage() {
   const { data: channel, error, isPending, refetch } = useInstallation(id);
   const buttons = useCreatePostHeaderButtons({ id, type: 'channel' });
   usePageIdentity(id, channel);
-  if (!channel && !isPending) return <NotFoundPage refresh={() => void refetch()} error={error} />;
+  if (!channel && !isPending) return <NotFoundPage refresh={() => refetch()} error={error} />;
 
   const name = i18n.getContent(channel?.config?.localization)?.title ?? '';
   const title = offset === 0 ? name : `${i18n.get(`archive.title.${channel?.contentType || type}`)}: ${name}`;

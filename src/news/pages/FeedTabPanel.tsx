@@ -45,9 +45,7 @@ export function FeedTabPanel(props: FeedTabPanelProps) {
   };
   if (isError || !pages) {
     return (
-      <PageContent {...frame}>
-        {isError && <FeedErrorDetail onReloadClick={() => void onRefresh()} />}
-      </PageContent>
+      <PageContent {...frame}>{isError && <FeedErrorDetail onReloadClick={() => onRefresh()} />}</PageContent>
     );
   }
   const role = App.isMobile ? 'tabpanel' : 'none';

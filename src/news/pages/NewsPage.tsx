@@ -29,7 +29,7 @@ export function NewsPage() {
   const { left, right = [] } = useCreatePostHeaderButtons({ id, type: 'newspage' });
   usePageIdentity(id, newsPage);
 
-  if (!newsPage && !isPending) return <NotFoundPage refresh={() => void refetch()} error={error} />;
+  if (!newsPage && !isPending) return <NotFoundPage refresh={() => refetch()} error={error} />;
 
   const setFeedType = (type: FeedType) => {
     if (newsPage) AuthMgr.setFeedTypePreference(newsPage.id, type);

@@ -2,6 +2,7 @@ import { type Ref, useContext, useEffect, useImperativeHandle, useMemo, useRef }
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useObservableStore } from '@/core/adapters';
 import { FocusMgr } from '@/core/focus';
+import { fetchUntilThere } from '@/core/on-demand';
 import { sanitizationRulesStore } from '@/core/util/html';
 import { useLatest } from '@/design/shared/hooks';
 import { cx } from '@/design/system';
@@ -49,11 +50,11 @@ function LiveText({ html, ref, ...props }: RichTextProps & { html: string }) {
   const section = useRef<HTMLElement>(null);
   const origin = useContext(TrackingContext);
   const afterRender = useLatest(onAfterRender);
-  const enricher = useRef<Promise<Enricher | undefined>>(null);
+  const enricher = useRef<Promise<Enricher>>(null);
   useImperativeHandle(ref, () => ({
-    refreshWidgets: () => void enricher.current?.then((current) => current?.refreshWidgets()),
+    refreshWidgets: () => void enricher.current?.then((current) => current.refreshWidgets()),
   }));
-  useEffect(() => () => void enricher.current?.then((current) => current?.dispose()), []);
+  useEffect(() => () => void enricher.current?.then((current) => current.dispose()), []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text is another section to work on
   useEffect(() => {
@@ -73,7 +74,7 @@ function LiveText({ html, ref, ...props }: RichTextProps & { html: string }) {
     // Feeds show texts without any of this, and shall not wait for its code.
     enricher.current ??= loadEnricher();
     void enricher.current.then((current) => {
-      if (current && !isOver) end = current.start(element, { collapseGalleries, imageUrl, onDone });
+      if (!isOver) end = current.start(element, { collapseGalleries, imageUrl, onDone });
     });
     return () => {
       isOver = true;
@@ -93,13 +94,11 @@ function LiveText({ html, ref, ...props }: RichTextProps & { html: string }) {
   );
 }
 
-/** Nothing when its code cannot be fetched: the text can be read without it. */
-async function loadEnricher(): Promise<Enricher | undefined> {
-  try {
-    const module = await import('./Enricher');
-    return new module.Enricher();
-  } catch (error) {
-    reportError(error);
-    return undefined;
-  }
+/** Pages ask for it while their text is on its way: galleries that come later would move the text. */
+export const fetchEnricher = () => import('./Enricher');
+
+/** The text can be read without it. */
+async function loadEnricher(): Promise<Enricher> {
+  const module = await fetchUntilThere(fetchEnricher);
+  return new module.Enricher();
 }

@@ -1,2 +1,2 @@
 export { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
-export { RichText } from './RichText';
+export { fetchEnricher, RichText } from './RichText';

@@ -3,7 +3,7 @@ import { useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
-import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
+import { HealingErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import type { LoadType } from '../inboxSignals';
 import { notificationsMgr } from '../notificationsMgr';
 import { EntryList } from './EntryList';
@@ -41,7 +41,7 @@ export function NotificationInbox(props: NotificationInboxProps) {
       <NewEntriesBubble onClick={showNew} />
       {!isInitialized && isLoading && <LoaderComponent className="in-progress-overlay" />}
       {!isInitialized && !isLoading && (
-        <FeedErrorDetail onReloadClick={() => void notificationsMgr.reload(true)} />
+        <HealingErrorDetail onReloadClick={() => notificationsMgr.reload(true)} />
       )}
       {isInitialized && entries.length === 0 && !hasMore && !isLoading && <InboxBlankSlate />}
       {entries.length > 0 && (

@@ -1,8 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
 import { i18n } from '@/core/i18n';
 import { register } from '@/core/registry';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { PageObject } from '@/frame/PageObject';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { notificationSettingsMgr } from './notificationSettingsMgr';
 import { SettingsSections } from './SettingsSections';
 import { findSections, type Section } from './sections';
@@ -34,11 +36,16 @@ class NotificationSettings extends PageObject {
 
 /** The settings come once; afterwards the page is there at once. */
 function Sections({ page }: { page: NotificationSettings }) {
-  const [isLoading, setIsLoading] = useState(!notificationSettingsMgr.isLoaded);
-  useEffect(() => {
-    void notificationSettingsMgr.getNotificationSettings().then(() => setIsLoading(false));
-  }, []);
-  return isLoading ? <LoaderComponent /> : <SettingsSections sections={page.getSections()} />;
+  const { isFetching, refetch } = useQuery({
+    queryKey: ['notifications', 'settings'],
+    queryFn: async () => {
+      await notificationSettingsMgr.getNotificationSettings();
+      if (!notificationSettingsMgr.isLoaded) throw new Error('The notification settings did not come');
+      return true;
+    },
+  });
+  if (notificationSettingsMgr.isLoaded) return <SettingsSections sections={page.getSections()} />;
+  return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => refetch()} />;
 }
 
 declare module '@/core/registry' {

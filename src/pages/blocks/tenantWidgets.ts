@@ -40,8 +40,16 @@ export const discoverWidgets = (): Promise<TenantScript[]> => knowWidgets().catc
 export async function loadScripts(text?: Element): Promise<void> {
   for (const { url, elements = [] } of await discoverWidgets()) {
     const isNeeded = !text || elements.some((name) => text.getElementsByTagName(name).length > 0);
-    if (isNeeded) loadMicroFrontend(url).catch(reportError);
+    if (isNeeded) fetchScript(url);
   }
+}
+
+/** One that did not come is fetched again when there is a connection. */
+function fetchScript(url: string): void {
+  loadMicroFrontend(url).catch((error) => {
+    reportError(error);
+    window.addEventListener('online', () => fetchScript(url), { once: true });
+  });
 }
 
 const widgetsApi = new RestApiBase({ pathPrefix: '/api' });

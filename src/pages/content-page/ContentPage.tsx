@@ -11,6 +11,7 @@ import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { usePageRouter, useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { fetchEnricher } from '@/news/richtext';
 import { ContentBlockRegistry } from '../blocks/registry';
 import { ContentDocumentRenderer } from './ContentDocumentRenderer';
 import { getHeaderActions } from './headerActions';
@@ -36,7 +37,10 @@ export function ContentPage() {
   useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
   usePageIdentity(menuItem, installation);
   // While the text is on its way.
-  useEffect(() => void ContentBlockRegistry.loadAhead(), []);
+  useEffect(() => {
+    void ContentBlockRegistry.loadAhead();
+    fetchEnricher().catch(() => {});
+  }, []);
   const { left, right = [] } = usePageAdminButtons({
     pluginId: 'page',
     installationId: menuItem?.installationId,

@@ -36,7 +36,7 @@ export function DirectoryResultsPage() {
       )}
       {isError && !installation && (
         <PageContent>
-          <FeedErrorDetail onReloadClick={() => void refresh()} />
+          <FeedErrorDetail onReloadClick={() => refresh()} />
         </PageContent>
       )}
     </>

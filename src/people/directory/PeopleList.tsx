@@ -42,7 +42,7 @@ export function PeopleList({ people: { query, people }, primaryFields, onOpen }:
         </section>
       ))}
       {isError && !isFetching && (
-        <FeedErrorDetail onReloadClick={() => void (isFetchNextPageError ? fetchNextPage() : refetch())} />
+        <FeedErrorDetail onReloadClick={() => (isFetchNextPageError ? fetchNextPage() : refetch())} />
       )}
       {!isFetching && !isError && people.length === 0 && <BlankSlate />}
       {isFetching && <LoaderComponent asRelative />}

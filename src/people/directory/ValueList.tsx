@@ -104,7 +104,7 @@ function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
   const items = (
     <Items ref={setBox}>
       {values.map(children)}
-      {isError && <FeedErrorDetail onReloadClick={() => void refetch()} />}
+      {isError && <FeedErrorDetail onReloadClick={() => refetch()} />}
       {!isFetching && !isError && values.length === 0 && <BlankSlate />}
       {isFetching && <LoaderComponent asRelative />}
       <div ref={endRef} />

@@ -13,6 +13,12 @@ export function useMenuItemInstallation(menuItemId: string) {
     plugin: pluginID ? (AuthMgr.getPlugin(pluginID) ?? undefined) : undefined,
     isLoading: menuItem.isLoading || installation.isLoading,
     isError: menuItem.isError || installation.isError,
-    refresh: () => Promise.all([menuItem.refetch(), installation.refetch()]),
+    error: menuItem.error ?? installation.error,
+    refresh: async () => {
+      // The entry names the installation, which then comes by itself the first time.
+      const known = menuItem.data?.installationID;
+      const { data } = await menuItem.refetch();
+      if (known && data?.installationID === known) await installation.refetch();
+    },
   };
 }

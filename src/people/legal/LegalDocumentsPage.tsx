@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { LegalDocuments, platformLinks } from '@/api/legal/documents';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { legalConfigQuery } from './legalConfigQuery';
@@ -10,7 +11,11 @@ import '../linkList.css';
 /** Lists what is legally binding: the documents of the tenant, else those of the platform. */
 export function LegalDocumentsPage() {
   const texts = useTexts();
-  const { data: documents } = useQuery({
+  const {
+    data: documents,
+    isError,
+    refetch,
+  } = useQuery({
     ...legalConfigQuery,
     enabled: App.isWhitelabelApp,
     select: ({ items }) => (items ?? []).map((doc) => LegalDocuments._prepareLegalDocument(doc)),
@@ -29,6 +34,7 @@ export function LegalDocumentsPage() {
             </a>
           ))}
         </div>
+        {isError && <FeedErrorDetail onReloadClick={() => refetch()} />}
       </PageContent>
     </>
   );

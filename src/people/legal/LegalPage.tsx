@@ -9,7 +9,7 @@ import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
-import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
+import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { FullscreenPreviewWrapper, RichText } from '@/news/richtext';
 import { legalConfigQuery } from './legalConfigQuery';
 
@@ -18,7 +18,7 @@ export function LegalPage() {
   const { id } = useRouteParameters<'id'>();
   const texts = useTexts();
   const { setClassName, setPageProperty } = usePageContext();
-  const { data, isLoading, refetch } = useQuery({
+  const { data, isLoading, error, refetch } = useQuery({
     ...legalConfigQuery,
     select: ({ items }) => items?.find(({ slug }) => slug === id),
   });
@@ -28,8 +28,8 @@ export function LegalPage() {
     setPageProperty('id', 'legalPage');
   }, [setClassName, setPageProperty, isRtl]);
 
-  if (isLoading) return <PageLoadingContent />;
-  if (!data) return <NotFoundPage refresh={refetch} />;
+  if (isLoading) return <PageLoading />;
+  if (!data) return <NotFoundPage refresh={refetch} error={error} />;
   const { title, content = '' } = i18n.getContent(data.localization) ?? {};
   return (
     <>

@@ -51,7 +51,7 @@ export function Profile({ userId, onLoad, onEdit, openChat }: ProfileProps) {
 
   if (FlagMgr.has('USER_PROFILE_WIDGET')) return <user-profile-widget user-id={userId} />;
   if (isError) {
-    return <FeedErrorDetail errorMessage={texts.get('profile.error')} onReloadClick={() => void refetch()} />;
+    return <FeedErrorDetail errorMessage={texts.get('profile.error')} onReloadClick={() => refetch()} />;
   }
   if (!user || !fields) return <LoaderComponent />;
   return (

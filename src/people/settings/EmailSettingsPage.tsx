@@ -27,7 +27,7 @@ export function EmailSettingsPage() {
   const [address, setAddress] = useState('');
   const [isBusy, setBusy] = useState(false);
   // Below the key of the user's record: what refreshes that one refreshes this one.
-  const { data: current } = useQuery({
+  const { data: current, isError } = useQuery({
     queryKey: [...OWN_USER, 'primaryEmail'],
     queryFn: () => users.getPrimaryEmail(),
     staleTime: 0,
@@ -62,6 +62,7 @@ export function EmailSettingsPage() {
             label={texts.get('settings.email.email.current')}
             readOnly
             value={current?.value ?? ''}
+            placeholder={isError ? texts.get('feed.error') : undefined}
           />
           <EmailField
             className="last"

@@ -7,6 +7,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ConfirmDialog } from '@/design/shared/controls/ConfirmDialog';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { type ChatInstallation, chatInstallationQuery, hasChat } from '../chatInstallation';
 import { SwitchRow } from './SwitchRow';
 
@@ -45,7 +46,12 @@ export function ChatSettings({ chat }: { chat: ChatInstallation }) {
   const texts = useTexts();
   const queries = useQueryClient();
   const queryKey = ['chat', 'participant-settings', chat.id];
-  const { data = {}, isPending } = useQuery({
+  const {
+    data = {},
+    isPending,
+    isLoadingError,
+    refetch,
+  } = useQuery({
     queryKey,
     queryFn: ({ signal }) => settingsApi.getSettings(chat.id, signal),
   });
@@ -54,6 +60,8 @@ export function ChatSettings({ chat }: { chat: ChatInstallation }) {
     queries.setQueryData(queryKey, await settingsApi.upsertSettings(chat.id, changes));
     showGrowl(texts.get(`${TEXTS}.update`), { type: 'success' });
   };
+  // Switches that nobody knows the state of would say something wrong.
+  if (isLoadingError) return <FeedErrorDetail onReloadClick={() => refetch()} />;
   const details = texts.get(`${TEXTS}.read-receipts.details`);
   return (
     <>

@@ -8,7 +8,7 @@ const NOTE_ID = 'quillmate-search__service-description';
 const LONGEST_QUESTION = 260;
 
 interface QuillmateQuestionFormProps {
-  ask: (question: string) => unknown;
+  ask: (question: string) => Promise<boolean>;
   isPending: boolean;
   isTyping: boolean;
 }
@@ -17,12 +17,12 @@ export function QuillmateQuestionForm({ ask, isPending, isTyping }: QuillmateQue
   const texts = useTexts();
   const [text, setText] = useState('');
   const question = text.trim();
-  const send = (event: SyntheticEvent) => {
+  const send = async (event: SyntheticEvent) => {
     event.preventDefault();
     event.stopPropagation();
     if (!question) return;
     setText('');
-    ask(question);
+    if (!(await ask(question))) setText((next) => next || question);
   };
   return (
     <form
@@ -51,7 +51,7 @@ export function QuillmateQuestionForm({ ask, isPending, isTyping }: QuillmateQue
           onChange={(event) => setText(event.target.value)}
           onKeyDown={(event) => {
             // While a word is being composed, Enter belongs to it.
-            if (event.key === 'Enter' && !event.nativeEvent.isComposing) send(event);
+            if (event.key === 'Enter' && !event.nativeEvent.isComposing) void send(event);
           }}
         />
         <IconButton
@@ -73,7 +73,7 @@ export function QuillmateQuestionForm({ ask, isPending, isTyping }: QuillmateQue
               <SendIcon />
             )
           }
-          onClick={send}
+          onClick={(event) => void send(event)}
         />
       </div>
       <p id={NOTE_ID} className="quillmate-search-service-note">

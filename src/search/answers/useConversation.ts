@@ -44,7 +44,8 @@ export function useConversation() {
     };
   }, []);
 
-  const ask = async (question: string): Promise<void> => {
+  /** Answers whether there was a reply: without one the question can be asked again. */
+  const ask = async (question: string): Promise<boolean> => {
     const signal = view.current?.signal;
     const message = createMessage({ type: QuillmateMessageType.Chat, prompt: question });
     tell({ type: 'asked', message });
@@ -55,8 +56,10 @@ export function useConversation() {
       const answer = reply?.answer || texts.get(`${TEXTS}.error.responseHasNoAnswer`);
       const timestamp = new Date().toISOString();
       tell({ type: 'answered', key: message.key, reply: { answer, sources: reply?.sources }, timestamp });
+      return true;
     } catch (failure) {
       tell({ type: 'failed', error: describe(texts, failure) });
+      return false;
     } finally {
       clearTimeout(timer);
     }

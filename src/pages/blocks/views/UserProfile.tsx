@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { isOutage } from '@/api/errors';
 import { AppQueryProvider } from '@/api/query/client';
 import { useUser } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -31,12 +32,14 @@ export function UserProfile({ block, isInEditor }: ViewProps) {
 
 function Person({ userId, isInEditor }: { userId: string; isInEditor: boolean }) {
   const texts = useTexts();
-  const { data: user, isPending, refetch } = useUser<User | null>(userId);
+  const { data: user, error, isPending, refetch } = useUser<User | null>(userId);
   if (isPending) return <Row isInEditor={isInEditor} avatar={<LoadingSpinner />} />;
   if (!user) {
     return (
       <Row isInEditor={isInEditor} avatar={<InitialsAvatar userInitials="!" size={SIZE} />}>
-        <span className="user-profile-error">{texts.get('error.NotFoundException')}</span>
+        <span className="user-profile-error">
+          {texts.get(isOutage(error) ? 'feed.error' : 'error.NotFoundException')}
+        </span>
         <IconFontButton
           char="reload"
           label={texts.get('widgets.user-profile.reload')}

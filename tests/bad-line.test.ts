@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+import { pathOf } from './pathOf';
+
+const comments = '/content/news/article/706f73740000000000000001/comments';
+
+test('what a phone could not open without a connection opens by itself when there is one again', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  const title = 'Brand and templates';
+  const path = await pathOf(page, title);
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  await page.context().setOffline(true);
+  await page.evaluate(`NavigationMgr.goTo('${path}')`);
+  await page.getByRole('button', { name: 'Try again' }).waitFor();
+  await page.context().setOffline(false);
+  await page.getByText('Hello Lena').waitFor();
+});
+
+test('a session that ends while somebody writes leads to the sign-in, and back to what was written', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: comments });
+  const form = page.getByTestId('comment-creation-form');
+  await form.getByRole('textbox').fill('Half a sentence');
+  await page.context().clearCookies();
+  // Whatever is asked next finds out.
+  await page.evaluate('void we.api.discover()');
+  await page.getByText('Your session has ended').waitFor();
+  await page.getByLabel('User name').fill('lena.hofmann');
+  await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
+  await page.getByRole('button', { name: 'Not now' }).tap();
+  await expect.poll(() => form.getByRole('textbox').inputValue()).toBe('Half a sentence');
+});
