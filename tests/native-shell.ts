@@ -20,7 +20,7 @@ export function playNativeShell(platform: 'ios' | 'android'): NativeShell {
   if (platform === 'android') page.androidBridge = {};
   else page.webkit = { messageHandlers: { bridge: {} } };
   // The client detects the shell as it starts; unit tests have started already.
-  if (page.we) Object.assign(page.we, { platform, native: true, mobile: true, compact: true });
+  if (page.we) Object.assign(page.we, { platform, native: platform, mobile: true, compact: true });
 
   // The device keeps its store when the app starts anew.
   const store: Record<string, Values> = JSON.parse(localStorage.getItem(KEPT) ?? '{}');

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 import type { NativeShell } from './native-shell';
@@ -6,6 +7,16 @@ declare const nativeShell: NativeShell;
 
 const HOME = '.loggedin .page';
 const brandColor = () => getComputedStyle(document.documentElement).getPropertyValue('--kx-brand');
+
+/** The platform's answer, as another tenant would get it. */
+async function changeAnswer<Answer>(page: Page, path: string, change: (answer: Answer) => void) {
+  await page.route(`**${path}*`, async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    change(json);
+    await route.fulfill({ response, json });
+  });
+}
 
 test('a German employee sees the tenant in its colours and in German', async () => {
   const page = await openApp({ as: 'employee', locale: 'de_DE' });
@@ -107,4 +118,44 @@ test('the native app stays locked until the device has a passcode', async () => 
   await lockPage.waitFor({ state: 'detached' });
   await page.locator(HOME).waitFor();
   expect(await page.getAttribute('html', 'class')).toContain('ios17');
+  expect(await page.evaluate('we.native')).toBe('ios');
+});
+
+test('a script of the tenant runs once and finds the older names at hand', async () => {
+  const page = await openApp({ as: 'employee', path: '/build.json' });
+  await changeAnswer<{ user: { branch: { config: object } } }>(page, '/auth/discover', ({ user }) => {
+    Object.assign(user.branch.config, { customJS: ['/own.js', '', '/own.js'] });
+  });
+  const body = "new we.ui.widget.Dialog({ headline: 'Canteen', content: we.util.text.formatBytes(1024) })";
+  await page.route('**/own.js', (route) => route.fulfill({ contentType: 'text/javascript', body }));
+  await page.goto('/');
+  const dialog = page.getByRole('dialog', { name: 'Canteen' });
+  await dialog.getByText('1.0 KB').waitFor();
+  expect([await dialog.count(), await page.locator('script[data-src=customJS]').count()]).toEqual([1, 1]);
+});
+
+test('a native app that the tenant serves itself recommends each newer version once', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'android', path: '/build.json' });
+  await changeAnswer(page, '/app.json', (config: object) => {
+    Object.assign(config, { distributionType: 'directDownloadPage' });
+  });
+  let recommendedAndroidVersion = '2';
+  await changeAnswer<{ app: object }>(page, '/auth/discover', ({ app }) => {
+    const androidCustomDownloadLink = 'https://apps.halvern.example/latest.apk';
+    Object.assign(app, { updateAvailable: true, recommendedAndroidVersion, androidCustomDownloadLink });
+  });
+  const opened = () =>
+    page.evaluate(() => nativeShell.calls.find(({ name }) => name === 'AppLauncher.openUrl')?.options);
+  const latest = { url: 'https://apps.halvern.example/latest.apk' };
+  await page.goto('/');
+  await expect.poll(opened).toEqual(latest);
+
+  await page.reload();
+  await page.waitForFunction("document.documentElement.matches('.with-notification-bell')");
+  await page.evaluate('we.checkUpdateAvailable()');
+  expect(await opened()).toBeUndefined();
+
+  recommendedAndroidVersion = '3';
+  await page.reload();
+  await expect.poll(opened).toEqual(latest);
 });

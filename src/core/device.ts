@@ -10,7 +10,8 @@ export interface DeviceFacts {
   os: string;
   /** Which of the system's clients this page is: "client" or "admin". */
   component: string;
-  native: boolean;
+  /** The native shell around the client; empty in a browser. */
+  native: 'android' | 'ios' | '';
   /** Phones and tablets, and windows as narrow as a phone. */
   mobile: boolean;
   /** Phone-sized. */
@@ -78,7 +79,7 @@ function detect(): DeviceFacts {
     browser,
     os: isDisguisedTablet ? 'ios' : nameIn(SYSTEMS, agent),
     component: 'client',
-    native: shell !== null,
+    native: shell ?? '',
     mobile,
     compact,
     touch,

@@ -3,6 +3,7 @@ import { we } from './device';
 import { load } from './on-demand';
 import { reach, tryReach } from './registry';
 import { AnalyticsMgr } from './tracking';
+import { isNotMissing } from './util/lists';
 
 interface ClientError {
   message: string;
@@ -102,7 +103,7 @@ function navigationFacts() {
 
 async function showDialog({ message, file, line, column }: ClientError): Promise<void> {
   const { Dialog } = await load('dialog');
-  const place = file ? [file.split('/').pop(), line, column].filter((part) => part !== undefined) : [];
+  const place = file ? [file.split('/').pop(), line, column].filter(isNotMissing) : [];
   const content = document.createElement('div');
   content.append(message, document.createElement('br'), place.join(':'));
   new Dialog({ headline: 'Unknown client error', content });

@@ -2,6 +2,7 @@ import { we } from './device';
 import { Emitter } from './emitter';
 import type { FlagName } from './feature-flags';
 import { load } from './on-demand';
+import { setsEqual } from './util/lists';
 
 export const FLAGS_CHANGED = 'flagsChanged';
 
@@ -80,7 +81,8 @@ class FlagManager extends Emitter<{ flagsChanged: [] }> {
     this.useDeployedFlags = false;
     const branchFlags = (session.user ?? session.token)?.branch?.config?.flags;
     const userFlags = session.user?.config?.flags;
-    const changed = !isEqual(this.#branch, branchFlags) || !isEqual(this.#user, userFlags);
+    const changed =
+      !setsEqual(this.#branch, lowerCased(branchFlags)) || !setsEqual(this.#user, lowerCased(userFlags));
     this.setBranchFlags(branchFlags);
     this.setUserFlags(userFlags);
     persist([...(userFlags ?? []), ...(branchFlags ?? [])], PersistedFlagSet.BranchFlags);
@@ -122,11 +124,6 @@ function persist(flags: string[], set: PersistedFlagSet): void {
   void load('offlineStore').then((store) => store.persistFlagsOnNative(flags, set));
 }
 
-function lowerCased(list: string[]): Set<string> {
-  return new Set(list.map((flag) => flag.toLowerCase()));
-}
-
-function isEqual(current: Set<string>, list?: string[] | null): boolean {
-  const next = lowerCased(list ?? []);
-  return next.size === current.size && [...next].every((flag) => current.has(flag));
+function lowerCased(list?: string[] | null): Set<string> {
+  return new Set(list?.map((flag) => flag.toLowerCase()));
 }

@@ -85,9 +85,7 @@ async function applyBranding(): Promise<void> {
       applyLegacyBranchColors((await getOfflineTheme()) ?? branch);
       await cacheThemeOffline(branch);
     }
-  }
-  const brandColor = theme?.interfaceColor || branch?.colors?.backgroundColor;
-  if (brandColor) applyBrandColors(brandColor);
+  } else if (theme?.interfaceColor) applyBrandColors(theme.interfaceColor);
 }
 
 /** Someone may read the terms before the app has started: their page wants its colours and texts, too. */

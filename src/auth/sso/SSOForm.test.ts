@@ -11,7 +11,7 @@ import { SSOForm } from './SSOForm';
 const browserRuntime = getRuntimeAdapter();
 
 afterEach(() => {
-  we.native = false;
+  we.native = '';
   setRuntimeAdapter(browserRuntime);
   vi.restoreAllMocks();
 });
@@ -35,7 +35,7 @@ test.each<[string, { userCancelled: boolean; url?: string }, string]>([
   ['with an error', { userCancelled: false, url: `${LOGGED_IN_PAGE}?error=${failure}` }, 'Not on the list'],
   ['closed by the person', { userCancelled: true }, 'error.unknown-error'],
 ])('a sign-in in a native tab ends %s', async (_case, result, expected) => {
-  we.native = true;
+  we.native = 'ios';
   let close: (result: unknown) => void = () => {};
   const openTab = vi.fn(async (_options: TabOptions) => {
     return {

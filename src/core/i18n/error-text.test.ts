@@ -11,7 +11,7 @@ beforeEach(() => {
 
 afterEach(() => {
   passwordPolicy = undefined;
-  Object.assign(we, { native: false, platform: 'web' });
+  Object.assign(we, { native: '', platform: 'web' });
 });
 
 function messageWith(key: string, error: ErrorRecord): string {
@@ -49,7 +49,7 @@ test('a password policy of the branch is named, no policy is not', () => {
 });
 
 test('the app on an iPhone has texts of its own', () => {
-  Object.assign(we, { native: true, platform: 'ios' });
+  Object.assign(we, { native: 'ios', platform: 'ios' });
   expect(messageWith('UnknownDomainException.ios', { type: 'UnknownDomainException' })).toContain('.ios');
 });
 

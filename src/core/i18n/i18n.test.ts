@@ -115,7 +115,9 @@ test('the texts of both files are merged, the shared ones last, and languages ar
   expect([i18n.get('a'), i18n.get('b'), i18n.get('app.title')]).toEqual(['own', 'shared', 'Corvantel']);
   expect(i18n.getLocales()[0]).toBe('zu_ZA');
   expect(i18n.getLanguage('fr_CA')?.localizedName).toBe('fr_CA');
-  expect(i18n.getLanguages()[0]?.key).toBe('af');
+  // Plugins get the table and look languages up by their key.
+  expect(Object.keys(i18n.getLanguages()).slice(0, 2)).toEqual(['af', 'am']);
+  expect(i18n.getLanguages().ptBR?.locale).toBe('pt_BR');
 });
 
 test('localized content follows the address, the user, the interface and the branch', () => {

@@ -2,7 +2,13 @@ import { zudu } from '../registry';
 import * as content from './content';
 import { get, set, setDevMode } from './dictionary';
 import { _getErrorSuffix, _getErrorType, getErrorMessage } from './error-text';
-import { getClientLanguages, getClientLocales, isSupportedLanguage, normalizeLanguageKey } from './languages';
+import {
+  getClientLanguages,
+  getClientLocales,
+  getLanguages,
+  isSupportedLanguage,
+  normalizeLanguageKey,
+} from './languages';
 import * as locale from './locale';
 
 export type { Localized } from './content';
@@ -22,7 +28,7 @@ export const i18n = {
   normalizeLanguageKey,
   isSupportedLanguage,
   getLanguage: locale.getLanguage,
-  getLanguages: locale.getLanguages,
+  getLanguages,
   getLocales: locale.getLocales,
   getLocaleFromKey: locale.getLocaleFromKey,
   getClientLocales,

@@ -186,6 +186,11 @@ export function findClientLocale(wanted: string): string {
 
 export type LanguageMap = Record<string, Language>;
 
+const languageMap: LanguageMap = Object.fromEntries(byKey);
+
+/** All languages, by key: plugins get them as they are. */
+export const getLanguages = (): LanguageMap => languageMap;
+
 /** The languages of the interface, by key. */
 export function getClientLanguages(): LanguageMap {
   const locales = new Set(getClientLocales());

@@ -73,7 +73,6 @@ export function getLanguage(text?: string | null): Language | undefined {
   return languageOfKey(current.lang) ?? languageOfKey(CLIENT_DEFAULT_KEY);
 }
 
-export const getLanguages = (): Language[] => languages;
 export const getLocales = (): string[] => locales;
 export const getClientLanguage = (): Language | undefined => getClientLanguages()[current.clientLang];
 export const getBranchLocales = (): string[] => branchLocales;

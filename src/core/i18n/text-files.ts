@@ -2,6 +2,7 @@ import { App } from '../app';
 import { we } from '../device';
 import { fetchWithRetry } from '../fetch-retry';
 import { load } from '../on-demand';
+import { uniqueArray } from '../util/lists';
 import { CLIENT_DEFAULT_LOCALE, findClientLocale } from './languages';
 
 /** Lets the texts come together with the client's code. Most people read the interface in their browser's language. */
@@ -31,7 +32,7 @@ function localesToTry(clientLocale: string): string[] {
   const isInformal =
     we.component === 'client' && clientLocale === 'de_DE' && App.getWhitelabelOption('useInformalLanguage');
   const locales = [isInformal ? 'de_DE_informal' : clientLocale, clientLocale, CLIENT_DEFAULT_LOCALE];
-  return [...new Set(locales)];
+  return uniqueArray(locales);
 }
 
 /** The texts of the first locale that has a readable file; without any, the texts show as their keys. */

@@ -10,11 +10,11 @@ const bridge = { allowAnyOrientation: vi.fn(), forcePortrait: vi.fn() };
 provideOnDemand({ bridge: async () => ({ bridge }), growl: async () => ({}) } as never);
 
 // The listeners live as long as the page, so that one start serves all tests.
-Object.assign(we, { touch: true, platform: 'android', native: true, compact: true });
+Object.assign(we, { touch: true, platform: 'android', native: 'android', compact: true });
 App.urlParameters.classes = 'dark-mode,x<y,<>';
 AppStorage.setItem('classes', '["old"]');
 initializeUi();
-Object.assign(we, { platform: 'web', native: false });
+Object.assign(we, { platform: 'web', native: '' });
 
 beforeEach(() => {
   we.authMgr = { hasUser: () => true };
@@ -22,7 +22,7 @@ beforeEach(() => {
 
 afterEach(() => {
   vi.useRealTimers();
-  Object.assign(we, { platform: 'web', native: false });
+  Object.assign(we, { platform: 'web', native: '' });
   document.body.replaceChildren();
 });
 

@@ -2,6 +2,7 @@ import { App } from '../app';
 import { FlagMgr } from '../flags';
 import { reach } from '../registry';
 import { linkPatterns } from '../util/link-patterns';
+import { uniqueArray } from '../util/lists';
 import { scrollToElementByHash } from './scroll';
 import { uiState } from './state';
 
@@ -56,7 +57,7 @@ export function sanitizeLinkElAttributes(element: Element): void {
   const values = (element.getAttribute('rel') ?? '').split(' ');
   if (!sendsReferrer) values.push('noreferrer');
   values.push('noopener');
-  element.setAttribute('rel', [...new Set(values.filter(Boolean))].join(' '));
+  element.setAttribute('rel', uniqueArray(values.filter(Boolean)).join(' '));
 }
 
 /** Answers "#" for an address that would run a script. Browsers read the scheme without line breaks and tabs. */

@@ -14,10 +14,10 @@ const record =
   };
 
 const tab = { addListener: vi.fn() };
-const desktop: Partial<DeviceFacts> = { mobile: false, native: false, platform: 'web' };
+const desktop: Partial<DeviceFacts> = { mobile: false, native: '', platform: 'web' };
 const phone: Partial<DeviceFacts> = { ...desktop, mobile: true };
-const android: Partial<DeviceFacts> = { mobile: true, native: true, platform: 'android' };
-const ios: Partial<DeviceFacts> = { mobile: true, native: true, platform: 'ios' };
+const android: Partial<DeviceFacts> = { mobile: true, native: 'android', platform: 'android' };
+const ios: Partial<DeviceFacts> = { mobile: true, native: 'ios', platform: 'ios' };
 const SECURE = 'https://test.corvantel.example/secure/external/v2/a';
 
 beforeEach(() => {

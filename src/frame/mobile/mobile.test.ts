@@ -96,7 +96,7 @@ test('the bottom bar marks the page, reads what it shows, and ignores overlays',
 });
 
 test('the keyboard takes the place of the bottom bar, unless a page has hidden it', () => {
-  we.native = true;
+  we.native = 'android';
   const listeners = new Map<string, (event: object) => void>();
   vi.spyOn(getRuntimeAdapter(), 'addListener').mockImplementation((name, hear) => listeners.set(name, hear));
   const isShown = () => document.documentElement.classList.contains('with-toolbar');

@@ -85,7 +85,8 @@ interface ChooserProps {
 function LanguageChooser({ value, onChange }: ChooserProps) {
   const texts = useTexts();
   const locales = i18n.getBranchLocales();
-  const languages = i18n.getLanguages().toSorted((a, b) => compare(a.localizedName, b.localizedName));
+  const languages = Object.values(i18n.getLanguages());
+  languages.sort((a, b) => compare(a.localizedName, b.localizedName));
   const isOfBranch = ({ locale }: Language) => locales.includes(locale);
   const options = (list: Language[]) =>
     list.map((language) => (
