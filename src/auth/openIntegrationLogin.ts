@@ -7,8 +7,6 @@ import type { NativeTab } from '@/native/native-tab';
 import { openSigninTab } from './sso/nativeTab';
 import { getNativeSSOReturnURL } from './sso/returnAddress';
 
-export const integrationLoginReturnURL = getNativeSSOReturnURL();
-
 /** Signs the person in at an outside system that the platform connects, such as their office suite. */
 export async function openIntegrationLogin(target: string, title: string): Promise<NativeTab | undefined> {
   const integrations = new IntegrationsApi();
@@ -19,6 +17,7 @@ export async function openIntegrationLogin(target: string, title: string): Promi
     window.open(url, FlagMgr.has('USE_MOBILE_APP') ? 'popup' : '_self');
     return undefined;
   }
+  const integrationLoginReturnURL = getNativeSSOReturnURL();
   const url = await integrations.createLoginUrl(target, integrationLoginReturnURL);
   const tab = await openSigninTab({
     url,

@@ -82,10 +82,6 @@ export async function deleteOfflinePageById(key: string): Promise<void> {
   await bridge.removeItem({ key, handleAssets: true });
 }
 
-export async function getOfflinePageContentById(key: string): Promise<string | undefined> {
-  return (await bridge.getItem({ key })).value;
-}
-
 /** Keeps the flags of the last session for a start without a connection. */
 export function persistFlagsOnNative(flags: string[], kind: FlagKind): Promise<void> {
   if (flags.length === 0) return Promise.resolve();

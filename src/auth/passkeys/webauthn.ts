@@ -136,7 +136,7 @@ function relyingParty(): { name: string; id: string } {
 function namesOf(user: User): { name: string; displayName: string } {
   return {
     name: getPrimaryEmailAddress(user) || getUserName(user) || '',
-    displayName: `${user.firstName} ${user.lastName}`,
+    displayName: [user.firstName, user.lastName].filter(Boolean).join(' '),
   };
 }
 

@@ -91,7 +91,7 @@ function scheduleRefresh(): void {
 }
 
 /** The first node of an id wins; the first of all is the home page. */
-export function createMenuIndex(list: MenuNode[]): MenuIndex {
+function createMenuIndex(list: MenuNode[]): MenuIndex {
   const nodes = new Map<string, MenuNode>();
   let home: MenuNode | null = null;
   const walk = (children: MenuNode[], parent: MenuNode | null) => {

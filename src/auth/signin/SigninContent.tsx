@@ -81,7 +81,7 @@ function View({ page, view, isSingle, isFirst }: ViewProps) {
     <div className="signin-view" data-view-id={view.id}>
       {isClosable && <CloseButton />}
       {texts?.title.trim() && (
-        <h3 className="view-headline" aria-level={1}>
+        <h3 className="view-headline" aria-level={1} tabIndex={-1}>
           {texts.title}
         </h3>
       )}
@@ -197,8 +197,11 @@ function LegalLinks() {
 }
 
 export function focusFirstField(container: HTMLElement | null): void {
-  const field =
+  // Somebody was quicker, or a dialog already asks for a code.
+  if (document.activeElement?.matches('input')) return;
+  const target =
     container?.querySelector<HTMLElement>('.sso button') ??
-    container?.querySelector<HTMLElement>('form input:not([disabled], [hidden], [type=hidden])');
-  field?.focus({ preventScroll: true });
+    container?.querySelector<HTMLElement>('form input:not(:disabled, [type=hidden], [hidden] *)') ??
+    container?.querySelector<HTMLElement>('.view-headline');
+  target?.focus({ preventScroll: true });
 }

@@ -39,9 +39,9 @@ export function fieldTexts(view: SigninView, field: OnboardingField, slug: strin
   };
 }
 
-/** The name of the identity provider; undefined when nobody has given it one. */
-export const providerName = (view: SigninView): string | undefined =>
-  i18n.get(`new-signin.sso.name.${view.configKey}`, null, view.displayName);
+/** The name of the identity provider; empty when nobody has given it one. */
+export const providerName = (view: SigninView): string =>
+  i18n.get(`new-signin.sso.name.${view.configKey}`, null, view.displayName ?? '');
 
 function ssoText(view: SigninView, kind: 'title' | 'label'): string {
   const name = providerName(view);
@@ -50,7 +50,7 @@ function ssoText(view: SigninView, kind: 'title' | 'label'): string {
     : i18n.get(`new-signin.sso.${kind}`);
   return i18n.get(
     `new-signin.sso.${kind}.${view.configKey}`,
-    name ?? i18n.get('new-signin.sso.name.default'),
+    name || i18n.get('new-signin.sso.name.default'),
     general,
   );
 }

@@ -3,6 +3,8 @@ import { AppStorage } from '@/core/storage';
 import { AuthMgr } from '../session/AuthMgr';
 import { restoreCredentials, storeCredentials } from './credentials';
 import { createExceptionView } from './exceptionView';
+import { focusFirstField } from './SigninContent';
+import { viewLabel } from './texts';
 import { takeUrlAction } from './urlActions';
 import { drawnViews, drawViews, getRecoveryView, getShownLink, keptValues, type SigninView } from './views';
 
@@ -71,4 +73,20 @@ test('the device remembers who signed in, never the password', () => {
   storeCredentials({ view: 'recovery_email', identifier: 'tom' });
   restoreCredentials();
   expect(keptValues.get('signin')).toEqual({ identifier: 'lena', 'emails/primary': 'lena@halvern.example' });
+});
+
+test.each([
+  ['Halvern ID', 'new-signin.sso.label.using-name'],
+  [undefined, 'new-signin.sso.label'],
+])('the button of a provider with the name %s', (displayName, text) => {
+  expect(viewLabel({ id: 'sso', type: 'sso', configKey: 'saml', displayName })).toBe(text);
+});
+
+test('the focus goes to the first field that can be filled, unless somebody was quicker', () => {
+  document.body.innerHTML = `<form><div hidden><input></div><input disabled><input id="code"><input id="next"></form>`;
+  focusFirstField(document.body);
+  expect(document.activeElement?.id).toBe('code');
+  document.getElementById('next')?.focus();
+  focusFirstField(document.body);
+  expect(document.activeElement?.id).toBe('next');
 });
