@@ -33,3 +33,17 @@ test('the terms wait for their buttons, whatever is pressed meanwhile', async ()
   await page.getByText('In an emergency').first().waitFor();
   expect(page.url()).not.toContain('dialog');
 });
+
+test('on a phone the terms are read before they are agreed to', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
+  await page.request.post('/sandbox/ask?for=terms');
+  await page.goto('/');
+  await page.getByRole('link', { name: 'Terms of use' }).tap();
+  const terms = page.getByTestId('legalPage');
+  await terms.getByText('Be kind').waitFor();
+  // The company's news are open to visitors, who would be asked to sign in.
+  expect(await terms.getByRole('button', { name: 'Sign in' }).count()).toBe(0);
+  await page.getByRole('button', { name: 'Back' }).tap();
+  await page.getByRole('button', { name: 'I agree' }).tap();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+});

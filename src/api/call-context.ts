@@ -1,3 +1,5 @@
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
 import { textsLoaded } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import type { ApiErrorRecord } from './errors';
@@ -48,7 +50,9 @@ export async function loadErrorMgr() {
   }
 }
 
+/** Native apps that show saved pages meanwhile say so on the pages themselves. */
 export async function showBadConnection(): Promise<void> {
+  if (App.isNative && FlagMgr.has('NATIVE_OFFLINE_MODE_PAGES')) return;
   try {
     const { showGrowl } = await load('growl');
     showGrowl({ type: 'req-abort-bad-connection' } satisfies ApiErrorRecord);

@@ -133,9 +133,9 @@ export class ApiNetworkError extends Error {
   }
 }
 
-/** A server that is down and a line that is cut say nothing about what was asked for. */
+/** A server that is down, a line that is cut and a guest network's sign-in say nothing about what was asked for. */
 export function isOutage(error: unknown): boolean {
-  if (error instanceof HTTPError) return error.response.status >= 500;
+  if (error instanceof HTTPError) return error.response.ok || error.response.status >= 500;
   const { type = '' } = (error ?? {}) as ApiErrorRecord;
   return error instanceof Error || /^(req-|unknown-error|InternalServerError)/.test(type);
 }

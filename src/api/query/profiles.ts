@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { i18n } from '@/core/i18n';
-import { HTTPError } from '../errors';
+import { HTTPError, isOutage } from '../errors';
 import { firstPageApi } from '../typed/app-client';
 
 /** The short form of a profile, which any view may show beside a user's id. */
@@ -19,16 +19,13 @@ export const publicProfileQuery = (id: string) =>
     queryFn: ({ signal }) =>
       firstPageApi.publicProfiles.get<PublicProfile>(id, signal).catch((error) => deletedUser(id, error)),
     // Nothing else asks again while the name is missing. Who is refused stays so.
-    retry: (count, error) => count < MOST_RETRIES && (statusOf(error) ?? 500) >= 500,
+    retry: (count, error) => count < MOST_RETRIES && isOutage(error),
   });
 
 const MOST_RETRIES = 2;
 
-const statusOf = (error: unknown): number | undefined =>
-  error instanceof HTTPError ? error.response.status : undefined;
-
 /** Stands for a user who is gone. Any other failure says nothing about anybody. */
 export function deletedUser(id: string, error: unknown): PublicProfile {
-  if (statusOf(error) !== 404) throw error;
+  if (!(error instanceof HTTPError && error.response.status === 404)) throw error;
   return { id, firstName: i18n.get('user.deleted'), isDeleted: true };
 }

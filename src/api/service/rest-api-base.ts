@@ -1,5 +1,3 @@
-import { App } from '@/core/app';
-import { FlagMgr } from '@/core/flags';
 import { describeCall, loadErrorMgr, showBadConnection } from '../call-context';
 import { noticeRefusal } from '../ended-session';
 import { ApiHttpError, ApiNetworkError } from '../errors';
@@ -40,10 +38,7 @@ async function settleFailure(
   silentFail: boolean,
   repeat: () => Promise<unknown>,
 ): Promise<unknown> {
-  if (error instanceof ApiNetworkError) {
-    const showsSavedPages = App.isNative && FlagMgr.has('NATIVE_OFFLINE_MODE_PAGES');
-    if (!silentFail && !showsSavedPages) void showBadConnection();
-  }
+  if (error instanceof ApiNetworkError && !silentFail) void showBadConnection();
   if (!(error instanceof ApiHttpError)) throw error;
   noticeRefusal(error.status);
   const errorMgr = await loadErrorMgr();

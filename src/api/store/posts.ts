@@ -82,10 +82,6 @@ export const updatePostAcknowledgements = (postId: string, acknowledgements: unk
 export const updatePost = (payload: StoredPost): PostAction => ({ type: PostActionType.UPDATE, payload });
 export const removePost = (payload: StoredPost): PostAction => ({ type: PostActionType.REMOVE, payload });
 export const clearPostCache = (): PostAction => ({ type: PostActionType.CLEAR_CACHE });
-export const resetPostTranslation = (payload: string): PostAction => ({
-  type: PostActionType.RESET_TRANSLATION,
-  payload,
-});
 
 export const selectPost = <Post extends StoredPost>(
   state: { post: PostState },

@@ -3,8 +3,8 @@ import {
   cacheInstallation,
   clientStore,
   isEditingComment,
+  PostActionType,
   removePost,
-  resetPostTranslation,
   StoreActionType,
   selectInstallation,
   selectMobileSearchQuery,
@@ -23,10 +23,10 @@ test('views far apart see the same post', () => {
   clientStore.dispatch(updatePostAcknowledgements('1', { total: 2 }));
   expect(selectPost(state(), '1')).toEqual({ ...post, acknowledgements: { total: 2 } });
 
-  clientStore.dispatch(resetPostTranslation('1'));
+  clientStore.dispatch({ type: PostActionType.RESET_TRANSLATION, payload: '1' });
   expect(selectPost(state(), '1')).toMatchObject({ contents: { en: {} }, links: { like: {} } });
   const before = state();
-  clientStore.dispatch(resetPostTranslation('1'));
+  clientStore.dispatch({ type: PostActionType.RESET_TRANSLATION, payload: '1' });
   clientStore.dispatch(updatePostAcknowledgements('2', {}));
   clientStore.dispatch(removePost({ id: '2' }));
   expect(state()).toBe(before);

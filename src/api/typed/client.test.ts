@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
+import { FlagMgr } from '@/core/flags';
 import { HTTPError } from '../errors';
 import { answerWith, decide, json, session, showGrowl } from '../test-surroundings';
 import { AppApiClient } from './client';
@@ -89,6 +90,12 @@ test('a lost connection is told, an aborted call never ends', async () => {
   answerWith(lost);
   await expect(AppApiClient.request('/api/posts')).rejects.toBe(lost);
   expect(showGrowl).toHaveBeenCalledExactlyOnceWith({ type: 'req-abort-bad-connection' });
+
+  // The native app shows its saved pages, and above them that they are.
+  vi.spyOn(App, 'isNative', 'get').mockReturnValue(true);
+  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
+  await expect(AppApiClient.request('/api/posts')).rejects.toBe(lost);
+  expect(showGrowl).toHaveBeenCalledTimes(1);
 
   vi.restoreAllMocks();
   const aborted = AppApiClient.request('/build.json', { signal: AbortSignal.abort() });

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { HTTPError } from '../errors';
+import { HTTPError, isOutage } from '../errors';
 import { FetchClient, type QueryRecord } from './fetch-client';
 
 const client = new FetchClient('https://api.example/base/');
@@ -86,6 +86,13 @@ test('the reply of a failure can still be read', async () => {
   const error: HTTPError = await client.request('/x').catch((failure) => failure);
   expect(error.message).toBe('Request failed with status code 502');
   expect(await error.response.text()).toBe('<h1>Gone</h1>');
+});
+
+test('the sign-in of a guest network, in place of the platform, is no success', async () => {
+  answer('<!doctype html><p>Welcome</p>', { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+  const error: HTTPError = await client.request('/x').catch((failure) => failure);
+  expect(error).toBeInstanceOf(HTTPError);
+  expect(isOutage(error)).toBe(true);
 });
 
 test('other inputs are refused', async () => {

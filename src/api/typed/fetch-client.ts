@@ -1,4 +1,4 @@
-import { httpErrorOf } from '../errors';
+import { httpErrorOf, isWebPage } from '../errors';
 
 type QueryValue = string | number | boolean | null | undefined | readonly QueryValue[];
 export type QueryRecord = Readonly<Record<string, QueryValue>>;
@@ -36,7 +36,7 @@ export class FetchClient {
       if (replacement instanceof Request) request = replacement;
     }
     const reply = await fetch(request);
-    if (reply.ok) return reply;
+    if (reply.ok && !(await holdsWebPage(reply))) return reply;
     throw await httpErrorOf(reply, request);
   }
 
@@ -50,6 +50,11 @@ export class FetchClient {
     if (query) url.search = mergeQuery(url.searchParams, query);
     return new Request(url, prepared ? await inherit(prepared, settings) : settings);
   }
+}
+
+async function holdsWebPage(reply: Response): Promise<boolean> {
+  const isMarkup = reply.headers.get('Content-Type')?.startsWith('text/html');
+  return Boolean(isMarkup) && isWebPage(await reply.clone().text());
 }
 
 /** The query of an address with the entries of a record laid over it; a name keeps its place and one value. */

@@ -49,3 +49,13 @@ test('a cancelled upload fails and is forgotten by the platform', async () => {
   await expect(upload.start()).rejects.toMatchObject({ name: 'AbortError', message: 'Upload aborted' });
   await vi.waitFor(async () => expect(await upload.hasPreviousUploads()).toBe(false));
 });
+
+test('so is one that has failed and is given up', async () => {
+  const upload = await AppApiClient.chunkedMedia.uploadInChunks(picture(70000, 'c.png'));
+  const fault = { request: 'PATCH /api/media/tus', status: 400, times: 1 };
+  await fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify(fault) });
+  await expect(upload.start()).rejects.toThrow('400');
+  expect(await upload.hasPreviousUploads()).toBe(true);
+  await upload.abort();
+  expect(await upload.hasPreviousUploads()).toBe(false);
+});

@@ -81,6 +81,7 @@ export class ChunkedUpload {
   #upload!: Upload;
   #stopReporting = () => {};
   #result?: MediaUploadResult;
+  #isStored = false;
   /** There while the upload runs. */
   #fail?: (reason: unknown) => void;
 
@@ -115,6 +116,7 @@ export class ChunkedUpload {
       };
       this.#upload.options.onSuccess = () => {
         this.#fail = undefined;
+        this.#isStored = true;
         resolve(this.#result);
       };
       this.#upload.options.onError = this.#fail;
@@ -126,10 +128,10 @@ export class ChunkedUpload {
     return (await this.#upload.findPreviousUploads()).length > 0;
   }
 
-  /** Stops a running upload and has the platform forget what it has received. A stored file stays. */
+  /** Ends the upload, also a failed one, and has the platform forget what it has received. A stored file stays. */
   async abort(): Promise<void> {
-    if (!this.#fail) return;
-    this.#fail(new DOMException('Upload aborted', 'AbortError'));
+    if (this.#isStored) return;
+    this.#fail?.(new DOMException('Upload aborted', 'AbortError'));
     await this.#upload.abort(true);
   }
 }

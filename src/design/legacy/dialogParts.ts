@@ -10,7 +10,7 @@ export function appendLogo(parent: HTMLElement): void {
   const { logoURL } = getThemeInfo();
   const logo = DomUtil.createEl('div', 'logo', null, null, parent);
   if (logoURL) logo.style.backgroundImage = `url(${JSON.stringify(logoURL)})`;
-  else logo.textContent = App.displayName;
+  else DomUtil.createEl('span', null, null, null, logo).textContent = App.displayName;
 }
 
 /** Items without an id, or without anything to show, are left out. */

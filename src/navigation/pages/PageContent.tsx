@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useContext, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { reach } from '@/core/registry';
 import { FeedTypeContext } from '@/design/shared/hooks';
 import { LoginHintButton } from '@/design/shared/LoginHintButton';
 import { PullToRefresh } from '@/design/shared/PullToRefresh';
@@ -79,10 +80,13 @@ export function FeedTypeTabs() {
   );
 }
 
-/** Invites readers of the public area on phones, where no header offers the sign-in. */
+/**
+ * Invites readers of the public area on phones, where no header offers the sign-in. Whoever reads the terms that they
+ * are asked about as the app starts is signed in already.
+ */
 export function PublicLoginHint() {
   const texts = useTexts();
-  if (!App.isMobile || !App.isPublic) return null;
+  if (!App.isMobile || !App.isPublic || reach('we.authMgr').hasUser()) return null;
   return (
     <div className="public-login-hint">
       <Markup className="description" text={texts.get('feed.public.login', texts.get('app.title'))} />

@@ -1,7 +1,8 @@
 import type { QueryRecord } from '../fetch-client';
 import { json, nothing, reply, text, via } from '../resource';
+import { ApprovalSourceType } from '../values';
 
-const POST = 'POST';
+const POST = ApprovalSourceType.post;
 
 const approval = (route: `${string}{type}/{id}${string}`) =>
   via(
