@@ -15,6 +15,14 @@ test('a phone searches while one types, and filters that leave nothing can be ta
   await openSearch(page);
   await field(page).pressSequentially('a');
   await page.getByRole('button', { name: /^News, \d+ results/ }).tap();
+  const sorting = page.getByRole('dialog', { name: 'Sort results' });
+  await page.getByRole('button', { name: 'Sort results' }).tap();
+  await sorting.getByText('Newest first').tap();
+  await sorting.getByRole('button', { name: 'Close' }).tap();
+  // Nothing has been applied yet.
+  await page.getByRole('button', { name: 'Sort results' }).tap();
+  await sorting.getByText('Newest first').tap();
+  await sorting.getByRole('button', { name: 'Apply' }).tap();
   await page.getByRole('button', { name: 'Filter results' }).tap();
   const sheet = page.getByRole('dialog', { name: /Filters|Channel/ });
   await sheet.getByRole('button', { name: 'Channel' }).tap();
@@ -23,6 +31,7 @@ test('a phone searches while one types, and filters that leave nothing can be ta
 
   await field(page).fill('canteen salt');
   await page.getByText('No results for “canteen salt”').waitFor();
+  await page.getByRole('button', { name: 'Sorted by: Newest first' }).waitFor();
   await page.getByRole('button', { name: 'Filter results' }).tap();
   await sheet.getByRole('button', { name: 'Clear all filters' }).tap();
   await sheet.getByRole('button', { name: 'Close' }).tap();

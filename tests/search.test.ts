@@ -15,6 +15,10 @@ test('from the header a misspelt name leads to the person, and Enter to all resu
 
   await field(page).fill('heat pump');
   await page.getByTestId('search-flyout').getByRole('link', { name: 'Heat pumps for staff' }).waitFor();
+  // Magnified to twice its size the page has half the room.
+  await page.setViewportSize({ width: 640, height: 400 });
+  expect((await page.getByTestId('search-flyout').boundingBox())?.width).toBeGreaterThan(600);
+  await page.setViewportSize({ width: 1280, height: 800 });
   await field(page).press('Enter');
   await results(page).getByRole('heading', { name: 'Microsoft 365' }).waitFor();
   await field(page).fill('R&D');
@@ -29,6 +33,7 @@ test('what is chosen among the results stands in the address, and goes back and 
   const page = await openApp({ as: 'employee', path: '/search/a' });
   await results(page).getByRole('button', { name: 'Show all in News' }).click();
   await results(page).locator('article a:focus').waitFor();
+  expect(await field(page).inputValue()).toBe('a');
   await results(page).getByRole('button', { name: 'Channel' }).click();
   await results(page).getByRole('button', { name: 'Leeds' }).click();
   const count = results(page).getByRole('region', { name: 'News' }).locator('.count');

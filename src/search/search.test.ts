@@ -4,7 +4,7 @@ import { answerWith, json } from '@/api/test-surroundings';
 import { App } from '@/core/app';
 import { applyFilterParsers, FILTER_PARSERS } from './definitions/filters';
 import { createSections, type SearchSection } from './definitions/sections';
-import { formatPlaceholders } from './definitions/texts';
+import { formatPlaceholders, searchText } from './definitions/texts';
 import { plainTitle, toResultRecord } from './records';
 import { redirectAddress } from './redirect';
 import { DATE_RANGES, toDateRange, toDateRangeOption } from './results/dateRanges';
@@ -146,6 +146,16 @@ test('a tenant’s own search gets the text as it was typed, on phones at their 
 
 test('a placeholder without a value stays', () => {
   expect(formatPlaceholders('All of {0}, {1}', 'News')).toBe('All of News, {1}');
+});
+
+test('parts of the search that the tenant has not named still have a name', () => {
+  const localizations = { en_US: { allResults: 'Everything', searchBy: '' } };
+  const names = ['allResults', 'searchBy', 'flyoutShowAll'] as const;
+  expect(names.map((name) => searchText(localizations, name))).toEqual([
+    'Everything',
+    '',
+    'search.more-results',
+  ]);
 });
 
 test('the address of the older results page is read and written', () => {

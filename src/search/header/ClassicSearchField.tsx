@@ -86,6 +86,6 @@ const ClassicContainer = styled.div`
   transition: width 350ms;
 
   &:focus-within {
-    width: 441px;
+    width: clamp(256px, 40vw, 441px);
   }
 `;

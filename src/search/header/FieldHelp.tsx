@@ -2,38 +2,23 @@ import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
 import { useLatest } from '@/design/shared/hooks';
 import { CloseIcon } from '@/design/system';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { RESULTS_PATH } from '../state/address';
-import { readQuery } from '../state/query';
 import type { SearchPanelProps } from './SearchField';
 import './field.css';
 
-/**
- * What the field does beside searching: it can be emptied, follows the results page back and forth, and closes its
- * panel when the keyboard leaves.
- */
+/** What the field does beside searching: it can be emptied, and closes its panel when the keyboard leaves. */
 export function FieldHelp({ container, term, setTerm, setIsOpen }: SearchPanelProps) {
   const texts = useTexts();
-  const latest = useLatest({ setTerm, setIsOpen });
-
-  useEffect(
-    () =>
-      NavigationMgr.onLocationChange(({ pathname, search }) => {
-        const query = pathname === RESULTS_PATH && readQuery(search);
-        if (query) latest.current.setTerm(query);
-      }),
-    [latest],
-  );
+  const close = useLatest(() => setIsOpen(false));
   useEffect(() => {
     const element = container.current;
     const onFocusOut = ({ relatedTarget }: FocusEvent) => {
-      if (relatedTarget && !element?.contains(relatedTarget as Node)) latest.current.setIsOpen(false);
+      if (relatedTarget && !element?.contains(relatedTarget as Node)) close.current();
     };
     const onKeyUp = ({ key }: KeyboardEvent) => {
       if (key !== 'Escape') return;
       // The hit or button that has the focus goes with the panel.
       element?.querySelector('input')?.focus();
-      latest.current.setIsOpen(false);
+      close.current();
     };
     element?.addEventListener('focusout', onFocusOut);
     element?.addEventListener('keyup', onKeyUp);
@@ -41,7 +26,7 @@ export function FieldHelp({ container, term, setTerm, setIsOpen }: SearchPanelPr
       element?.removeEventListener('focusout', onFocusOut);
       element?.removeEventListener('keyup', onKeyUp);
     };
-  }, [container, latest]);
+  }, [container, close]);
 
   const clear = () => {
     setTerm('');

@@ -1,6 +1,15 @@
-import { type ComponentType, type Ref, type RefObject, useCallback, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  type Ref,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { cx, SearchIcon } from '@/design/system';
 import { HeaderDropdownId, useHeaderKeyboardNavigation } from '@/frame/header/useHeaderKeyboardNavigation';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { readQuery } from '../state/query';
 
 /** What the field tells its panel, each time with the text that stands in it. */
@@ -40,9 +49,8 @@ export function SearchField({ placeholder, fetchPanel, hasList }: SearchFieldPro
     eventName: 'mousedown',
   });
   // On the results page the field says what they are results of.
-  const [term, setTerm] = useState(
-    () => (location.pathname === '/search' && readQuery(location.search)) || '',
-  );
+  const [term, setTerm] = useState(() => queryAt(location));
+  useEffect(() => NavigationMgr.onLocationChange((place) => setTerm((shown) => queryAt(place) || shown)), []);
   const { Panel, fetch, attach, tell } = usePanel(fetchPanel, ref);
   return (
     <div
@@ -92,6 +100,9 @@ export function SearchField({ placeholder, fetchPanel, hasList }: SearchFieldPro
     </div>
   );
 }
+
+const queryAt = ({ pathname, search }: Pick<Location, 'pathname' | 'search'>): string =>
+  (pathname === '/search' && readQuery(search)) || '';
 
 /** Fetches the panel of a field. Until it is there, the last message waits for it, and lapses when people turn away. */
 export function usePanel(fetchPanel: FetchPanel, field: RefObject<HTMLElement | null>) {

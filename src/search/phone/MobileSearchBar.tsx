@@ -65,7 +65,7 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
             {FlagMgr.has('SEARCH_RESULTS_PAGE_V2_FILTERS') && state.activeSection !== ALL_SECTIONS && (
               <>
                 <MobileFilterButton />
-                <MobileSortingControl key={state.activeSection} />
+                <MobileSortingControl />
               </>
             )}
           </div>

@@ -17,17 +17,23 @@ export function MobileSortingControl() {
   const { sections } = useSearchDefinitions();
   const { state, dispatch } = useMobileSearchState();
   const [isOpen, setIsOpen] = useState(false);
-  // Its place, as two options may have one title.
+  // Its place, as two options may have one title. Nothing is sorted by it before it is applied.
   const [selected, setSelected] = useState(0);
 
   const section = sections.find(({ id }) => id === state.activeSection);
   const options = section?.sortingOptions ?? [];
   if (options.length === 0 || !section?.isAuthenticated) return null;
   const titles = options.map(({ title }) => i18n.getContent(title) ?? '');
-  const isApplied = selected !== 0;
+  const sorting = state.activeSorting[section.id];
+  const applied = options.findIndex(({ key, asc }) => key === sorting?.key && asc === sorting.asc);
+  const isApplied = applied > 0;
   const label = isApplied
-    ? texts.get('searchResult.sorting.applied', titles[selected])
+    ? texts.get('searchResult.sorting.applied', titles[applied])
     : texts.get('searchResult.sorting.sort-by');
+  const open = () => {
+    setSelected(Math.max(applied, 0));
+    setIsOpen(true);
+  };
   const close = () => setIsOpen(false);
   const apply = () => {
     close();
@@ -42,7 +48,7 @@ export function MobileSortingControl() {
         title={label}
         aria-label={label}
         aria-haspopup="dialog"
-        onClick={() => setIsOpen(true)}
+        onClick={open}
       >
         <SortIcon />
         {isApplied && <Badge variant="primary" />}
