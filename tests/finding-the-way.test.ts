@@ -75,6 +75,23 @@ test('breadcrumbs lead up from a page, quick links across', async () => {
   expect(await breadcrumbs.locator('[aria-current]').textContent()).toBe('Work');
 });
 
+test('a link that is pressed together with a key opens in a new tab', async () => {
+  const page = await openApp({ as: 'employee' });
+  const links = {
+    'a post': page.locator('.news-feed-post-published').first(),
+    'a quick link': page.getByRole('link', { name: 'Shifts' }),
+  };
+  const start = page.url();
+  for (const [what, link] of Object.entries(links)) {
+    const opening = page.context().waitForEvent('page');
+    await link.click({ modifiers: ['ControlOrMeta'] });
+    const tab = await opening;
+    expect(await link.getAttribute('href'), what).toContain(new URL(tab.url()).pathname);
+    await tab.close();
+    expect(page.url()).toBe(start);
+  }
+});
+
 test('visitors of the public area reach its menu and the legal pages on a phone', async () => {
   const page = await openApp({ size: 'phone' });
   await page.context().request.post('/sandbox/visit?menu=public');

@@ -13,6 +13,7 @@ import { AppStorage } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { reloadFailedImages } from '@/core/ui/failed-images';
 import { defaultOnError } from '@/core/ui/forms';
+import { leaveNewTabsToBrowser } from '@/core/ui/new-tabs';
 import { applySafeAreaInsets } from '@/core/ui/page-styles';
 import { isSigninAction } from '@/core/util/url-parameters';
 import { bridge } from '@/native/bridge';
@@ -37,6 +38,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
   if (isInterfaceRtl()) document.body.classList.add('interface-direction-rtl');
   FocusMgr.setupGlobalListeners();
   reloadFailedImages();
+  leaveNewTabsToBrowser();
   await bridge.setStatusBarTransparent();
   await bridge.hideSplashScreen();
   setAfterSigninUrlBasedOnUrlParams();

@@ -11,7 +11,6 @@ interface InAppLinkProps extends ComponentPropsWithRef<'a'> {
  */
 export function InAppLink({ href, onClick, ...attributes }: InAppLinkProps) {
   const open = (event: MouseEvent) => {
-    if (event.ctrlKey || event.metaKey) return;
     event.preventDefault();
     NavigationMgr.goTo(href);
   };

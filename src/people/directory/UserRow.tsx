@@ -27,7 +27,6 @@ export const UserRow = memo(({ person, primaryFields, onOpen }: UserRowProps) =>
   const infoId = `aria-${person.id}`;
   const open = (event: MouseEvent) => {
     onOpen();
-    if (event.ctrlKey || event.metaKey) return;
     event.preventDefault();
     NavigationMgr.goTo(href);
   };

@@ -103,7 +103,7 @@ function useHover(anchor: Element) {
 function followLink(event: MouseEvent): void {
   event.stopPropagation();
   const path = (event.target as Element).closest('a')?.getAttribute('href');
-  if (!path || event.ctrlKey || event.metaKey) return;
+  if (!path) return;
   event.preventDefault();
   NavigationMgr.goTo(path);
 }
