@@ -33,6 +33,13 @@ export default defineConfig({
   },
   // Development servers on different ports do not disturb each other.
   cacheDir: process.env.PORT ? `node_modules/.vite/port-${process.env.PORT}` : undefined,
+  css: {
+    lightningcss: {
+      // ":dir()" stays as it is (`Features.DirSelector`): else a list of languages would stand for it, and a text that
+      // runs the other way than the interface would get the wrong arrows.
+      exclude: 4,
+    },
+  },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1500,

@@ -50,3 +50,13 @@ test.each([
   };
   await expect.poll(() => goal.evaluate(isInView)).toBe(true);
 });
+
+test('a text that runs the other way than the interface has arrows that point outwards', async () => {
+  const language = `Object.defineProperties(navigator, { language: { value: 'ar' }, languages: { value: ['ar'] } })`;
+  const path = '/content/news/article/706f73740000000000000011';
+  const page = await openApp({ as: 'employee', flags: ['right_to_left'], before: language, path });
+  const forwards = page.locator('.picture-gallery-widget .swiper-button-next svg');
+  await forwards.waitFor();
+  expect(await page.evaluate(() => document.body.dir)).toBe('rtl');
+  expect(await forwards.evaluate((sign) => getComputedStyle(sign).transform)).toBe('none');
+});

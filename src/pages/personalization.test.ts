@@ -30,6 +30,13 @@ test('a page fills what is meant for the reader, and leaves what it writes about
   expect(fillPageText(text + block)).toBe(`<p title="">Ada "L":  {{name}}</p>${block}`);
 });
 
+test('the plain texts of older widgets address the reader before the widgets are drawn', () => {
+  const widget = (name: string, text: string) =>
+    `<div data-widget-src="internal://corvantel.content.widgets.${name}" data-widget-title="{{user.id}}">${text}</div>`;
+  const page = (text: string) => widget('Section', `<div>${text}${widget('Button', '{{user.id}}')}</div>`);
+  expect(fillPageText(page('{{user.id}}'))).toBe(page('u'));
+});
+
 test('values make no markup and no script, and leave the older widgets alone', () => {
   const widget = '<div data-widget-src="internal://x" data-widget-title="{{user.id}}">{{user.id}}</div>';
   const html = `<a href="{{user.profile.site}}">a</a><a href="java{{x}}script:b()">b</a>${widget}`;

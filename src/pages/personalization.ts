@@ -15,6 +15,8 @@ const USER_FIELDS = ['externalID', 'id', 'profile', 'tags', 'groupIDs'];
 const PLACEHOLDER = /\{\{([^{]+?)\}\}/g;
 const PAGE_PLACEHOLDER = /\{\{(\s*(?:branch|user)\.[^{]+?)\}\}/g;
 const OLDER_WIDGET = '[data-widget-src]';
+/** What the others hold can be read before they are drawn. */
+const UNREADABLE_WIDGET = `${OLDER_WIDGET}:not([data-widget-src$=".Section"], [data-widget-src$=".StaticContent"])`;
 
 /** All absent in the public area. */
 export function getPersonalizationContext(): PersonalizationContext {
@@ -52,7 +54,7 @@ export const fillPlaceholders = <Text extends string | null>(
 export function fillPageText(html: string): string {
   if (!html.includes('{{')) return html;
   const blocks = [...extendedSanitizationElements].map((name) => CSS.escape(name));
-  return fillMarkup(html, getPersonalizationContext(), PAGE_PLACEHOLDER, [OLDER_WIDGET, ...blocks].join());
+  return fillMarkup(html, getPersonalizationContext(), PAGE_PLACEHOLDER, blocks);
 }
 
 /**
@@ -62,14 +64,16 @@ export function fillPageText(html: string): string {
 export const applyPersonalization = (html: string, context = getPersonalizationContext()): string =>
   sanitize(html.includes('{{') ? fillMarkup(html, context) : html);
 
-/** Elements that `left` names, and what they hold, stay as they are. */
+/** Elements that `others` names, and what they hold, stay as they are; of older widgets all but plain texts does. */
 function fillMarkup(
   html: string,
   context: PersonalizationContext,
   placeholder = PLACEHOLDER,
-  left = OLDER_WIDGET,
+  others: string[] = [],
 ): string {
   const body = parseInert(html);
+  const left = [OLDER_WIDGET, ...others].join();
+  const leftTexts = [UNREADABLE_WIDGET, ...others].join();
   for (const element of body.querySelectorAll('*')) {
     if (element.closest(left)) continue;
     for (const attribute of element.attributes) {
@@ -80,7 +84,7 @@ function fillMarkup(
   const found: Text[] = [];
   while (texts.nextNode()) found.push(texts.currentNode as Text);
   for (const text of found) {
-    if (!text.data.includes('{{') || text.parentElement?.closest(left)) continue;
+    if (!text.data.includes('{{') || text.parentElement?.closest(leftTexts)) continue;
     // Every second part is a path.
     const parts = text.data.split(placeholder);
     text.replaceWith(...parts.map((part, index) => (index % 2 ? toNode(resolve(part, context)) : part)));

@@ -12,6 +12,7 @@ import { Markup } from './Markup';
 
 interface Props {
   className?: string;
+  dir?: 'ltr' | 'rtl';
   scrollerClassName?: string;
   /** Off for pages that scroll by themselves. */
   scrolling?: boolean;
@@ -25,7 +26,7 @@ interface Props {
 
 /** The body of a page, below its header. */
 export function PageContent(props: Props) {
-  const { className, scrollerClassName, scrolling, tabletHasStaticPadding, setScrollerRef } = props;
+  const { className, dir, scrollerClassName, scrolling, tabletHasStaticPadding, setScrollerRef } = props;
   const { onPullToRefresh, showFeedTypeSwitch, 'data-testid': testId = 'page-content', children } = props;
   const [container, setContainer] = useState<HTMLElement | null>(null);
   const attach = useCallback(
@@ -44,7 +45,7 @@ export function PageContent(props: Props) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the links inside are what is clicked
     // biome-ignore lint/a11y/useKeyWithClickEvents: links turn their keys into clicks
-    <div ref={attach} className={classes} data-testid={testId} onClick={handlePageContentClick}>
+    <div ref={attach} className={classes} dir={dir} data-testid={testId} onClick={handlePageContentClick}>
       <div className={cx('scroller', scrollerClassName)} data-testid="scroller">
         {onPullToRefresh && <PullToRefresh onLoad={onPullToRefresh} parent={container ?? undefined} />}
         {showFeedTypeSwitch && <FeedTypeTabs />}

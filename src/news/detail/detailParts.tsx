@@ -26,10 +26,11 @@ interface PostDetailArticleProps {
 /** A post in full. Its pictures open in the full-screen viewer. */
 export function PostDetailArticle({ post, hideBottomBorder, children }: PostDetailArticleProps) {
   const { data, hasBadges, isHighlighted, canAcknowledge } = post;
+  const direction = isContentRtl(data.contents) ? 'rtl' : 'ltr';
   const classes = cx(
     'feed-post-detail',
     `feed-post-type-${post.contentType}`,
-    `content-direction-${isContentRtl(data.contents) ? 'rtl' : 'ltr'}`,
+    `content-direction-${direction}`,
     hasBadges && 'with-badge',
     isHighlighted && 'with-highlight-badge',
     canAcknowledge && 'with-acknowledge-badge',
@@ -39,6 +40,8 @@ export function PostDetailArticle({ post, hideBottomBorder, children }: PostDeta
     <FullscreenPreviewWrapper>
       <StyledPost
         className={classes}
+        // A text keeps its own direction in an interface of the other one.
+        dir={direction}
         data-post-id={post.id}
         data-channel-id={post.channelId}
         tabIndex={0}
@@ -144,15 +147,6 @@ export const StyledPost = styled.article.withConfig({ displayName: 'StyledPost' 
 
     margin-bottom: 12px;
     padding-bottom: 16px;
-  }
-
-  /* A text keeps its own direction in an interface of the other one. */
-  &.content-direction-ltr {
-    direction: ltr;
-  }
-
-  &.content-direction-rtl {
-    direction: rtl;
   }
 
   &:focus-visible {

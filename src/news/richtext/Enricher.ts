@@ -1,3 +1,4 @@
+import { fetchUntilThere } from '@/core/on-demand';
 import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { ContentBlockRegistry } from '@/pages/blocks/registry';
@@ -61,6 +62,12 @@ export class Enricher {
       // Widgets have brought links of their own.
       prepareLinks(section);
       onDone();
+      if (!this.#widgets.isIncomplete) return;
+      await fetchUntilThere(() => this.#widgets.fetchMissingCode());
+      if (isOver) return;
+      // The late ones bring galleries and films, too.
+      takeBack();
+      await run();
     };
     run().catch(reportError);
 

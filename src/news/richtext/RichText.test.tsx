@@ -3,6 +3,7 @@ import { render } from 'vitest-browser-react';
 import { AnalyticsMgr } from '@/core/tracking';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { legacyWidgets } from '@/startup/legacy-widgets';
 import { TrackingContext } from '../TrackingContext';
 import { RichText } from './RichText';
 
@@ -47,6 +48,24 @@ test('a text that changes while its widgets load leaves nothing of the old one',
   await vi.waitFor(() => expect(done).toHaveBeenCalled());
   expect(container.querySelector('.rich-text')?.innerHTML).toBe('<p>New</p>');
   expect(done).toHaveBeenCalledTimes(1);
+});
+
+test('a widget whose code a bad line has kept can be read, and stands with its pictures when it comes', async () => {
+  const path = 'corvantel.content.widgets.StaticContent';
+  const fetchCode = legacyWidgets[path];
+  const lineEnds = vi.fn(() =>
+    Promise.reject(new TypeError('Failed to fetch dynamically imported module: a')),
+  );
+  legacyWidgets[path] = lineEnds;
+  const done = vi.fn(() => {
+    legacyWidgets[path] = fetchCode;
+  });
+  const widget = `<div data-widget-src="internal://${path}"><p>Read me</p>${gallery('thumbnails')}</div>`;
+  const { container, getByText } = await render(text(widget, true, done));
+  await vi.waitFor(() => expect(done).toHaveBeenCalledTimes(2));
+  expect(lineEnds).toHaveBeenCalledTimes(1);
+  await expect.element(getByText('Read me')).toBeVisible();
+  expect(container.querySelectorAll('.static-content-widget .grid-gallery img')).toHaveLength(3);
 });
 
 test('links inside the client say where they stood', async () => {

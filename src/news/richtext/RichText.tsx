@@ -54,7 +54,13 @@ function LiveText({ html, ref, ...props }: RichTextProps & { html: string }) {
   useImperativeHandle(ref, () => ({
     refreshWidgets: () => void enricher.current?.then((current) => current.refreshWidgets()),
   }));
-  useEffect(() => () => void enricher.current?.then((current) => current.dispose()), []);
+  useEffect(
+    () => () => {
+      void enricher.current?.then((current) => current.dispose());
+      enricher.current = null;
+    },
+    [],
+  );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text is another section to work on
   useEffect(() => {

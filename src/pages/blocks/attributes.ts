@@ -1,7 +1,7 @@
 import { fromBase64JsonDataUrl, toBase64JsonDataUrl } from '@/core/util/base64-json';
 import { type AttributeDefaults, WIDGET_ATTRIBUTES } from './definitions';
 
-type CamelCase<Name> = Name extends `${infer First}-${infer Rest}`
+export type CamelCase<Name> = Name extends `${infer First}-${infer Rest}`
   ? `${First}${Capitalize<CamelCase<Rest>>}`
   : Name;
 
@@ -61,5 +61,5 @@ function decode(text: string): unknown {
   }
 }
 
-const toCamelCase = (name: string): string =>
+export const toCamelCase = (name: string): string =>
   name.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());

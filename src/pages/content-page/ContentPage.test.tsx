@@ -4,6 +4,7 @@ import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
 import { ThemeProvider } from '@/design/shared/theme';
 import { PageContext, type Refreshable, usePageContext } from '@/navigation/pages/PageContext';
@@ -100,6 +101,21 @@ test('a designed page colours the breadcrumbs while it is there', async () => {
   expect(style.getPropertyValue('--breadcrumbs-background')).toBe('rgb(17, 34, 51)');
   await page.unmount();
   expect([classList.length, style.length]).toEqual([0, 0]);
+});
+
+test.each([
+  ['en_US', 'rtl', 'ltr'],
+  ['ar_SA', 'ltr', 'rtl'],
+])('a page in %s runs its own way in an interface that runs %s', async (locale, interfaceDirection, own) => {
+  FlagMgr.setDeployedFlags(['right_to_left']);
+  document.body.dir = interfaceDirection;
+  const page = await open({
+    contentType: 'CONTENT_DOCUMENT',
+    contents: { [locale]: { content: '<p>A text</p>' } },
+  });
+  expect(getComputedStyle(await page.getByText('A text').findElement()).direction).toBe(own);
+  document.body.dir = '';
+  FlagMgr.setDeployedFlags([]);
 });
 
 test.each([

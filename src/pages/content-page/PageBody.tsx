@@ -25,6 +25,7 @@ interface PageBodyProps extends PageRendererProps {
 export function PageBody({ installation, page, refresh, search, children }: PageBodyProps) {
   const { searchTerm, showPageSearch, textVersion, endSearch, pageRootRef, setPageRoot } = search;
   const { contents } = isContentDocument(page) ? page : installation;
+  const isRtl = isContentRtl(contents);
   const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `staticPage_${installation.id}` };
   return (
     <DesignThemeProvider>
@@ -37,7 +38,9 @@ export function PageBody({ installation, page, refresh, search, children }: Page
         />
       )}
       <PageContent
-        className={isContentRtl(contents) ? 'content-direction-rtl' : undefined}
+        className={isRtl ? 'content-direction-rtl' : undefined}
+        // A text keeps its own direction in an interface of the other one.
+        dir={isRtl ? 'rtl' : 'ltr'}
         setScrollerRef={setPageRoot}
         tabletHasStaticPadding
         onPullToRefresh={async () => {

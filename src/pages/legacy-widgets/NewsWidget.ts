@@ -1,7 +1,8 @@
 import { i18n } from '@/core/i18n';
 import { DomUtil } from '@/core/util/dom';
+import { toCamelCase } from '../blocks/attributes';
 import { getSourceLink } from './feedSource';
-import { pickOptions, toCamelCase, type WidgetValues } from './options';
+import { pickOptions, type WidgetValues } from './options';
 import { WidgetBase, type WidgetKind } from './WidgetBase';
 import type { WidgetConfig } from './widget';
 

@@ -1,9 +1,8 @@
 import { isKivGlobalReskin } from '@/auth/frameChecks';
 import { FlagMgr } from '@/core/flags';
-import { PostReferrerMgr } from '@/core/referrer';
 import { register } from '@/core/registry';
 import { DomUtil, parseInert } from '@/core/util/dom';
-import { staticContent } from '../blocks/markup/content';
+import { staticContent, withLinkOrigins } from '../blocks/markup/content';
 import { WidgetBase, type WidgetKind } from './WidgetBase';
 import type { WidgetConfig } from './widget';
 
@@ -44,7 +43,7 @@ export class StaticContent extends WidgetBase {
     const { isEditor, innerHTML = '' } = this.config;
     const widget = parseInert('').ownerDocument.createElement('div');
     widget.className = 'static-content-widget';
-    widget.innerHTML = isEditor ? innerHTML : withOrigin(innerHTML);
+    widget.innerHTML = isEditor ? innerHTML : withLinkOrigins(innerHTML);
     if (isEditor) {
       widget.classList.add('mceEditable');
       widget.contentEditable = 'true';
@@ -57,12 +56,6 @@ export class StaticContent extends WidgetBase {
     const block = widget?.matches('.design-2') && widget.querySelector(':scope > static-content-block');
     return block ? staticContent.read(block) : (widget?.innerHTML ?? '');
   }
-}
-
-/** The links of an older widget say themselves where they stand. */
-function withOrigin(html: string): string {
-  const isWidget = parseInert(html).querySelector('div')?.hasAttribute('data-widget-type');
-  return isWidget ? html : PostReferrerMgr.addUTMToInternalURLForHTMLContent(html, { utm_medium: 'link' });
 }
 
 declare module '@/core/registry' {

@@ -1,14 +1,8 @@
 import { nanoid } from 'nanoid';
 import { loadImages } from '@/core/ui/content-images';
 import { parseInert } from '@/core/util/dom';
-import {
-  commonValues,
-  islandAttributes,
-  option,
-  toCamelCase,
-  type WidgetValues,
-  writeWidget,
-} from './options';
+import { toCamelCase } from '../blocks/attributes';
+import { commonValues, islandAttributes, option, type WidgetValues, writeWidget } from './options';
 import { createOverlayMenu } from './overlayMenu';
 import type { DialogContext, EditableWidget, WidgetConfig, WidgetOptions } from './widget';
 

@@ -92,6 +92,16 @@ test('a text that is replaced takes its widgets with it', async () => {
   expect(dispose).toHaveBeenCalledTimes(1);
 });
 
+test('widgets that come after the text has gone end at once', async () => {
+  const manager = new WidgetManager();
+  const root = document.createElement('div');
+  root.innerHTML = box() + box();
+  const rendering = manager.render(root);
+  manager.dispose();
+  await rendering;
+  expect(dispose).toHaveBeenCalledTimes(2);
+});
+
 test('a widget that fails when it ends does not keep the others from ending', async () => {
   const report = vi.spyOn(window, 'reportError').mockReturnValue();
   dispose.mockImplementationOnce(() => {

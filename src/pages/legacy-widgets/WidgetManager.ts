@@ -14,8 +14,7 @@ import {
 } from '../personalization';
 import { handleWidgetClick } from './clicks';
 import { getEditorWidgetSelector } from './editorTypes';
-import type { WidgetLoader } from './loader';
-import './loader';
+import { fetchWidgetCode, MissingWidget, type WidgetLoader } from './loader';
 import './widgets.css';
 import { isWidgetVisible } from './visibility';
 import type { LegacyWidget, WidgetConfig, WidgetOptions } from './widget';
@@ -34,9 +33,15 @@ interface Found {
 /** Puts the widgets of rendered content in the place of their markup. */
 export class WidgetManager {
   readonly #isEditor: boolean;
-  /** What an editor cannot show stays as it is stored, or the next save would lose it. */
+  /**
+   * These stay as they are stored: what an editor cannot show, or the next save would lose it, and what only lacks
+   * its code.
+   */
   readonly #kept = new Set<Element>();
+  /** The paths of widgets whose code did not come over a bad line. */
+  readonly #missing = new Set<string>();
   readonly #shown: Array<{ widget: LegacyWidget; wrapper: HTMLElement; root: Element }> = [];
+  #isDisposed = false;
   readonly #subscription = AppLifecycleMgr.subscribeToResume(() => this.refreshWidgets());
 
   /** In an editor widgets stand as they look, with what it needs to store them again. */
@@ -47,15 +52,28 @@ export class WidgetManager {
   async render(root?: Element | null): Promise<void> {
     if (!(root instanceof Element)) return;
     this.#disposeLost();
+    this.#kept.clear();
+    this.#missing.clear();
     const variables = getPersonalizationContext();
     const find = () => this.#findWidgets(root, variables);
     // Widgets may bring others with them.
     for (let found = find(); found.length > 0; found = find()) {
       await Promise.all(found.map((each) => this.#show(each, root, variables)));
+      if (this.#isDisposed) return;
     }
     if (this.#isEditor) return;
     callAll(this.#shown, ({ widget }) => widget.afterRender?.(root));
     root.addEventListener('click', handleWidgetClick as EventListener, true);
+  }
+
+  /** Whether the last pass has left something out that a better line would bring. */
+  get isIncomplete(): boolean {
+    return this.#missing.size > 0;
+  }
+
+  /** Before another pass. */
+  async fetchMissingCode(): Promise<void> {
+    await Promise.all([...this.#missing].map(fetchWidgetCode));
   }
 
   refreshWidgets(): void {
@@ -67,6 +85,7 @@ export class WidgetManager {
   }
 
   dispose(): void {
+    this.#isDisposed = true;
     this.disposeWidgets();
     AppLifecycleMgr.unsubscribe(this.#subscription);
   }
@@ -92,6 +111,11 @@ export class WidgetManager {
         throw new Error('not for this reader');
       if (config['hide-if-empty']) Object.assign(config, hidingCallbacks);
       const { widget, content } = await loadWidget(source, options);
+      // The reader has left before it came.
+      if (this.#isDisposed) {
+        widget.dispose?.();
+        return;
+      }
       const wrapper = wrap(widget, content, options);
       this.#shown.push({ widget, wrapper, root });
       widget.registerHandler?.({ content: root, scroller: root.firstElementChild });
@@ -99,12 +123,15 @@ export class WidgetManager {
       element.replaceWith(wrapper);
       // A block may hold widgets of its own, which come with its text.
       await blocksStand(wrapper);
-    } catch {
-      if (!this.#isEditor) element.remove();
-      else {
-        this.#kept.add(element);
-        if (config.attributes?.class) element.className = config.attributes.class;
+    } catch (error) {
+      const isMissing = error instanceof MissingWidget;
+      if (isMissing) this.#missing.add(error.path);
+      if (!this.#isEditor && !isMissing) {
+        element.remove();
+        return;
       }
+      this.#kept.add(element);
+      if (config.attributes?.class) element.className = config.attributes.class;
     }
   }
 

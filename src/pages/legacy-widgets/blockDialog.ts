@@ -1,8 +1,9 @@
 import { parseInert } from '@/core/util/dom';
 import { decodeHTML } from '@/core/util/html';
 import { configureBlock } from '@/editor/widget-config/blocks/configureBlock';
+import { toCamelCase } from '../blocks/attributes';
 import type { BlockWidgetKind } from './blockWidgets';
-import { toCamelCase, type WidgetValues } from './options';
+import type { WidgetValues } from './options';
 import type { OpenDialog } from './WidgetBase';
 
 /** The form of a block serves the older widget that wraps it. */

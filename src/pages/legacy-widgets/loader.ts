@@ -1,7 +1,7 @@
 import { Deferred, type DeferredResult } from '@/core/deferred';
 import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
-import { load } from '@/core/on-demand';
+import { isMissingCode, load } from '@/core/on-demand';
 import { register } from '@/core/registry';
 import type { LegacyWidget, LegacyWidgetClass, WidgetOptions } from './widget';
 
@@ -18,18 +18,37 @@ async function create(path: string, options?: WidgetOptions): Promise<[HTMLEleme
   if (path.includes('/') && !path.includes(FOLDER)) {
     throw new Error(`The code loader has no widget ${path}`);
   }
-  const name = path.replace(FOLDER, '').replace(/\.js$/, '');
+  const name = nameIn(path);
   const flag = Object.hasOwn(FLAGGED, name) && FLAGGED[name];
   if (flag && !FlagMgr.has(flag)) throw new Error(`Unsupported widget type: ${name}`);
-  const { legacyWidgets } = await load('legacyWidgets');
-  // Anybody may have written the path: other classes on the window, such as dialogs, are not to be made.
-  if (!Object.hasOwn(legacyWidgets, name)) throw new Error(`Unable to resolve ${name}.`);
-  await legacyWidgets[name]?.();
+  await fetchWidgetCode(path);
   const Widget = findClass(name);
   checkVersion(options?.version, Widget.version);
   const widget = construct(Widget, options);
   return [await widget.getWidget(), widget];
 }
+
+/** After it the class of the widget stands under its name. */
+export async function fetchWidgetCode(path: string): Promise<void> {
+  const name = nameIn(path);
+  try {
+    const { legacyWidgets } = await load('legacyWidgets');
+    // Anybody may have written the path: other classes on the window, such as dialogs, are not to be made.
+    if (!Object.hasOwn(legacyWidgets, name)) throw new Error(`Unable to resolve ${name}.`);
+    await legacyWidgets[name]?.();
+  } catch (error) {
+    throw isMissingCode(error) ? new MissingWidget(path) : error;
+  }
+}
+
+/** The code of a widget did not come over a bad line. */
+export class MissingWidget extends Error {
+  constructor(readonly path: string) {
+    super(`The code of ${path} is missing.`);
+  }
+}
+
+const nameIn = (path: string): string => path.replace(FOLDER, '').replace(/\.js$/, '');
 
 function findClass(name: string): LegacyWidgetClass {
   let found: unknown = window;

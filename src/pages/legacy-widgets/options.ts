@@ -1,18 +1,15 @@
 import { encodeBase64Json } from '@/core/util/base64-json';
 import { parseInert } from '@/core/util/dom';
 import { decodeHTML, sanitize } from '@/core/util/html';
+import { type CamelCase, toCamelCase } from '../blocks/attributes';
 import type { WidgetConfig, WidgetOptions } from './widget';
-
-type CamelCase<Name extends string> = Name extends `${infer First}-${infer Rest}`
-  ? `${First}${Capitalize<CamelCase<Rest>>}`
-  : Name;
 
 /** How each option of a widget is read, by its name in the markup. */
 export type OptionTable = Record<string, (written: unknown, config: WidgetConfig) => unknown>;
 
 /** The read options: `show-dots` becomes `showDots`. */
 export type OptionValues<Table extends OptionTable> = {
-  [Name in keyof Table & string as CamelCase<Name>]: ReturnType<Table[Name]>;
+  [Name in keyof Table & string as CamelCase<Name> & string]: ReturnType<Table[Name]>;
 };
 
 export function readOptions<Table extends OptionTable>(
@@ -118,6 +115,3 @@ export function pickOptions(
 }
 
 export const shortName = (path: string): string => path.slice(path.lastIndexOf('.') + 1);
-
-export const toCamelCase = (name: string): string =>
-  name.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());

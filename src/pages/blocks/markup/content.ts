@@ -1,3 +1,5 @@
+import { PostReferrerMgr } from '@/core/referrer';
+import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 
 /** What a block keeps between its tags: read from the stored form or from the drawn one, written as stored. */
@@ -26,6 +28,12 @@ export const staticContent: ContentFormat<string> = {
   },
   write: asWritten,
 };
+
+/** Internal links of a free text tell where they stand. Those of an older widget in it do so themselves. */
+export function withLinkOrigins(html: string): string {
+  const isWidget = parseInert(html).querySelector('div')?.hasAttribute('data-widget-type');
+  return isWidget ? html : PostReferrerMgr.addUTMToInternalURLForHTMLContent(html, { utm_medium: 'link' });
+}
 
 export const buttonLabel: ContentFormat<string> = {
   read(block) {

@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
-import { PostReferrerMgr } from '@/core/referrer';
-import { parseInert } from '@/core/util/dom';
 import { applyPersonalization } from '../../personalization';
 import type { ViewProps } from '../kinds';
+import { withLinkOrigins } from '../markup/content';
 import { useLoadedImages } from './useLoadedImages';
 
 const CLASS = 'ui-commons__static-content__content-wrapper';
@@ -10,7 +9,7 @@ const CLASS = 'ui-commons__static-content__content-wrapper';
 /** A piece of free text, which may hold older widgets. */
 export function StaticContent({ content, isInEditor, isLegacyWrapped }: ViewProps & { content: string }) {
   const html = useMemo(
-    () => (isInEditor ? content : prepare(content, isLegacyWrapped)),
+    () => (isInEditor ? content : withLinkOrigins(isLegacyWrapped ? content : applyPersonalization(content))),
     [content, isInEditor, isLegacyWrapped],
   );
   const ref = useLoadedImages(html);
@@ -23,11 +22,4 @@ export function StaticContent({ content, isInEditor, isLegacyWrapped }: ViewProp
       dangerouslySetInnerHTML={{ __html: html }}
     />
   );
-}
-
-function prepare(content: string, isLegacyWrapped: boolean): string {
-  const html = isLegacyWrapped ? content : applyPersonalization(content);
-  // The links of an older widget say themselves where they stand.
-  const isWidget = parseInert(content).querySelector('div')?.getAttribute('data-widget-type');
-  return isWidget ? html : PostReferrerMgr.addUTMToInternalURLForHTMLContent(html, { utm_medium: 'link' });
 }
