@@ -78,9 +78,11 @@ test('breadcrumbs lead up from a page, quick links across', async () => {
 test('a link that is pressed together with a key opens in a new tab', async () => {
   const page = await openApp({ as: 'employee' });
   const links = {
-    'a post': page.locator('.news-feed-post-published').first(),
     'a quick link': page.getByRole('link', { name: 'Shifts' }),
+    'a post': page.locator('.news-feed-post-published').first(),
   };
+  // The home address becomes that of the first page.
+  await page.waitForURL('**/content/news/*');
   const start = page.url();
   for (const [what, link] of Object.entries(links)) {
     const opening = page.context().waitForEvent('page');

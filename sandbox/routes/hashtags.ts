@@ -24,16 +24,25 @@ function findPosts(c: SandboxContext, titles: string[]) {
     .get('visit')
     .tenant.posts.filter(({ contents }) => titles.includes(contents.en_US?.title ?? ''))
     .map((post) => {
-      const { highlighted, sharingURLs, ...record } = postRecord(c, post) as Record<string, unknown>;
-      const switches = ['acknowledging', 'commenting', 'liking', 'sharing'].flatMap((name) =>
+      const {
+        channel: _channel,
+        channelID,
+        highlighted,
+        sharingURLs,
+        ...record
+      } = postRecord(c, post) as Hit;
+      const switches = ['acknowledging', 'commenting', 'highlighting', 'liking', 'sharing'].flatMap((name) =>
         ['Allowed', 'Enabled'].map((suffix) => [
           `is${name.charAt(0).toUpperCase()}${name.slice(1)}${suffix}`,
           record[name + suffix],
         ]),
       );
-      return { ...record, isHighlighted: highlighted, ...Object.fromEntries(switches) };
+      const renamed = { channelId: channelID, isHighlighted: highlighted, sharingUrls: sharingURLs };
+      return { ...record, ...renamed, ...Object.fromEntries(switches) };
     });
 }
+
+type Hit = Record<string, unknown>;
 
 interface Step {
   title: string;

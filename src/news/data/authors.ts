@@ -31,11 +31,11 @@ export function authorOf(authorId: string, profile: UseQueryResult<PublicProfile
   // Somebody has written it, also while nobody can say who.
   if (!profile.data) return hasFailed(profile) ? { id: authorId, ...named(i18n.get('someone')) } : {};
   const { id, firstName, lastName, avatarUrl } = profile.data;
+  const fullName = [firstName, lastName].filter(Boolean).join(' ');
   return {
     id,
-    firstName,
-    lastName,
-    fullName: [firstName, lastName].filter(Boolean).join(' '),
+    // Not everybody has told a name.
+    ...(fullName ? { firstName, lastName, fullName } : named(i18n.get('someone'))),
     ...(avatarUrl && {
       avatarUrl: ImageUtils.resizeImage(avatarUrl, {
         cMode: 'limit',

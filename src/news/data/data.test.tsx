@@ -75,8 +75,14 @@ test('a feed brings back the original of a translated post only when that has ch
   expect(known()).not.toHaveProperty('en_US');
 });
 
+const PROFILES: Record<string, object> = {
+  known: { firstName: 'Ada', lastName: 'Lind' },
+  nameless: { firstName: null, lastName: null },
+};
+
 test.each<[string, Partial<PostRecord> | null, string]>([
   ['a colleague', { authorID: 'known' }, 'Ada Lind'],
+  ['a colleague without names', { authorID: 'nameless' }, 'someone'],
   ['nobody any more', { authorID: 'gone' }, 'user.deleted'],
   ['the demo', { source: { type: 'demo', name: 'x' } }, 'user.demo'],
   ['a magazine', { source: { name: 'Home & Energy' } }, 'Home & Energy'],
@@ -85,10 +91,9 @@ test.each<[string, Partial<PostRecord> | null, string]>([
 ])('%s is named as the author', async (_who, fields, name) => {
   vi.spyOn(i18n, 'get').mockImplementation((key: string) => key);
   vi.spyOn(window, 'fetch').mockImplementation(async (input) => {
-    const isKnown = (input instanceof Request ? input.url : String(input)).endsWith('/public/known');
-    return isKnown
-      ? Response.json({ id: 'known', firstName: 'Ada', lastName: 'Lind' })
-      : Response.json({}, { status: 404 });
+    const id = (input instanceof Request ? input.url : String(input)).split('/public/')[1] ?? '';
+    const names = PROFILES[id];
+    return names ? Response.json({ id, ...names }) : Response.json({}, { status: 404 });
   });
   if (fields) keepPosts([{ id: 'p1', ...fields }]);
   const page = await render(<Author />, { wrapper: AppQueryProvider });

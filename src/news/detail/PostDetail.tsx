@@ -20,6 +20,7 @@ import {
   PostMetaLine,
 } from '../feed/postParts';
 import { GridGallery } from '../media/GridGallery';
+import { galleryOf } from '../media/galleryRows';
 import { PostModel } from '../model/PostModel';
 import { ChannelContentType, PostMediaLayout, type PostRecord } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
@@ -125,7 +126,6 @@ function BelowText({ post, repost }: CompositionProps) {
 
 function UpdateDetail({ post, repost }: CompositionProps) {
   const { collapseGalleries } = useContext(GalleryContext);
-  const media = post.mediaBox?.map((item) => (item.type === 'video' ? { ...item, postId: post.id } : item));
   return (
     <PostDetailArticle post={post}>
       <DraftBar post={post} />
@@ -137,7 +137,7 @@ function UpdateDetail({ post, repost }: CompositionProps) {
         <PostMetaLine post={post} />
       </header>
       <PostDetailContent post={post} />
-      <GridGallery data={media} collapsible collapsed={collapseGalleries} />
+      <GridGallery data={galleryOf(post)} collapsible collapsed={collapseGalleries} />
       <AcknowledgeButton post={post} />
       <SourceLink source={post.source} />
       <Survey post={post} />

@@ -22,7 +22,7 @@ const HIT_FIELDS: Record<string, string> = {
   id: 'id',
   authorID: 'authorID',
   branchID: 'branchId',
-  channelID: 'channelID',
+  channelID: 'channelId',
   campaignId: 'campaignID',
   contents: 'contents',
   notificationChannels: 'notificationChannels',

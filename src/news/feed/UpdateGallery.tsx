@@ -1,5 +1,6 @@
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { GridGallery } from '../media/GridGallery';
+import { galleryOf } from '../media/galleryRows';
 import type { FeedPostModel } from '../model/FeedPostModel';
 
 interface UpdateGalleryProps {
@@ -9,11 +10,10 @@ interface UpdateGalleryProps {
 
 /** The pictures, films and files of a short message. */
 export function UpdateGallery({ post, onPlayVideo }: UpdateGalleryProps) {
-  const media = post.mediaBox?.map((item) => (item.type === 'video' ? { ...item, postId: post.id } : item));
   return (
     <FullscreenPreviewWrapper>
       <GridGallery
-        data={media}
+        data={galleryOf(post)}
         moreURL={post.getLink()}
         collapsible
         preventCollapse

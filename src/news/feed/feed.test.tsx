@@ -83,6 +83,15 @@ test('a picture whose size nobody told fills its place', async () => {
   expect([width, height]).toEqual([178, 100]);
 });
 
+test('the row of a film shows its thumbnail, which plays it', async () => {
+  const video = { url: '/film.webm', thumbnail: { url: '/img/favicon.svg' } };
+  await show(
+    <NewsFeedItem data={post('1', { contents: { en_US: { title: 'Title', video } } })} idx={0} />,
+    'minimal',
+  );
+  expect(card().querySelector('img')?.closest('a')?.search).toContain('autoplay=true');
+});
+
 test('a click on the card opens the post; what is inside answers for itself', async () => {
   const goTo = vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
   await show(<NewsFeedItem data={post('1')} idx={0} />);

@@ -38,7 +38,9 @@ const isLarge = (layout: PostMediaLayout): boolean =>
 
 /** Chooses the renditions of a post's main picture for its place. */
 export function getPostImage(post: PostModel, { layout, width, fillY }: Placement): PostImage | undefined {
-  const { url, width: fullWidth, height } = post.image?.crop ?? post.image?.original ?? {};
+  const { image, video } = post;
+  // In a row of a minimal feed a picture stands for the film.
+  const { url, width: fullWidth, height } = image?.crop ?? image?.original ?? video?.thumbnail ?? {};
   if (!url) return undefined;
   const source = { url, ...(fullWidth && height ? { width: fullWidth, height } : UNKNOWN_SIZE) };
   const fills = isLarge(layout) ? fillY === true : fillY !== false;

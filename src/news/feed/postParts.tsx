@@ -37,6 +37,7 @@ export const StyledFeedHeadline = styled.h2.withConfig({ displayName: 'StyledFee
   /* Level with the top of the picture. */
   .small-media & a {
     display: inline-block;
+    max-width: 100%;
     margin-top: -4px;
   }
 `;

@@ -60,6 +60,15 @@ test('pages without an address have no card; the rest comes with its cursor', as
   await expect.element(page.getByRole('button', { name: 'feed.load-more' })).not.toBeInTheDocument();
 });
 
+test('a post names its channel, of which a hit tells only the id', async () => {
+  const post = { id: 'p', entityType: 'post', contentType: 'articles', channelId: 'c' };
+  const channel = { id: 'c', config: { localization: { en_US: { title: 'Our channel' } } } };
+  // The channel is asked for by its address alone.
+  replies = { post: { data: [post], total: 1 }, page: EMPTY, null: channel };
+  await open();
+  await expect.element(page.getByRole('link', { name: 'Our channel' })).toBeVisible();
+});
+
 test.each<[string, Replies, boolean]>([
   ['both sections are empty', { post: EMPTY, page: EMPTY }, true],
   ['one of them has failed', { post: EMPTY }, false],

@@ -72,7 +72,8 @@ const Description = styled.div`
     font-size: 16px;
     font-weight: 600;
     line-height: 1.4;
-    text-align: start;
+    text-align: -webkit-match-parent;
+    text-align: match-parent;
     text-decoration: none;
   }
 

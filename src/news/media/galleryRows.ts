@@ -3,6 +3,7 @@ import { ImageUtils } from '@/core/images';
 import { getMaxImagePreviewDimensions } from '@/core/ui/content-images';
 import { sanitize } from '@/core/util/html';
 import { isAudioAttachment } from '@/media/audio/isAudioAttachment';
+import type { PostModel } from '../model/PostModel';
 import type { PreviewImage } from './ImagePreviewGallery';
 
 /** A picture, a film or a file; the layout adds tiles that stand for those it does not show. */
@@ -49,6 +50,10 @@ interface GalleryLayout {
 
 const LOWEST_FIRST = 1.333;
 const UNKNOWN_SIDE = 1000;
+
+/** What stands apart from the text of an update. Its films tell whose they are. */
+export const galleryOf = ({ id, mediaBox }: PostModel): GalleryItem[] | undefined =>
+  mediaBox?.map((item) => (item.type === 'video' ? { ...item, postId: id } : item));
 
 /** Leaves out what cannot be shown and gives every other item its proportions. */
 export function prepareItems(data: GalleryItem[], maxRowAspectRatio: number): GalleryTile[] {

@@ -114,11 +114,13 @@ const gradient = css`
   }
 
   .news-slider-inner-content-wrapper {
+    margin-bottom: 2cqw;
     padding: 10px 35px;
     color: #fff;
     text-shadow: 0 1px 2px rgb(0 0 0 / 40%);
 
     .compact & {
+      margin-bottom: 0;
       padding-inline: 15px;
     }
   }
