@@ -29,8 +29,8 @@ export const isDesktopMenuAccessibility = (): boolean => FlagMgr.has('DESKTOP_ME
 
 export function isKivMobileMenu(): boolean {
   if (!FlagMgr.has('KIV_MOBILE_MENU')) return false;
-  // The bar alone leads to this menu: visitors who get none keep the sidebar.
-  if (App.isPublic && !isToolbarAllowed()) return false;
+  // The bar alone leads to this menu: phones that get none keep the sidebar.
+  if (App.isMobile && !hasBottomBar()) return false;
   return !FlagMgr.has('KIV_MOBILE_MENU_FOR_EDITORS') || AuthMgr.hasRight('ACCESS_ADMIN_MENU');
 }
 
@@ -45,6 +45,10 @@ export const isNotificationCenterEnabled = isNotificationCenterAvailable;
 export const isToolbarAllowed = (): boolean =>
   (Boolean(AuthMgr.getUser()) && FlagMgr.has('PREVIEW_CLIENT_TOOLBAR')) ||
   (App.isPublic && FlagMgr.has('PREVIEW_CLIENT_TOOLBAR_PUBLIC'));
+
+/** Where quick links have taken the place of the older bar, phone browsers have none. */
+const hasBottomBar = (): boolean =>
+  FlagMgr.has('MOBILE_QUICKLINKS_V2') ? isToolbarEnabled() : isToolbarAllowed();
 
 /** The quick links stand in such a bar in the native app alone. */
 export const isToolbarEnabled = (): boolean => !App.isWeb && isToolbarAllowed();

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { App } from '@/core/app';
+import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { MenuStore } from '@/frame/menu/MenuStore';
 import { isKivDesktopMenu, isKivMobileMenu } from './frameChecks';
@@ -14,6 +15,7 @@ afterEach(() => {
   FlagMgr.setDeployedFlags([]);
   AuthMgr.setSessionInfo(null);
   App.urlParameters = {};
+  Object.assign(we, { mobile: false, platform: 'web' });
 });
 
 test.each([
@@ -63,4 +65,16 @@ test('editors may get the new mobile menu first, and testers ask for a part by a
   // The address at the start counts for the whole page load.
   App.urlParameters = { kivmenu: 'true' };
   expect(isKivDesktopMenu()).toBe(true);
+});
+
+test.each<[flags: string[], platform: typeof we.platform, hasNewMenu: boolean]>([
+  [[], 'web', false],
+  [['preview_client_toolbar'], 'web', true],
+  [['preview_client_toolbar', 'mobile_quicklinks_v2'], 'ios', true],
+  [['preview_client_toolbar', 'mobile_quicklinks_v2'], 'web', false],
+])('a phone with %j on %s has a bar that leads to the new menu: %s', (flags, platform, hasNewMenu) => {
+  Object.assign(we, { mobile: true, platform });
+  AuthMgr.setSessionInfo({ user: { id: 'u' } });
+  FlagMgr.setDeployedFlags(['kiv_mobile_menu', ...flags]);
+  expect(isKivMobileMenu()).toBe(hasNewMenu);
 });

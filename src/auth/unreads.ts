@@ -112,7 +112,6 @@ sessionEvents.on('menuRefreshed', (root) => UnreadsMgr.refreshGlobalUnreadCount(
 interface BubbleOptions {
   /** For entries below the top of the menu. */
   isBulletNode?: boolean;
-  className?: string;
 }
 
 /** The bubble with the count of a marker; nothing when there is nothing to count. */
@@ -124,12 +123,12 @@ export function UnreadBubble(marker?: UnreadMarker | null, options?: BubbleOptio
 /** The attributes of a bubble's element. Style sheets write its `label`. */
 export function bubbleAttributes(
   marker: UnreadMarker | null | undefined,
-  { isBulletNode, className }: BubbleOptions = {},
+  { isBulletNode }: BubbleOptions = {},
 ): Record<string, string | undefined> | null {
   if (!marker?.number || !marker.ref || marker.present !== true) return null;
   const { id, ref, number, hasMore, label } = marker;
   return {
-    className: ['unread-count', isBulletNode && 'bullet-unread', className].filter(Boolean).join(' '),
+    className: isBulletNode ? 'unread-count bullet-unread' : 'unread-count',
     'data-testid': 'unread-bubble',
     'data-ref': ref,
     'data-value': String(number),

@@ -10,6 +10,8 @@ import type { MenuNode, RootMenu } from './types';
 
 const ACTIVE_INTERVAL = 30_000;
 const PAUSED_INTERVAL = 900_000;
+/** Without a menu there is hardly anywhere to go. */
+const MISSING_INTERVAL = 5000;
 
 interface MenuIndex {
   nodes: Map<string, MenuNode>;
@@ -50,11 +52,13 @@ export function indexMenu(nodes: MenuNode[]): void {
 /** Asks for the menu again, and keeps asking while somebody is signed in. Callers share a running refresh. */
 export function refreshMenu(): Promise<RootMenu | null | undefined> {
   if (!refreshing && getUser()) {
-    refreshing = fetchMenu().finally(() => {
+    refreshing = fetchMenu().then((root) => {
       refreshing = null;
+      const isMissing = !root && !menu;
       const isFetchedElsewhere =
         (App.isMobile && FlagMgr.has('KIV_MOBILE_MENU')) || Boolean(uiState.clientEmbedMode);
-      if (!isFetchedElsewhere) scheduleRefresh();
+      if (isMissing || !isFetchedElsewhere) scheduleRefresh(isMissing ? MISSING_INTERVAL : ACTIVE_INTERVAL);
+      return root;
     });
   }
   return refreshing ?? Promise.resolve(null);
@@ -83,10 +87,10 @@ function takeMenu(root: RootMenu): RootMenu {
   return root;
 }
 
-function scheduleRefresh(): void {
+function scheduleRefresh(activeDelay: number): void {
   clearTimeout(nextRefresh);
   if (!isClient()) return;
-  const delay = we.appState === 'active' ? ACTIVE_INTERVAL : PAUSED_INTERVAL;
+  const delay = we.appState === 'active' ? activeDelay : PAUSED_INTERVAL;
   nextRefresh = window.setTimeout(refreshMenu, delay);
 }
 

@@ -141,6 +141,21 @@ test('a plugin leaves with its last installation', () => {
   expect(AuthMgr.getPlugin('news')).toBeNull();
 });
 
+test('while no menu is known, the platform is soon asked again', async () => {
+  vi.useFakeTimers();
+  AuthMgr.setSessionInfo({ user: user() });
+  const ask = vi.mocked(MenuStore.fetchRootMenuItem).mockRejectedValue(new Error('down'));
+  await AuthMgr.refreshMenu();
+  // What the new session has asked for by itself is over then.
+  await vi.advanceTimersByTimeAsync(1000);
+  await vi.dynamicImportSettled();
+  ask.mockClear();
+  await vi.advanceTimersByTimeAsync(5000);
+  await vi.dynamicImportSettled();
+  expect(ask).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});
+
 test('the menu is announced when its tag changes, and every caller shares a refresh', async () => {
   const changed = vi.fn();
   const refreshed = vi.fn();

@@ -14,9 +14,9 @@ export function StyledBadgedIcon({ badgeSpacing, ...attributes }: StyledBadgedIc
   return <BadgePlace $top={badgeSpacing?.top || -9} {...attributes} />;
 }
 
-export function IconLogo({ logo, className }: { logo: string; className?: string }) {
+export function IconLogo({ logo }: { logo: string }) {
   return (
-    <StyledIconLogo className={className}>
+    <StyledIconLogo>
       <img src={logo} alt="" />
     </StyledIconLogo>
   );

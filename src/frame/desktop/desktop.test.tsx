@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { AppThemeScope } from '@/design/shared/theme';
 import { bridge } from '@/native/bridge';
@@ -114,6 +115,19 @@ test('a bar that is as wide as its entries has no slides', async () => {
     await new Promise(requestAnimationFrame);
     expect(screen.getByTestId('floating-menu-navigation').elements()).toHaveLength(0);
   }
+});
+
+test('the bar marks the entry that a page deep in the menu belongs to', async () => {
+  const work = { id: 'Work' };
+  vi.spyOn(AuthMgr, 'getMenuItem').mockImplementation((id) =>
+    id === 'Safety' ? { id, parent: work } : id === 'Work' ? work : null,
+  );
+  const screen = await render(<FloatingMenuBar initialActiveMenuItemId="Safety" />, {
+    wrapper: AppThemeScope,
+  });
+  await expect.element(screen.getByRole('link', { name: 'Work' })).toHaveAttribute('aria-current', 'page');
+  NavigationMgr.emit('onNavigate', { page: { menuItemID: 'News' }, targetURL: '' });
+  await expect.element(screen.getByRole('link', { name: 'News' })).toHaveAttribute('aria-current', 'page');
 });
 
 test('a changed menu shows at once', async () => {

@@ -10,6 +10,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { isDesktopMenuAccessibility } from '@/auth/frameChecks';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { type MenuItem, withoutDividers } from '../menu/MenuItem';
@@ -32,7 +33,7 @@ export function useRootMenuItems(): MenuItem[] | undefined {
   return entries ?? (hasAnswer ? [] : undefined);
 }
 
-/** The menu item whose page is shown. */
+/** The entry of the bar that the shown page belongs to, however one has come to it. */
 export function useActiveMenuItem(initial = ''): string {
   const [activeId, setActiveId] = useState(initial);
   useEffect(
@@ -40,7 +41,9 @@ export function useActiveMenuItem(initial = ''): string {
       NavigationMgr.on('onNavigate', ({ page, parentID }) => setActiveId(parentID || page.menuItemID || '')),
     [],
   );
-  return activeId;
+  let item = AuthMgr.getMenuItem(activeId);
+  while (item?.parent) item = item.parent;
+  return item?.id ?? activeId;
 }
 
 /** Dropdowns of folders in the right half open their flyouts to the left. */

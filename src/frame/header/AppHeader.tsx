@@ -17,7 +17,6 @@ import {
 import defaultLogo from './default-logo.svg';
 
 export { HeaderButton } from './appHeaderParts';
-export { headerLogoSize };
 
 export interface AppHeaderProps extends Omit<HTMLAttributes<HTMLElement>, 'title'> {
   title?: ReactNode;

@@ -5,8 +5,6 @@ import { HeaderBarWidget } from './HeaderBarWidget';
 import { type HeaderOptions, type PreparedHeader, prepareHeader } from './headerOptions';
 import { buildMobileHeader, updateUnreadMarker } from './mobileHeader';
 
-export { hasSidebarUnreads } from './mobileHeader';
-
 /** The title bar of pages that are built by hand. The page places its element itself. */
 export class Header {
   readonly options: PreparedHeader;

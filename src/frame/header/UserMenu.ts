@@ -11,6 +11,7 @@ import { DomUtil } from '@/core/util/dom';
 import type { HeaderMenu } from '@/navigation/frame';
 import type { MenuEntry } from '../menu/links';
 import { MenuItemRenderer } from '../menu/MenuItemRenderer';
+import { redraw } from '../menu/redraw';
 
 const CLOSING_TIME = 150;
 
@@ -28,10 +29,11 @@ class UserMenuWidget implements HeaderMenu {
     if (!AuthMgr.getUser()) return;
     const list = DomUtil.createEl('div', 'menu-list', null, { role: 'menu', 'aria-haspopup': 'menu' });
     DomUtil.on(list, 'click', 'a', (event) => MenuItemRenderer.onClick(event));
-    const render = () => {
-      list.replaceChildren();
-      void renderItems(list);
-    };
+    const render = () =>
+      redraw(list, () => {
+        list.replaceChildren();
+        void renderItems(list);
+      });
     render();
     AuthMgr.on('menuChanged', render);
     this.#list = list;

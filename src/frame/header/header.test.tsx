@@ -1,11 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { UnreadsMgr } from '@/auth/unreads';
 import { setI18nAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { Header } from './Header';
+import { rootPageButtons } from './headerButtons';
 import { PageHeaderBar } from './PageHeaderBar';
 import { followHistory, type TeamsHistory } from './teamsHistory';
 
@@ -20,6 +23,7 @@ setI18nAdapter({
 
 afterEach(() => {
   Object.assign(we, { mobile: false, native: false, platform: 'web' });
+  FlagMgr.setDeployedFlags([]);
   vi.restoreAllMocks();
 });
 
@@ -65,6 +69,17 @@ test('the way to the menus is marked while something is unread', () => {
   UnreadsMgr.toggleUnseenNotifications(false);
   expect(isMarked()).toBe(true);
 });
+
+test.each(['web', 'ios', 'android'] as const)(
+  'on %s older pages lead to the sidebar unless the bar below leads to the menu',
+  (platform) => {
+    onPhone(platform);
+    vi.spyOn(AuthMgr, 'getUser').mockReturnValue({ id: 'ada' });
+    expect(rootPageButtons()).toContainEqual(expect.objectContaining({ label: 'sidebar.title' }));
+    FlagMgr.setDeployedFlags(['kiv_mobile_menu', 'preview_client_toolbar']);
+    expect(rootPageButtons().filter(Boolean)).toEqual([]);
+  },
+);
 
 test('the desktop has to know whether the page is an overlay', () => {
   expect(() => new Header({})).toThrow('The header option `asOverlay` must not be empty!');

@@ -19,6 +19,8 @@ export interface HeaderButton {
   /** Without one the button is hidden from assistive technology. */
   label?: string;
   disabled?: boolean;
+  /** Shows the sign of the menus in place of the way back. */
+  opensMenu?: boolean;
   action?: ((event: Event) => unknown) | null;
   /** The button of the desktop's bar. */
   barElement?: ReactElement;

@@ -20,7 +20,7 @@ import {
 import './mobileHeader.css';
 
 /** Something in the menus behind the sidebar's button waits for the user. */
-export function hasSidebarUnreads(): boolean {
+function hasSidebarUnreads(): boolean {
   const hasUpdate = App.isNative && App.isIOS && AuthMgr.isUpdateAvailable();
   return Boolean(UnreadsMgr.getGlobalUnreadCount()) || UnreadsMgr.hasUnseenNotifications() || hasUpdate;
 }
@@ -80,8 +80,8 @@ function createHeading({ text, dom, icon }: HeaderTitle, subtitle?: string | nul
 }
 
 function createButton(entry: HeaderButton, options: PreparedHeader): HTMLElement {
-  const { type = '', text, label, disabled, action } = entry;
-  const button = DomUtil.createEl('button', type, null, {
+  const { type = '', text, label, disabled, opensMenu, action } = entry;
+  const button = DomUtil.createEl('button', cx(type, opensMenu && 'opens-menu'), null, {
     type: 'button',
     ...(label ? { 'aria-label': label } : { 'aria-hidden': true }),
   });

@@ -6,7 +6,6 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
 import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
-import { type SanitizeOptions, sanitize } from '@/core/util/html';
 import { cx } from '@/design/system/classes';
 import { requiresNativeView } from '@/integrations/plugins/requiresNativeView';
 import { type MenuItem, type MenuNodeRecord, MenuNodeType, SidebarChannelListMode } from './MenuItem';
@@ -174,7 +173,5 @@ export function isFolderClickable(item: MenuItem): boolean {
 export const hasNoFlyout = (item: MenuItem): boolean =>
   !item.hasChildren || item.sidebarChannelList === SidebarChannelListMode.NEVER;
 
-export const sanitizeFlat = (text?: string | null, options?: SanitizeOptions): string =>
-  sanitize(text, 'flat', options);
-
+/** Older addresses of searches hold these. */
 export const decodePercentEntities = (text: string): string => text.replace(/&(?:percnt|#37|#x25);/g, '%');

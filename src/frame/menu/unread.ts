@@ -5,11 +5,6 @@ import { DomUtil } from '@/core/util/dom';
 import type { MenuLink } from './links';
 import type { MenuItem } from './MenuItem';
 
-interface BubbleOptions {
-  isBulletNode?: boolean;
-  className?: string;
-}
-
 /** What assistive technology reads for an entry with unread content. */
 export function withUnreadText(title: string, { number }: UnreadMarker): string {
   const form = number === 1 ? 'singular' : 'plural';
@@ -23,15 +18,10 @@ export function renderUnreadMarker(item: MenuItem, title: string, link: MenuLink
   return bubble;
 }
 
-export const renderQuicklinkUnreadMarker = (
-  marker?: UnreadMarker | null,
-  options?: BubbleOptions,
-): ReactElement | null => UnreadBubble(marker, options);
-
 /** The same bubble as an element, for menus that are built by hand. */
 export function createUnreadBubble(
   marker?: UnreadMarker | null,
-  options?: BubbleOptions,
+  options?: { isBulletNode?: boolean },
 ): HTMLElement | undefined {
   const attributes = bubbleAttributes(marker, options);
   if (!marker || !attributes) return undefined;

@@ -14,7 +14,9 @@ import type { Sidebar } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage, NavigablePage } from '@/navigation/types';
 import { routeMenuClick } from '../menu/clicks';
+import { redraw } from '../menu/redraw';
 import { resetUnreadMarker } from '../menu/unread';
+import { getChannels, knownChannels } from './channels';
 import { onLongPress } from './longPress';
 import { findEntryOf, isOverlay, markSelected } from './pageEntry';
 import { createProfileHeader } from './profileHeader';
@@ -70,7 +72,8 @@ class SidebarWidget implements Sidebar {
       // A page learns its channel from the platform.
       NavigationMgr.on('onPagePostChanged', (shown) => this.#select(shown)),
     ];
-    await this.#refresh().catch(reportError);
+    // Channels may have to be fetched: neither the drawer nor the other menus wait for them.
+    this.#refresh().catch(reportError);
     if (!page?.requiresNativeView) return;
     this.open();
     this.disableDrawer();
@@ -78,13 +81,20 @@ class SidebarWidget implements Sidebar {
 
   async #refresh(): Promise<void> {
     const refresh = ++this.#refreshes;
-    const list = await createMenuList();
-    // The menu may have changed again meanwhile, or the sidebar be gone.
-    if (refresh !== this.#refreshes || !this.widget) return;
-    if (this.#list) this.#list.replaceWith(list);
-    else this.widget.append(list);
-    this.#list = list;
-    this.#select(NavigationMgr.page);
+    const place = (list: HTMLElement): boolean => {
+      const { widget } = this;
+      // The menu may have changed again meanwhile, or the sidebar be gone.
+      if (refresh !== this.#refreshes || !widget) return false;
+      redraw(widget, () => {
+        this.#list?.remove();
+        widget.append(list);
+      });
+      this.#list = list;
+      return true;
+    };
+    // Until the channels are there, the first list does without them.
+    if (!this.#list) place(await createMenuList(knownChannels));
+    if (place(await createMenuList(getChannels))) this.#select(NavigationMgr.page);
   }
 
   /** Marks the entry of a page, and the news page that a channel belongs to. */

@@ -14,6 +14,7 @@ import { linkOf, type MenuEntry } from '../menu/links';
 import type { MenuNodeRecord } from '../menu/MenuItem';
 import { MenuStore } from '../menu/MenuStore';
 import { renderMenuItemIcon } from '../menu/menuItemIcon';
+import { redraw } from '../menu/redraw';
 import { createUnreadBubble, resetUnreadMarker, withUnreadText } from '../menu/unread';
 import { createMenuEntry } from './menuEntry';
 import { findEntryOf, isOverlay, markSelected } from './pageEntry';
@@ -31,11 +32,14 @@ export class Toolbar {
   /** Keeps the bar as it is; its entries stay up to date. */
   renderingDisabled = false;
   #entries: MenuEntry[] = [];
+  #drawn = '';
   #isStarted = false;
 
   async init(): Promise<void> {
     if (!App.isMobile) return;
     if (!this.#isStarted) this.#start();
+    // Also while the menu cannot be loaded there is a way to its own page, where one can try again.
+    this.render();
     this.refresh(await this.getMenuItems());
   }
 
@@ -81,11 +85,19 @@ export class Toolbar {
       { id: this.id, role: 'navigation', 'aria-label': i18n.get('toolbar.title') },
       uiState.wrapperEl,
     );
-    this.widget.replaceChildren(...entries.map(createAnchor));
+    this.#place(this.widget, entries.map(createAnchor));
     this.#select(NavigationMgr.page, false);
     this.height = this.widget.offsetHeight;
     setToolbarHeight(this.height);
     if (!this.renderingDisabled) void this.show();
+  }
+
+  /** Each look into the inbox leads here: what has not changed stays, and with it whoever is reading it. */
+  #place(widget: HTMLElement, anchors: HTMLElement[]): void {
+    const drawn = anchors.map(({ outerHTML }) => outerHTML).join('');
+    if (drawn === this.#drawn) return;
+    this.#drawn = drawn;
+    redraw(widget, () => widget.replaceChildren(...anchors));
   }
 
   async show(): Promise<void> {

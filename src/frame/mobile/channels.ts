@@ -11,9 +11,14 @@ export function hasChannelList({
   return isNewsPage && sidebarChannelList !== SidebarChannelListMode.NEVER;
 }
 
+/** Those that have come with the menu. */
+export async function knownChannels({ children }: MenuNodeRecord): Promise<MenuNodeRecord[]> {
+  return (children?.total && children.data) || [];
+}
+
 /** The menu may come with the number of the channels alone. */
-export async function getChannels({ id, children }: MenuNodeRecord): Promise<MenuNodeRecord[]> {
-  if (!children?.total) return [];
-  if (children.data?.length) return children.data;
-  return (await MenuStore.fetchSubMenuItems(id)).map(({ raw }) => raw);
+export async function getChannels(newsPage: MenuNodeRecord): Promise<MenuNodeRecord[]> {
+  const known = await knownChannels(newsPage);
+  if (known.length > 0 || !newsPage.children?.total) return known;
+  return (await MenuStore.fetchSubMenuItems(newsPage.id)).map(({ raw }) => raw);
 }

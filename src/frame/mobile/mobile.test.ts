@@ -28,6 +28,7 @@ beforeEach(() => {
 afterEach(() => {
   flags.clear();
   Object.assign(we, device);
+  uiState.wrapperEl.replaceChildren();
   document.body.replaceChildren();
   vi.restoreAllMocks();
 });
@@ -71,6 +72,21 @@ test('the bottom bar holds the marked entries in their order, and the way to the
   const menuEntry = document.querySelector('#toolbar a:last-child');
   expect(menuEntry?.getAttribute('href')).toBe('/mobile-menu-page');
   expect(menuEntry?.querySelector('.unread-count')?.getAttribute('label')).toBe('9+');
+});
+
+test('a bar that is drawn anew leaves the keyboard where it is', () => {
+  const marked = (id: string, more?: Partial<MenuNodeRecord>) => node(id, more, { showInToolbar: true });
+  const toolbar = new Toolbar();
+  toolbar.refresh([marked('A'), marked('B')]);
+  showToolbar();
+  const entry = document.querySelector<HTMLElement>('#toolbar a:last-child');
+  entry?.focus();
+  toolbar.refresh([marked('A'), marked('B')]);
+  expect(document.activeElement).toBe(entry);
+  toolbar.refresh([marked('A', { unreadMarker: { ref: 'a', number: 2, present: true } }), marked('B')]);
+  expect(titles('#toolbar .with-unread-marker')).toEqual(['A']);
+  expect(titles('#toolbar :focus')).toEqual(['B']);
+  hideToolbar();
 });
 
 test('the bottom bar marks the page, reads what it shows, and ignores overlays', async () => {
@@ -168,12 +184,20 @@ test('the sidebar stands without the channels that cannot be fetched, and follow
     installationID: 'plants',
     level: 2,
   });
+  let answer = () => {};
+  const isOnline = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
   vi.spyOn(MenuStore, 'fetchSubMenuItems').mockImplementation(async (id) => {
+    await isOnline;
     if (id === 'Broken') throw new Error('No channels today');
     return [{ raw: channel } as never];
   });
   await ClientSidebar.init();
-  expect(titles('#sidebar .item')).toEqual(['Broken', 'News', 'Plants', 'Work']);
+  // The first list does not wait for the channels.
+  await vi.waitFor(() => expect(titles('#sidebar .item')).toEqual(['Broken', 'News', 'Work']));
+  answer();
+  await vi.waitFor(() => expect(titles('#sidebar .item')).toEqual(['Broken', 'News', 'Plants', 'Work']));
   expect(reported).toHaveBeenCalledOnce();
 
   const isShown = () => document.querySelector('#sidebar .channel-list')?.checkVisibility();

@@ -7,14 +7,14 @@ import { DomUtil } from '@/core/util/dom';
 import { cx } from '@/design/system';
 import { type MenuNodeRecord, SidebarChannelListMode } from '../menu/MenuItem';
 import { MenuItemRenderer } from '../menu/MenuItemRenderer';
-import { getChannels, hasChannelList } from './channels';
+import { type getChannels, hasChannelList } from './channels';
 import { openMobileSearch } from './openMobileSearch';
 import { hasIconMenu } from './profileHeader';
 
-/** The entries of the sidebar. Whatever has to be fetched is there when it resolves. */
-export async function createMenuList(): Promise<HTMLElement> {
+/** The entries of the sidebar, with those channels of the news pages that `channelsOf` answers. */
+export async function createMenuList(channelsOf: typeof getChannels): Promise<HTMLElement> {
   const list = DomUtil.createEl('div', 'plugin-list');
-  const parts = await Promise.all(AuthMgr.getMenu().map(createEntry));
+  const parts = await Promise.all(AuthMgr.getMenu().map((record) => createEntry(record, channelsOf)));
   list.append(...parts.flat());
   if (!AuthMgr.getUser()) addLoginSection(list);
   // Android keeps the user's own pages behind a button of the header.
@@ -32,11 +32,11 @@ function createSearchButton(): HTMLElement {
 }
 
 /** An entry, and after a news page its channels. */
-async function createEntry(record: MenuNodeRecord): Promise<HTMLElement[]> {
+async function createEntry(record: MenuNodeRecord, channelsOf: typeof getChannels): Promise<HTMLElement[]> {
   const entry = MenuItemRenderer.renderItem(record, { preferLightIcon: App.isMobile });
   if (!hasChannelList(record)) return [entry];
   // Without them the page can still be opened; the next change of the menu asks again.
-  const channels = await getChannels(record).catch((error) => {
+  const channels = await channelsOf(record).catch((error) => {
     reportError(error);
     return [];
   });

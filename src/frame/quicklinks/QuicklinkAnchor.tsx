@@ -1,10 +1,11 @@
 import type { MouseEventHandler, ReactNode } from 'react';
+import { UnreadBubble } from '@/auth/unreads';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx, Tooltip } from '@/design/system';
 import { IconLogo, StyledBadgedIcon, TitleInitial } from '../desktop/badgedIcon';
 import { getQuicklinkLink } from '../menu/links';
 import { logoAddress } from '../menu/MenuItem';
-import { renderQuicklinkUnreadMarker, withUnreadText } from '../menu/unread';
+import { withUnreadText } from '../menu/unread';
 import { getQuicklinkTitle, type QuicklinkRecord } from './quicklinks';
 
 interface QuicklinkAnchorProps {
@@ -22,7 +23,7 @@ export function QuicklinkAnchor(props: QuicklinkAnchorProps) {
   const { quicklink, isActive, activeClassName, badgeTop, onClick, children } = props;
   const { icon, unreadMarker } = quicklink;
   const { type, attrs } = getQuicklinkLink(quicklink);
-  const bubble = renderQuicklinkUnreadMarker(unreadMarker);
+  const bubble = UnreadBubble(unreadMarker);
   const title = getQuicklinkTitle(quicklink);
   const logo = logoAddress(quicklink.logo ?? undefined);
   const glyph = icon || children ? <IconGlyph char={icon} style={{ fontSize: 16 }} /> : null;

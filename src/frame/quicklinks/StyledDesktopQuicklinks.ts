@@ -20,6 +20,8 @@ export const StyledDesktopQuicklinks = styled.section.attrs({ className: 'quick-
     height: 40px;
     margin: 0 4px;
     padding: 0 4px;
+    /* A wide count stands out. */
+    overflow: visible;
     border-radius: 8px;
     color: ${getHeaderTextColor};
     text-decoration: none;

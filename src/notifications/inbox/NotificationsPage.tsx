@@ -4,7 +4,7 @@ import { App } from '@/core/app';
 import { i18n, initializeDateLocales } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
 import type { PullToRefreshControl } from '@/design/legacy/PullToRefreshControl';
-import { closeButton, sidebarButton } from '@/frame/header/headerButtons';
+import { closeButton, firstSidebarButton, sidebarButton } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { PageObject } from '@/frame/PageObject';
 import type { NavigationData } from '@/navigation/types';
@@ -60,10 +60,7 @@ class InboxPage extends PageObject {
     if (this.isOverlay) {
       return App.isIOS ? [null, closeButton((event) => this._onClose(event))] : super.headerButtons();
     }
-    // The newer menu is a page of its own, with a button below.
-    if (isKivMobileMenu()) return [null];
-    const { label, action } = sidebarButton();
-    return App.isAndroid ? [{ text: label, label, action }] : [null, sidebarButton()];
+    return App.isAndroid ? [firstSidebarButton()] : [null, sidebarButton()];
   }
 }
 

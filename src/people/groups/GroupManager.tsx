@@ -12,7 +12,7 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ThemeProvider } from '@/design/shared/theme';
 import { Header } from '@/frame/header/Header';
-import { closeButton, sidebarButton } from '@/frame/header/headerButtons';
+import { closeButton, firstSidebarButton, sidebarButton } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage, NavigationData, OverlayOptions } from '@/navigation/types';
@@ -148,8 +148,7 @@ class GroupManagerPage implements LoadablePage, GroupChooser {
     if (App.isIOS && this.isOverlay) return [null, closeButton(close), progress];
     if (App.isIOS) return [progress, sidebarButton()];
     if (!App.isAndroid || this.isOverlay) return [{ action: close }, progress];
-    const { label, action } = sidebarButton();
-    return [{ label, action }, progress];
+    return [firstSidebarButton(), progress];
   }
 }
 

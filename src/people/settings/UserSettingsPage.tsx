@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { isKivMobileMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
@@ -35,7 +34,7 @@ class SettingsPage extends PageObject {
     const close = (event: Event) => this._onClose(event);
     if (App.isIOS) return [null, this.isOverlay ? closeButton(close) : sidebarButton()];
     if (this.isOverlay) return [{ text: i18n.get('back'), action: close }];
-    return App.isMobile && !isKivMobileMenu() ? [null, sidebarButton()] : [null];
+    return [null, App.isMobile ? sidebarButton() : null];
   }
 }
 

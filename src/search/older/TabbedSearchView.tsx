@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
 import { Button, DesignThemeProvider, LoadingSpinner } from '@/design/system';
+import { decodePercentEntities } from '@/frame/menu/links';
 import { useSearchHistory } from '../history';
 import { SearchState } from '../state/SearchState';
 import { trackSearchActivity } from '../tracking';
@@ -31,7 +32,10 @@ export function TabbedSearchView({ searchState, onChange }: TabbedSearchViewProp
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page writes each state once
   useEffect(() => onChange(urlState), [urlState]);
-  useEffect(() => void fetchAllResults(committed.searchTerm), [fetchAllResults, committed]);
+  useEffect(
+    () => void fetchAllResults(decodePercentEntities(committed.searchTerm)),
+    [fetchAllResults, committed],
+  );
 
   const type = (text: string) => {
     const term = text.trim();
@@ -62,7 +66,7 @@ export function TabbedSearchView({ searchState, onChange }: TabbedSearchViewProp
           <StyledSearch
             ref={input}
             height={40}
-            initialValue={start.searchTerm}
+            initialValue={decodePercentEntities(start.searchTerm)}
             placeholder={texts.get('search.placeholder', texts.get('app.title'))}
             enableDebounce
             onQuery={type}
