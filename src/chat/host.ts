@@ -105,9 +105,9 @@ async function leaveBarToChat(isLeft: boolean): Promise<void> {
     if (isLeft) toolbar.disableRendering();
     else toolbar.enableRendering();
   }
-  const profile = (await (await getPageObjects()).UserProfilePage?.()) as ToolbarManagingPage | undefined;
-  if (isLeft) profile?.enableToolbarManaging?.();
-  else profile?.disableToolbarManaging?.();
+  const profile = (await (await getPageObjects()).UserProfilePage()) as ToolbarManagingPage;
+  if (isLeft) profile.enableToolbarManaging?.();
+  else profile.disableToolbarManaging?.();
 }
 
 interface ToolbarManagingPage {

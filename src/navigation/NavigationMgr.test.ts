@@ -1,6 +1,7 @@
 import { createElement } from 'react';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { FlagMgr } from '@/core/flags';
 import { onDemand } from '@/core/react/onDemand';
 import { uiState } from '@/core/ui/state';
 import type { DialogOptions } from '@/design/legacy/dialogOptions';
@@ -100,6 +101,24 @@ test('Back and Forward lead to the page, with its query and where it was scrolle
   history.forward();
   await shows('detail');
   tall.remove();
+});
+
+test('Back leads away from a page also after somebody pressed the link to it again', async () => {
+  NavigationMgr.goTo('/second');
+  await shows('second');
+  NavigationMgr.goTo('/second');
+  history.back();
+  await shows('first');
+});
+
+test('Back from the groups, where they are a page, leads to the page before', async () => {
+  FlagMgr.useDeployedFlags = false;
+  FlagMgr.addUserFlag('MODERN_MY_GROUPS');
+  NavigationMgr.goTo('/settings/groups');
+  await shows('settings/groups');
+  history.back();
+  await shows('first');
+  FlagMgr.reset();
 });
 
 test('functions travel with a navigation although the browser cannot store them', async () => {

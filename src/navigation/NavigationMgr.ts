@@ -10,6 +10,7 @@ import { i18n } from '@/core/i18n';
 import { getLogger } from '@/core/logger';
 import { load } from '@/core/on-demand';
 import { register } from '@/core/registry';
+import { scrollToElementByHash } from '@/core/ui/scroll';
 import { uiState } from '@/core/ui/state';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { confirmChangeDiscard } from './confirmDiscard';
@@ -59,8 +60,6 @@ class NavigationManager extends PageStack {
   _currentData?: NavigationData;
   _inAppStateChange: Expected = false;
   _correctionalStateChange: Expected = false;
-  /** Paths that open a dialog and therefore never become an entry of the history. */
-  preventStateChangeURLs = ['/settings/groups'];
   historyInstance = browserHistory;
   applyNavigationRules?: NavigationRules;
   /** May answer false to keep a navigation from happening. */
@@ -85,6 +84,11 @@ class NavigationManager extends PageStack {
 
   get useHistory(): boolean {
     return !App.isMobile;
+  }
+
+  /** Paths that open a dialog and therefore never become an entry of the history. */
+  get preventStateChangeURLs(): string[] {
+    return FlagMgr.has('MODERN_MY_GROUPS') ? [] : ['/settings/groups'];
   }
 
   /** Installs the rules and shows the first page; `afterLoad` runs once, when that page is there. */
@@ -280,8 +284,11 @@ class NavigationManager extends PageStack {
     this.#expect('_inAppStateChange');
     const isLayer = hasDialogOrPhoto(path);
     if (!isLayer) browserHistory.remember({ scrollY: window.scrollY });
+    // A link to the page that is open leads at most to a place on it, which is no step that Back would undo.
+    const isOpen = !isLayer && isShown({ path, data });
+    if (isOpen && data.hash) void scrollToElementByHash(data.hash);
     // Back from a page that a dialog led to leads to the page beneath the dialog.
-    if (!isLayer && hasDialogOrPhoto(location.pathname)) browserHistory.replace(path, data);
+    if (isOpen || (!isLayer && hasDialogOrPhoto(location.pathname))) browserHistory.replace(path, data);
     else browserHistory.push(path, data);
   }
 
@@ -469,6 +476,12 @@ function split(url: string, data: NavigationData = {}): Target {
   const navigation = { ...data, hash: data.hash || hash };
   if (search) navigation.search = mergeSearch(search, data.search);
   return { path: pathname, data: navigation };
+}
+
+/** The query stands in the address of a few pages, else beside it. */
+function isShown({ path, data }: Target): boolean {
+  const { pathname, search, state } = browserHistory.location;
+  return path === pathname && (data.search ?? '') === (search || (state?.search ?? ''));
 }
 
 /** The address that decides whether the page changes: dialogs and photos do not count. */

@@ -51,6 +51,17 @@ test('an overlay slides in above the page and leaves it as it was', async () => 
   stop();
 });
 
+test('a page that comes beneath an overlay leaves the document named after the overlay', async () => {
+  const overlay = createPage('bookmarks');
+  NavigationMgr.showOverlay(overlay);
+  overlay._onClose.mockImplementation(() => {});
+  await NavigationMgr.showPage(createPage('feed'));
+  expect(ids()).toEqual(['feed', 'bookmarks']);
+  expect(document.documentElement.dataset.currentPageType).toBe('bookmarks');
+  NavigationMgr.hideOverlay(overlay);
+  expect(document.documentElement.dataset.currentPageType).toBe('feed');
+});
+
 test.each(['slide-bottom', 'skip-transition'])(
   'Back on an overlay that is still on its way in (%s) closes it, and the next one opens',
   async (transition) => {

@@ -70,7 +70,7 @@ export abstract class PageStack extends PageChrome {
     page.afterShow?.();
     this.prevPage = previous;
     this.page = page;
-    this.showPageIdentifierToDocRootEl(page);
+    this.showPageIdentifierToDocRootEl(this.getAllOverlays().at(-1) ?? page);
     this.mainPage = this.isMainPage(page) ? page : null;
     if (previous && AuthMgr.isClient()) this.#focusPage(page);
     // A link into the app opens its overlay first, and the page beneath follows.

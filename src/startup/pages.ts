@@ -1,7 +1,7 @@
 import type { RoutedPages } from '@/navigation/pages/PageRouteTable';
 import type { PageObjects } from '@/navigation/rules/pageObjects';
 
-/** The pages of the route table, one line each. A page that is not here yet shows the not-found page. */
+/** The pages of the route table, one line each. */
 export const routedPages: RoutedPages = {
   AboutAppPage: () => import('@/people/about/AboutAppPage'),
   AppDownloadPage: () => import('@/navigation/pages/download/AppDownloadPage'),

@@ -8,7 +8,8 @@ const CONTROLS = 'a[href], button, input:not([type="file"]), [tabindex="0"]';
 export function keepPlace(): () => void {
   const surroundings: Element[] = [];
   const end = document.activeElement?.closest('.page')?.parentElement ?? document.body;
-  let element = document.activeElement?.parentElement;
+  // Who uses the mouse, or has just come, has no place to lose.
+  let element = document.activeElement === document.body ? null : document.activeElement?.parentElement;
   for (; element && element !== end; element = element.parentElement) surroundings.push(element);
   return () => {
     // After the focus has gone back to the button, if that is still there.

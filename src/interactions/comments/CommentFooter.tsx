@@ -251,7 +251,7 @@ function CommentReportsLabel({ comment: { reportsCount, status } }: CommentProps
   const isOpen = status === CommentStatus.Published || status === CommentStatus.HiddenForModeration;
   return (
     <>
-      {DOT}
+      <Separator />
       <span className={cx('comment-label reports', isOpen && 'open')} data-testid="reports-label">
         <span className="sr-only">{texts.get('rendering.comments.reports', reportsCount)}</span>
         <span aria-hidden="true">{reportsCount}</span>
@@ -273,10 +273,8 @@ function CommentApprovedLabel() {
   if (isMobile) return <div className="comment-approved">{label}</div>;
   return (
     <>
-      {DOT}
+      <Separator />
       {label}
     </>
   );
 }
-
-const DOT = '\u00a0·\u00a0';

@@ -83,11 +83,12 @@ export function FeedTypeTabs() {
 
 /**
  * Invites readers of the public area on phones, where no header offers the sign-in. Whoever reads the terms that they
- * are asked about as the app starts is signed in already.
+ * are asked about as the app starts is signed in already, and after a failed start nobody can sign in.
  */
 export function PublicLoginHint() {
   const texts = useTexts();
-  if (!App.isMobile || !App.isPublic || reach('we.authMgr').hasUser()) return null;
+  const isKnown = reach('we.authMgr').hasUser();
+  if (!App.isMobile || !App.isPublic || isKnown || App.isHalted) return null;
   return (
     <div className="public-login-hint">
       <Markup className="description" text={texts.get('feed.public.login', texts.get('app.title'))} />

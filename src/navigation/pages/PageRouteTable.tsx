@@ -4,7 +4,6 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
-import { MissingPage } from './MissingPage';
 import { PageErrorBoundary } from './PageErrorBoundary';
 import { createMatcher, RouteParameters, usePageRouter } from './PageHostRouter';
 import { PageLoading } from './PageLoadingContent';
@@ -105,7 +104,7 @@ export type RoutedPageName = Extract<(typeof ROUTES)[number], { page: string }>[
 
 /** Where the code of each page comes from: a module that exports the page under its name. */
 export type RoutedPages = {
-  [Name in RoutedPageName]?: () => Promise<Record<Name, ComponentType>>;
+  [Name in Exclude<RoutedPageName, 'NewsPage'>]: () => Promise<Record<Name, ComponentType>>;
 };
 
 const table = ROUTES.map(({ page = '', ...route }: Route) => ({
@@ -155,8 +154,8 @@ function Page({ page, LaterPage }: { page: string; LaterPage: ComponentType }) {
 }
 
 async function loadPage(name: string): Promise<{ default: ComponentType }> {
-  const module: Record<string, ComponentType> | undefined = await fetchCode(name as RoutedPageName);
-  const component = module?.[name] ?? MissingPage;
+  const module: Record<string, ComponentType> = await fetchCode(name as RoutedPageName);
+  const component = module[name] as ComponentType;
   fetchedPages.set(name, component);
   return { default: component };
 }
@@ -165,7 +164,7 @@ async function loadPage(name: string): Promise<{ default: ComponentType }> {
 async function fetchCode(name: RoutedPageName) {
   if (name === 'NewsPage') return load('newsPage');
   const { routedPages } = await load('pages');
-  return routedPages[name]?.();
+  return routedPages[name]();
 }
 
 function Redirect({ to }: { to: string }) {

@@ -13,7 +13,6 @@ import { RoutedPageHost } from './RoutedPageHost';
 
 const ID = 'a1b2c3d4e5f6a1b2c3d4e5f6';
 const { routedPages } = await load('pages');
-const built = { ...routedPages };
 
 function ContentPage() {
   const { id } = useRouteParameters<'id'>();
@@ -46,12 +45,11 @@ we.getHomeLink = () => '/';
 
 beforeEach(() => {
   track.mockReturnValue(undefined as never);
-  routedPages.ContentPage = async () => ({ ContentPage });
+  vi.spyOn(routedPages, 'ContentPage').mockResolvedValue({ ContentPage });
   vi.spyOn(MenuStore, 'getOrFetchRootMenuItems').mockResolvedValue([{ id: 'root' } as MenuItem]);
 });
 
 afterEach(() => {
-  Object.assign(routedPages, { ContentPage: undefined }, built);
   we.mobile = false;
   vi.useRealTimers();
   for (const page of NavigationMgr.history) page.dispose?.();

@@ -121,7 +121,12 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
     if (name === 'post' || name === 'channelData') NavigationMgr.emit('onPagePostChanged', this);
   };
 
-  updatePageIdentifierInfo = (): void => NavigationMgr.showPageIdentifierToDocRootEl(this);
+  /** The document names what is on top. A page that loads beneath an overlay is named once that has closed. */
+  updatePageIdentifierInfo = (): void => {
+    const top = NavigationMgr.getAllOverlays().at(-1) ?? this;
+    if (top === this || !NavigationMgr.history.includes(this))
+      NavigationMgr.showPageIdentifierToDocRootEl(this);
+  };
 
   setFocus(): void {
     const { elementToFocus, widget } = this;

@@ -68,6 +68,20 @@ test('texts that the platform sends along bring no markup that acts', async () =
   getTopMostDialog()?.hide();
 });
 
+test('the dialog of a tutorial bears the title of the part that it shows', async () => {
+  const tutorialParts = ['One', 'Two'].map((title) => ({ contents: { en_US: { title, content: title } } }));
+  const branch = { id: 'b1', slug: 'halvern', config: { tutorialParts } };
+  AuthMgr.setSessionInfo({ user: { id: 'u1', branch } });
+  await showWelcome({ forceActive: true });
+  const find = (selector: string) =>
+    document.querySelector<HTMLButtonElement>(`.dialog.multi-page ${selector}`);
+  await vi.waitFor(() => expect(find('.cancel-button')?.disabled).toBe(true));
+  expect(find('h3')?.textContent).toBe('One');
+  find('.ok-button')?.click();
+  await vi.waitFor(() => expect(find('h3')?.textContent).toBe('Two'));
+  getTopMostDialog()?.hide();
+});
+
 test('a tutorial whose end cannot be saved stays open and says so', async () => {
   const isActive = { config: { tutorialActive: true } };
   AuthMgr.setSessionInfo({

@@ -220,7 +220,6 @@ async function search(visit: Visit): Promise<Answer> {
   }
   if (App.isMobile) return undefined;
   const { TabbedSearchResultsPage } = await getPageObjects();
-  if (!TabbedSearchResultsPage) return routed(visit);
   const type = getLocationSearchParam('type', visit.data.search ?? '');
   const { page, searchTerm } = await TabbedSearchResultsPage(type);
   // Written as one segment: a term may hold slashes, question marks and percent signs.

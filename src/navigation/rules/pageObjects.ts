@@ -10,19 +10,19 @@ export interface GroupManagerPage extends LoadablePage {
 
 /** Where the rules get the older page objects from. Each entry gives the page to show, new or shared. */
 export interface PageObjects {
-  AccountSettingsPage?: Loads;
-  ConnectedAccountPage?: Loads;
-  Editor?: Loads;
-  GroupManager?: Loads<GroupManagerPage>;
-  JourneyPostView?: Loads;
-  NotificationSettingsPage?: Loads;
-  NotificationsPage?: Loads;
-  PluginPage?: Loads;
+  AccountSettingsPage: Loads;
+  ConnectedAccountPage: Loads;
+  Editor: Loads;
+  GroupManager: Loads<GroupManagerPage>;
+  JourneyPostView: Loads;
+  NotificationSettingsPage: Loads;
+  NotificationsPage: Loads;
+  PluginPage: Loads;
   /** Reads its state from the address; the type, when it is one of the search's own, replaces that of the state. */
-  TabbedSearchResultsPage?: (type: string | null) => Promise<{ page: LoadablePage; searchTerm: string }>;
-  UserList?: Loads;
-  UserProfilePage?: Loads;
-  UserSettingsPage?: Loads;
+  TabbedSearchResultsPage: (type: string | null) => Promise<{ page: LoadablePage; searchTerm: string }>;
+  UserList: Loads;
+  UserProfilePage: Loads;
+  UserSettingsPage: Loads;
 }
 
 export async function getPageObjects(): Promise<PageObjects> {

@@ -39,14 +39,13 @@ export async function routed(visit: Visit, options: RoutedOptions = {}): Promise
   return { page: new RoutedPageHost(target, data, id), data, target };
 }
 
-/** Opens one of the older page objects; while it is not part of the client, its path shows the not-found page. */
+/** Opens one of the older page objects. */
 export async function older(
   visit: Visit,
-  loadPage: (() => Promise<LoadablePage>) | undefined,
+  loadPage: () => Promise<LoadablePage>,
   target?: string,
   data?: NavigationData,
 ): Promise<Destination> {
-  if (!loadPage) return routed(visit);
   return { page: await loadPage(), data: { ...visit.data, ...data }, target };
 }
 

@@ -94,17 +94,16 @@ test('a quick link never stacks pages, whatever the rule says', async () => {
 
 test('an older page gets what its address says, and its own address back', async () => {
   const page = { id: 'profile', show: vi.fn() };
-  pageObjects.UserProfilePage = async () => page;
+  vi.spyOn(pageObjects, 'UserProfilePage').mockResolvedValueOnce(page);
   const shown = await navigate('profile/u2/page');
-  delete pageObjects.UserProfilePage;
   expect(shown).toMatchObject({ page, target: '/profile/u2/page', data: { userID: 'u2', asPage: true } });
 });
 
 test('the search term stands in the address as one segment', async () => {
   const page = { id: 'search', show: vi.fn() };
-  pageObjects.TabbedSearchResultsPage = async () => ({ page, searchTerm: 'who are we? 100%/a' });
+  const found = { page, searchTerm: 'who are we? 100%/a' };
+  vi.spyOn(pageObjects, 'TabbedSearchResultsPage').mockResolvedValueOnce(found);
   const { target, data } = await navigate('search/x');
-  delete pageObjects.TabbedSearchResultsPage;
   expect(target).toBe('/search/who%20are%20we%3F%20100%25%2Fa');
   expect(data?.searchString).toBe('who are we? 100%/a');
 });
@@ -141,12 +140,11 @@ test('what no rule takes leads home with the same data', async () => {
 
 test('a code that cannot be loaded keeps neither the frame from starting nor the link from trying again', async () => {
   const finish = vi.spyOn(NavigationMgr, '_finishFirstNavigation');
-  pageObjects.UserSettingsPage = () =>
-    Promise.reject(new TypeError('Failed to fetch dynamically imported module'));
+  const failure = new TypeError('Failed to fetch dynamically imported module');
+  vi.spyOn(pageObjects, 'UserSettingsPage').mockRejectedValueOnce(failure);
   we.currentURL = '/settings';
   NavigationMgr.pageURL = '/home';
   await expect(navigate('settings')).rejects.toThrow(TypeError);
-  delete pageObjects.UserSettingsPage;
   expect(finish).toHaveBeenCalledOnce();
   expect(we.currentURL).toBe('/home');
 });

@@ -39,7 +39,7 @@ export async function settings(visit: Visit): Promise<Answer> {
 async function groups(visit: Visit): Promise<Answer> {
   const { GroupManager } = await getPageObjects();
   const filter = Object.fromEntries(new URLSearchParams(visit.data.search || location.search));
-  if (App.isMobile || !GroupManager) {
+  if (App.isMobile) {
     const asPage = visit.segments[2] === 'page';
     return older(visit, GroupManager, `/settings/groups${asPageSuffix(asPage)}`, { asPage, filter });
   }

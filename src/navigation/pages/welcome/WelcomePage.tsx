@@ -114,7 +114,19 @@ const Content = styled(PageContent)`
 
   .welcome-swiper {
     --swiper-theme-color: var(--app-primary);
+    box-sizing: border-box;
     padding-bottom: 32px;
+  }
+
+  /* Each part scrolls by itself: the next one begins at its top, and the buttons stay in reach. */
+  .tutorial-page {
+    overflow: hidden auto;
+    max-height: max(160px, 100vh - 300px);
+  }
+
+  .mobile & :is(.scroller, .multi, .welcome-swiper) {
+    height: 100%;
+    max-height: none;
   }
 
   /* On a page of its own, not in the dialog. */

@@ -7,7 +7,14 @@ import { sanitize } from '@/core/util/html';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '../../NavigationMgr';
 import { getWelcomeCarouselInstance, onCloseWelcomePage } from './steps';
-import { getTutorialHeadline, getTutorialParts, isSingle, isWelcomeActive, nextBtnLabel } from './tutorial';
+import {
+  getTutorialHeadline,
+  getTutorialParts,
+  isSingle,
+  isWelcomeActive,
+  nextBtnLabel,
+  type TutorialPart,
+} from './tutorial';
 
 export { isWelcomeActive };
 
@@ -18,7 +25,6 @@ interface Options {
   forceDialog?: boolean;
 }
 
-const LAYOUT_TIME = 200;
 const FADE_TIME = 800;
 
 export async function showWelcome({ forceActive, forceDialog }: Options = {}): Promise<void> {
@@ -51,9 +57,15 @@ async function showDialog(): Promise<void> {
 
   const close = () => {
     dialog.hide();
+    size.disconnect();
     setTimeout(() => safeUnmount(container), FADE_TIME);
   };
-  const follow = () => setButtonState(dialog.widget, getWelcomeCarouselInstance());
+  const follow = () => {
+    const carousel = getWelcomeCarouselInstance();
+    setButtonState(dialog.widget, carousel);
+    const headline = dialog.widget?.querySelector('h3');
+    if (headline) headline.innerHTML = headlineOf(parts, carousel?.activeIndex);
+  };
   const goOn = async () => {
     const carousel = getWelcomeCarouselInstance();
     if (!single && carousel?.isEnd === false) {
@@ -71,7 +83,7 @@ async function showDialog(): Promise<void> {
   const dialog = new Dialog(
     {
       type: single ? 'alert' : 'confirm',
-      headline: sanitize(getTutorialHeadline(parts), 'flat'),
+      headline: headlineOf(parts),
       content: container,
       okButtonText: nextBtnLabel(single),
       cancelButtonText: i18n.get('welcome.back'),
@@ -84,13 +96,17 @@ async function showDialog(): Promise<void> {
     goBack,
   );
   getWelcomeCarouselInstance()?.on('slideChange', follow);
-  setTimeout(() => {
-    // The carousel learns its width only inside the open dialog.
+  // The carousel learns its width only inside the open dialog, and texts and their pictures come later still.
+  const size = new ResizeObserver(() => {
     getWelcomeCarouselInstance()?.update();
     follow();
     dialog.recalcPos();
-  }, LAYOUT_TIME);
+  });
+  size.observe(container);
 }
+
+const headlineOf = (parts: TutorialPart[], index?: number): string =>
+  sanitize(getTutorialHeadline(parts, index), 'flat');
 
 export function setButtonState(
   dialog: HTMLElement | null | undefined,
