@@ -85,7 +85,6 @@ async function loadLater(): Promise<void> {
   await import('@/design/system/moreStyles');
   await Promise.all([load('pages'), load('olderNames')]);
   await pageHasData();
-  await load('dialog');
   const { ContentBlockRegistry } = await loadBlocks();
   await ContentBlockRegistry.loadAhead();
   await ContentBlockRegistry.loadScripts();
@@ -98,8 +97,7 @@ const loadBlocks = () => import('@/pages/blocks/registry');
 /** Tenants add scripts of their own to every page. They open dialogs, and some define blocks of texts at once. */
 async function loadCustomScripts(addresses: string[]): Promise<void> {
   if (addresses.length === 0) return;
-  const needed = [load('dialog'), loadBlocks(), load('olderNames')];
-  await Promise.all(needed.map((code: Promise<unknown>) => code.catch(reportError)));
+  await Promise.all([loadBlocks().catch(reportError), load('olderNames').catch(reportError)]);
   for (const address of new Set(addresses)) {
     if (!address) {
       Logger.warn('Empty or invalid URL. Skipping.');

@@ -5,4 +5,6 @@
 import '@/api/legacy/operations';
 import '@/core/text';
 import '@/core/ui';
+import '@/design/legacy/Dialog';
+import '@/design/legacy/Growl';
 import '@/integrations/plugins/pluginUtil';

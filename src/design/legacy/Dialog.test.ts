@@ -1,12 +1,14 @@
 import { createElement } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
 import '@/auth/session/AuthMgr';
 import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { FocusMgr } from '@/core/focus';
 import { renderInto } from '@/core/react/render';
 import { tryReach } from '@/core/registry';
+import { ModalDialog } from '@/design/system';
 import { Dialog, type DialogOptions } from './Dialog';
 import { ModalCounter, openDialogs } from './openDialogs';
 
@@ -51,6 +53,17 @@ test.each<[string, DialogOptions, number]>([
   expect(answers).toEqual([]);
 });
 
+test('the device asks a question of mere text; what is more stands in the page', async () => {
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  const dialog = open({ type: 'confirm', nativeUI: true, headline: 'Leave?', content: 'All<br/>of it' });
+  expect(confirm).toHaveBeenCalledExactlyOnceWith('Leave?\n\nAll\nof it');
+  await vi.waitFor(() => expect(answers).toEqual(['negative']));
+  expect(dialog.widget).toBeNull();
+  const content = document.createElement('p');
+  open({ nativeUI: true, content });
+  expect(content.isConnected).toBe(true);
+});
+
 test('the focus begins in what components draw into a dialog, before its buttons', async () => {
   const content = document.createElement('div');
   open({ type: 'confirm', content });
@@ -69,6 +82,25 @@ test('Escape closes the top-most dialog alone, and the focus goes back step by s
   expect(first.cancelButton).toBe(document.activeElement);
   await userEvent.keyboard('{Escape}');
   expect(document.activeElement).toBe(opener);
+});
+
+test('Escape in a dialog leaves the layer beneath it open', async () => {
+  const onCancel = vi.fn();
+  const question = { title: 'Delete?', confirmButtonText: 'Yes', cancelButtonText: 'No' };
+  await render(createElement(ModalDialog, { ...question, isOpen: true, onCancel }));
+  await expect.element(page.getByRole('dialog')).toHaveAttribute('data-status', 'open');
+  open({ type: 'confirm' });
+  await userEvent.keyboard('{Escape}');
+  expect([answers, onCancel.mock.calls]).toEqual([['negative'], []]);
+  await userEvent.keyboard('{Escape}');
+  expect(onCancel).toHaveBeenCalledOnce();
+});
+
+test('a dialog that nobody opened from a button leaves the keyboard where it was', async () => {
+  document.body.innerHTML = '<a href="#content">Skip</a>';
+  open().hide();
+  await new Promise((done) => setTimeout(done));
+  expect(document.activeElement).toBe(document.body);
 });
 
 test('a dialog that removes what opened it leads on beside that', async () => {
@@ -183,10 +215,10 @@ test('promised content brings the buttons with it; content that fails takes the 
 
 test('on desktop a dialog has its own segment of the address and gives it back', () => {
   const NavigationMgr = { useHistory: true, goTo: vi.fn(), leaveLayer: vi.fn() };
-  const page = window as unknown as { NavigationMgr?: unknown };
+  const scope = window as unknown as { NavigationMgr?: unknown };
   const original = tryReach('NavigationMgr');
   const address = location.href;
-  page.NavigationMgr = NavigationMgr;
+  scope.NavigationMgr = NavigationMgr;
   history.replaceState(null, '', '/news//');
   const dialog = open({ type: 'confirm', skipNavigation: false });
   expect(NavigationMgr.goTo).toHaveBeenCalledExactlyOnceWith('/news/confirm-dialog');
@@ -195,7 +227,7 @@ test('on desktop a dialog has its own segment of the address and gives it back',
   dialog.hide();
   expect(NavigationMgr.leaveLayer).toHaveBeenCalledOnce();
   history.replaceState(null, '', address);
-  page.NavigationMgr = original;
+  scope.NavigationMgr = original;
 });
 
 test('iOS fields that were disabled before stay so', () => {

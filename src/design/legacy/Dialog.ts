@@ -66,7 +66,9 @@ export class Dialog {
   }
 
   show(): void {
-    if (!this.options.nativeUI || this.options.type === 'select') {
+    const { nativeUI, type, content } = this.options;
+    // The device's own dialogs hold nothing but text.
+    if (!nativeUI || type === 'select' || typeof content !== 'string') {
       this.#showInPage();
       return;
     }

@@ -48,6 +48,8 @@ export const HotkeyManager = {
       if (ignoreOnTextarea && (target.matches('textarea') || isEditable)) return;
       if (ignoreOnInput && target.matches('input')) return;
       if (belongsToTarget(target, keyCode)) return;
+      // A layer beneath the dialog listens at the document and would close by the same press.
+      if (keyCode === KEY_CODES.esc) event.stopPropagation();
       if (target.matches('textarea, input, [contenteditable]')) requestAnimationFrame(callback);
       else callback();
     };

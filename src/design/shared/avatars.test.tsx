@@ -30,3 +30,12 @@ test.each([
   const { container } = await render(<InitialsAvatar userID={userID} userInitials="abc" />);
   expect(getComputedStyle(container.firstElementChild as Element).backgroundColor).toBe(ground);
 });
+
+test('initials stand in for a picture until there is a connection', async () => {
+  const screen = await render(<UserAvatar firstName="Ada" avatarURL="data:image/png,broken" />);
+  const initials = screen.getByTestId('initials');
+  await expect.element(initials).toHaveTextContent('A');
+  const before = initials.element();
+  window.dispatchEvent(new Event('online'));
+  await expect.poll(() => before.isConnected).toBe(false);
+});

@@ -7,6 +7,7 @@ import {
   setNavigationAdapter,
 } from '@/core/adapters';
 import { we } from '@/core/device';
+import { ModalDialog } from '@/design/system';
 import { MobileModal } from './MobileModal';
 import { PullToRefresh } from './PullToRefresh';
 
@@ -71,6 +72,28 @@ test('a pull whose page was scrolled on before letting go ends without a refresh
   expect(onLoad).not.toHaveBeenCalled();
 });
 
+/** What the back button of a device would close, the top-most last. */
+function keepHistory(): Array<{ _onClose(): void }> {
+  const history: ReturnType<typeof keepHistory> = [];
+  setNavigationAdapter({
+    ...({} as Parameters<typeof setNavigationAdapter>[0]),
+    pushToHistory: (entry) => history.push(entry as (typeof history)[number]),
+    removeFromHistory: (entry) => history.splice(history.indexOf(entry as never) >>> 0, 1),
+  });
+  return history;
+}
+
+test('the back button of a phone closes a dialog, not the page beneath it', async () => {
+  const history = keepHistory();
+  const onCancel = vi.fn();
+  const question = { title: 'Delete?', confirmButtonText: 'Yes', cancelButtonText: 'No', onCancel };
+  const screen = await render(<ModalDialog isOpen {...question} />);
+  history.at(-1)?._onClose();
+  expect(onCancel).toHaveBeenCalledOnce();
+  await screen.rerender(<ModalDialog isOpen={false} {...question} />);
+  expect(history).toEqual([]);
+});
+
 const width = window.innerWidth;
 
 test.each<[string, Array<[number, number]>, boolean]>([
@@ -112,12 +135,7 @@ test.each<[string, Array<[number, number]>, boolean]>([
   ],
 ])('an iOS page closes by a swipe %s: %s', async (_, path, closes) => {
   setClientAdapter({ ...client, isIOS: true } as ClientAdapter);
-  const history: object[] = [];
-  setNavigationAdapter({
-    ...({} as Parameters<typeof setNavigationAdapter>[0]),
-    pushToHistory: (entry) => history.push(entry),
-    removeFromHistory: (entry) => history.splice(history.indexOf(entry) >>> 0, 1),
-  });
+  const history = keepHistory();
   const onClose = vi.fn();
   const onSyncClose = vi.fn();
   const outer = vi.fn();

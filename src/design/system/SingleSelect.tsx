@@ -61,7 +61,7 @@ export const SingleSelect = named(
       open: isOpen,
       onOpenChange: list.close,
       placement: 'bottom-start',
-      middleware: [offset(6), flip(), size({ apply: widenToAnchor })],
+      middleware: [offset(6), flip(), size({ padding: 8, apply: fitBesideAnchor })],
       whileElementsMounted: autoUpdate,
     });
     const { getReferenceProps, getFloatingProps } = useInteractions([useDismiss(context)]);
@@ -259,14 +259,18 @@ function useListState<Option extends Identified>(props: SingleSelectProps<Option
   };
 }
 
-function widenToAnchor({
-  rects,
-  elements,
-}: {
-  rects: { reference: { width: number } };
-  elements: { floating: HTMLElement };
-}) {
+const MAXIMUM_HEIGHT = 272;
+
+/** As wide as the anchor at least, and no taller than the room: what lies above a page cannot be scrolled to. */
+function fitBesideAnchor({ rects, availableHeight, elements }: SizeState) {
   elements.floating.style.minWidth = `${rects.reference.width}px`;
+  elements.floating.style.maxHeight = `${Math.min(availableHeight, MAXIMUM_HEIGHT)}px`;
+}
+
+interface SizeState {
+  rects: { reference: { width: number } };
+  availableHeight: number;
+  elements: { floating: HTMLElement };
 }
 
 /** The next option in a direction; the ends hold. Without one, the first or the last. */

@@ -321,6 +321,20 @@ test('a select opened by key starts at its current value, whoever picked it', as
   expect(activeOption()).toBeUndefined();
 });
 
+test('the list of a select stays in view on a phone that lies on its side', async () => {
+  const cities = Array.from({ length: 20 }, (_, id) => ({ id }));
+  await page.viewport(844, 390);
+  await render(
+    <div style={{ paddingTop: 180 }}>
+      <SingleSelect options={cities} optionLabel={({ id }) => `City ${id}`} onChange={() => {}} />
+    </div>,
+  );
+  await userEvent.click(page.getByRole('combobox'));
+  const list = () => page.getByRole('listbox').element().getBoundingClientRect();
+  await expect.poll(() => list().top >= 0 && list().bottom <= 390 && list().height > 100).toBe(true);
+  await page.viewport(1280, 800);
+});
+
 test('a searchable select opens by typing; Enter picks, Tab does not', async () => {
   const onChange = vi.fn();
   await render(<FruitSelect searchable onChange={onChange} />);

@@ -49,7 +49,7 @@ test('the token groups are complete', () => {
 
 test('every colour that the sheet names is known', () => {
   const declared = new Set(designSystemStyles.match(/--[\w-]+(?=\s*:)/g));
-  const used = designSystemStyles.match(/(?<=var\()--[\w-]+/g) ?? [];
+  const used = designSystemStyles.match(/(?<=var\()--[\w-]+(?=\))/g) ?? [];
   expect(used.filter((name) => !declared.has(name) && !name.startsWith('--kx-'))).toEqual([]);
 });
 

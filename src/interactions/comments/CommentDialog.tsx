@@ -1,11 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { useTexts } from '@/core/adapters';
-import { App } from '@/core/app';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
-import { useHistoryBackClose } from '@/design/shared/hooks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { ThemeProvider } from '@/design/shared/theme';
 import { DesignThemeProvider } from '@/design/system';
@@ -155,7 +153,6 @@ function CommentConfirmDialog(props: CommentConfirmDialogProps) {
   const { title, content, confirmButtonLabel, confirmButtonFlavor, onConfirm, onClose } = props;
   const texts = useTexts();
   const [isBusy, setIsBusy] = useState(false);
-  useHistoryBackClose(App.isMobile, onClose);
   useOnNavigate(onClose);
 
   const confirm = async () => {

@@ -1,4 +1,4 @@
-import type { MouseEventHandler } from 'react';
+import { type MouseEventHandler, useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { type AvatarColors, CYAN, fontSize, PINK, PURPLE, pickColors, TEAL } from './look';
@@ -19,9 +19,10 @@ interface UserAvatarProps extends AvatarUser {
   onClick?: MouseEventHandler;
 }
 
-/** The user's picture, or the initials in the colours that belong to them. */
+/** The user's picture; without one, or when it cannot be loaded, the initials in the colours that belong to them. */
 export function UserAvatar({ avatarURL, size = 24, onClick, ...user }: UserAvatarProps) {
   const texts = useTexts();
+  const [missing, setMissing] = useMissing();
   const displayName = nameOf(user) || texts.get('someone');
   const shared = {
     className: 'user-pic',
@@ -32,8 +33,9 @@ export function UserAvatar({ avatarURL, size = 24, onClick, ...user }: UserAvata
     onClick,
     $size: size,
   };
-  if (avatarURL) {
-    return <StyledUserAvatarImage {...shared} src={avatarURL} alt={displayName} data-testid="image" />;
+  if (avatarURL && avatarURL !== missing) {
+    const picture = { src: avatarURL, alt: displayName, onError: () => setMissing(avatarURL) };
+    return <StyledUserAvatarImage {...shared} {...picture} data-testid="image" />;
   }
   const initials = initialsOf(user);
   return (
@@ -45,6 +47,18 @@ export function UserAvatar({ avatarURL, size = 24, onClick, ...user }: UserAvata
       {initials}
     </StyledUserAvatarSpan>
   );
+}
+
+/** The address of a picture that did not come. It is asked for again when the connection is back. */
+function useMissing() {
+  const [missing, setMissing] = useState<string>();
+  useEffect(() => {
+    if (!missing) return;
+    const askAgain = () => setMissing(undefined);
+    window.addEventListener('online', askAgain);
+    return () => window.removeEventListener('online', askAgain);
+  }, [missing]);
+  return [missing, setMissing] as const;
 }
 
 function nameOf({ firstName, lastName, id, fallbackName, email, sourceName }: AvatarUser): string {

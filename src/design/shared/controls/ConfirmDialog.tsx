@@ -1,7 +1,5 @@
 import { type ComponentProps, useId, useState } from 'react';
 import styled from 'styled-components';
-import { App } from '@/core/app';
-import { useHistoryBackClose } from '../hooks';
 import { colors } from '../theme/colors';
 import { FlavorButton } from './FlavorButton';
 import { SharedModal } from './SharedModal';
@@ -31,7 +29,6 @@ export function ConfirmDialog({
   const cancel = () => {
     if (!isRunning) onClose();
   };
-  useHistoryBackClose(modal.isShown && App.isMobile, cancel);
   const submit = async () => {
     setIsRunning(true);
     try {

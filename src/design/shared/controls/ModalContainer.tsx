@@ -22,12 +22,14 @@ import {
   useState,
 } from 'react';
 import styled from 'styled-components';
+import { App } from '@/core/app';
 import { ModalCounter } from '@/design/legacy/openDialogs';
 import { lockBodyScroll, unlockBodyScroll } from '../bodyScroll';
+import { useHistoryBackClose } from '../hooks';
 
 interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
   render: (closeModal: () => void) => ReactNode;
-  /** The modal is asked to close: by its content, by Escape or by a press beside it. */
+  /** The modal is asked to close: by its content, by Escape, by a press beside it or by a phone's back button. */
   onClose?: () => void;
   /** It has faded; its owner then takes it away. */
   onAfterClose?: () => void;
@@ -57,6 +59,7 @@ export function ModalContainer(props: ModalContainerProps) {
   const { getFloatingProps } = useInteractions([
     useDismiss(context, { escapeKey: false, outsidePress: ({ target }) => target === overlay.current }),
   ]);
+  useHistoryBackClose(isOpen && App.isMobile, closeModal);
   const reportEnd = useEffectEvent(() => onAfterClose?.());
   useLayoutEffect(() => (isMounted ? holdPage() : undefined), [isMounted]);
   useEffect(() => {

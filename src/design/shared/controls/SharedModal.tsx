@@ -8,11 +8,13 @@ import {
 } from '@floating-ui/react';
 import type { HTMLAttributes, ReactNode } from 'react';
 import styled from 'styled-components';
+import { App } from '@/core/app';
+import { useHistoryBackClose } from '../hooks';
 import { colors } from '../theme/colors';
 
 interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content'> {
   isShown: boolean;
-  /** Called by `close`, by Escape and by a press beside the content. */
+  /** Called by `close`, by Escape, by a press beside the content and by the back button of a phone. */
   onClose: () => void;
   content: (close: () => void) => ReactNode;
   /** For the ground around the box. */
@@ -23,6 +25,7 @@ interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content
 export function SharedModal({ isShown, onClose, content, ground, ...attributes }: SharedModalProps) {
   const { refs, context } = useFloating({ open: isShown, onOpenChange: (open) => !open && onClose() });
   const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'mousedown' })]);
+  useHistoryBackClose(isShown && App.isMobile, onClose);
   if (!isShown) return null;
   return (
     <FloatingPortal>
