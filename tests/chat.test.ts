@@ -90,3 +90,23 @@ test('whoever has left the chat comes back to it from the settings above it', as
   await page.getByRole('button', { name: 'Back' }).last().click();
   await row(page, 'Aylin Demir').waitFor();
 });
+
+test('whoever answers far down in the inbox goes on from there', async () => {
+  const page = await openChat({ as: 'employee' });
+  await page.request.post('/sandbox/sign-in?as=employee&entries=60');
+  await page.reload();
+  const inbox = page.getByTestId('conversation-previews');
+  await expect
+    .poll(async () => {
+      await inbox.evaluate((list) => list.scrollBy(0, 400));
+      return row(page, 'Project no. 30').isVisible();
+    })
+    .toBe(true);
+  await row(page, 'Project no. 30').click();
+  const place = await inbox.evaluate((list) => list.scrollTop);
+  await write(page, 'Thanks');
+  await log(page).getByText('Thanks').waitFor();
+  // The conversation has gone to the top.
+  await expect.poll(() => inbox.getByText('Project no. 30').isVisible()).toBe(false);
+  expect(await inbox.evaluate((list) => list.scrollTop)).toBe(place);
+});

@@ -99,3 +99,23 @@ test('whoever names a colleague before the editor has come still gets to choose'
   await form(page).getByRole('button', { name: 'Send' }).tap();
   await comment(page, 'about it.').getByRole('link', { name: '@Ingrid Solberg' }).waitFor();
 });
+
+test('a comment that the address names stays in view while the others around it are drawn', async () => {
+  const page = await openApp({ as: 'employee' });
+  await page.request.post('/sandbox/sign-in?as=employee&entries=300');
+  const reply = await page.request.get(`/api/articles/${POST.split('/').at(-1)}/comments?offset=60&limit=5`);
+  const { data } = (await reply.json()) as { data: Array<{ id: string }> };
+  const id = data[0]?.id;
+  await page.goto(`${POST}/comments/${id}`);
+  const named = page.locator(`[data-comment-id="${id}"]`);
+  await expect.poll(() => named.evaluate((element) => element === document.activeElement)).toBe(true);
+  const middle = async () => {
+    const { y = 0, height = 0 } = (await named.boundingBox()) ?? {};
+    return y + height / 2;
+  };
+  // Below the header, which covers the first 80 pixels.
+  await expect.poll(async () => Math.abs((await middle()) - 440)).toBeLessThan(100);
+  const drawn = page.locator('.comments-section.sort-asc > .comments-list > div[style*="flow-root"]');
+  await expect.poll(() => drawn.count()).toBeGreaterThan(8);
+  expect(Math.abs((await middle()) - 440)).toBeLessThan(100);
+});

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { publicProfileQuery } from '@/api/query/profiles';
+import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { authorOf, type PostAuthor } from '@/news/data/authors';
 import { useComment } from '@/news/data/comments';
 
@@ -10,6 +11,20 @@ export function useCommentAuthor(commentId: string, enabled = true, { size = 24 
   const profile = useQuery({
     ...publicProfileQuery(authorId ?? ''),
     enabled: enabled && Boolean(authorId),
+    placeholderData: () => ownProfile(authorId),
   });
   return authorId ? authorOf(authorId, profile, size) : {};
+}
+
+/** Readers see their name above what they have just sent. */
+function ownProfile(authorId?: string): PublicProfile | undefined {
+  const user = AuthMgr.getUser();
+  if (!user || user.id !== authorId) return undefined;
+  const { id, firstName, lastName, avatar } = user;
+  return {
+    id,
+    firstName: firstName ?? undefined,
+    lastName: lastName ?? undefined,
+    avatarUrl: avatar?.thumb?.url,
+  };
 }

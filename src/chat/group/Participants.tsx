@@ -53,7 +53,8 @@ export function Participants({ conversation, onShowAddParticipantMenu }: Partici
             setRemoved(undefined);
             const next =
               isDone || !App.isWeb ? ChatElementIds.addParticipantsButton : optionsButtonId(removed);
-            setTimeout(() => focusElementById(next));
+            // Whoever removes several of a long list goes on where they are.
+            setTimeout(() => focusElementById(next, { preventScroll: true }));
           }}
         />
       )}

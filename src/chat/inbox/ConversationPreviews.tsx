@@ -107,4 +107,9 @@ const ConversationPreviewsStyled = styled.div`
   min-height: 0;
   overflow: hidden auto;
   overscroll-behavior: contain;
+
+  /* An answer takes the conversation to the top: the browser shall not follow it there. */
+  & > :has(> [aria-current]) {
+    overflow-anchor: none;
+  }
 `;

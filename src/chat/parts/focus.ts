@@ -7,7 +7,8 @@ export const ChatElementIds = {
   groupInfoButton: 'group-info-button',
 } as const;
 
-export const focusElementById = (id: string): void => document.getElementById(id)?.focus();
+export const focusElementById = (id: string, options?: FocusOptions): void =>
+  document.getElementById(id)?.focus(options);
 
 /** After a conversation has left the list, the keyboard goes on at the list's header. */
 export function restoreInboxFocus(isShowingArchive: boolean, fallbackToNewButton = true): void {

@@ -32,3 +32,16 @@ test('of a thousand rows few are drawn; what is written stays, and the keyboard 
   await userEvent.tab({ shift: true });
   expect(document.activeElement).toBe(field(4));
 });
+
+test('the keyboard also stops at a row in which there is nothing to press', async () => {
+  const { container } = await render(
+    <div style={{ height: 400, overflow: 'auto' }}>
+      <LongList entries={entries} rowHeight={50}>
+        {({ id }) => <p>{id}</p>}
+      </LongList>
+    </div>,
+  );
+  await vi.waitFor(() => expect(container.textContent).toContain('3'));
+  await userEvent.tab();
+  expect(document.activeElement?.textContent).toMatch(/^\d+$/);
+});

@@ -104,7 +104,9 @@ function Row({ entry, isLong, isDrawnAtOnce, isKept, rowHeight, role, children }
     const stops = [...currentTarget.querySelectorAll<HTMLElement>(STOPS)].filter(
       ({ tabIndex }) => tabIndex >= 0,
     );
-    stops.at(isBackwards ? -1 : 0)?.focus();
+    // A row in which there is nothing to press is read all the same.
+    if (stops.length === 0) currentTarget.tabIndex = -1;
+    (stops.at(isBackwards ? -1 : 0) ?? currentTarget).focus();
   };
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: hands the focus on to what it stands for

@@ -171,11 +171,14 @@ function useFocusTarget(
     if (isEmpty.current) section.current?.scrollIntoView({ block: 'center' });
     // It may be newer than the list. A first load that is on its way is new enough.
     if (!isUpToDate) void refetch({ cancelRefetch: false });
-    if (focusTarget !== 'stream') return;
+    if (focusTarget === 'create') return;
     const timer = setTimeout(() => {
       if (section.current?.contains(document.activeElement)) return;
-      section.current?.scrollIntoView();
-      section.current?.focus({ preventScroll: true });
+      const name = CSS.escape(focusTarget);
+      const named = section.current?.querySelector<HTMLElement>(`[data-comment-id="${name}"]`);
+      // A comment comes into view by itself. The way to an old one, which may never come, begins at the section.
+      if (!named) section.current?.scrollIntoView();
+      (named ?? section.current)?.focus({ preventScroll: true });
     }, ENTRANCE);
     return () => clearTimeout(timer);
   }, [focusTarget, key, refetch, section]);

@@ -2,6 +2,7 @@ import { type RefObject, useContext, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { isEditingComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
+import { holdInView } from '@/core/ui/holdInView';
 import { cx } from '@/design/system';
 import type { CommentRecord } from '@/news/model/records';
 import { useCommentAuthor } from '../commentAuthor';
@@ -84,7 +85,13 @@ function useScrollToTarget(element: RefObject<HTMLElement | null>, record: Comme
   const isTarget = focusTarget === record.id;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the record stands for its changes
   useEffect(() => {
-    if (isTarget) element.current?.scrollIntoView({ block: 'center' });
+    if (!isTarget || !element.current) return;
+    const end = new AbortController();
+    // The comments around it are drawn, and get their answers and pictures, only now.
+    holdInView(element.current, { block: 'center' }, end.signal);
+    // There the keyboard waits for a comment that has to be looked for.
+    if (document.activeElement?.matches('.comments-section')) element.current.focus({ preventScroll: true });
+    return () => end.abort();
   }, [isTarget, record, element]);
 }
 

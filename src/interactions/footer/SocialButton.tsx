@@ -66,8 +66,12 @@ const baseSocialButtonStyles = css`
     justify-content: center;
   }
 
-  /* Two rows of two. */
+  /* One row of three, or two of two. */
   @media ${NARROW} {
+    .compact .news-feed-post-social-actions[data-count='3'] && {
+      padding-inline: 4px;
+    }
+
     .compact .news-feed-post-social-actions[data-count='4'] && {
       flex-basis: 50%;
       max-width: 50%;

@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { holdInView } from '@/core/ui/holdInView';
 import { calmScroll } from '@/core/ui/scroll';
 import { DesignThemeProvider, JourneyIcon } from '@/design/system';
 import { JourneyStepItem } from './JourneyStepItem';
@@ -17,7 +18,6 @@ interface JourneyStepsProps {
 
 const journeysApi = new JourneysApi();
 const CARDS_SETTLED = 400;
-const TEXTS_SETTLED = 2000;
 const UNTIL_REFETCH = 5000;
 
 /** A journey as a time line: the steps that have arrived, and the one that comes next. */
@@ -63,25 +63,14 @@ function useStepInView(journey: JourneyRecord, stepId?: string): void {
     const wait = stepId || App.isMobile ? CARDS_SETTLED : 0;
     const timer = setTimeout(() => {
       const step = document.getElementById(id);
-      if (step) holdInView(step, end.signal);
+      // The texts above it get their pictures only now.
+      if (step) holdInView(step, { behavior: calmScroll(), block: 'start' }, end.signal);
     }, wait);
     return () => {
       clearTimeout(timer);
       end.abort();
     };
   }, [journeyId, stepId]);
-}
-
-const READER_MOVES = ['wheel', 'touchmove', 'keydown', 'pointerdown'];
-
-/** The texts above the step get their pictures only now: it stays in place until they stand, or the reader moves. */
-function holdInView(step: Element, signal: AbortSignal): void {
-  const sizes = new ResizeObserver(() => step.scrollIntoView({ behavior: calmScroll(), block: 'start' }));
-  const stop = () => sizes.disconnect();
-  sizes.observe(step.parentElement ?? step);
-  setTimeout(stop, TEXTS_SETTLED);
-  signal.addEventListener('abort', stop);
-  for (const move of READER_MOVES) addEventListener(move, stop, { once: true, signal });
 }
 
 /** Tells the platform that the new steps were seen, and a little later shows it in the list, too. */

@@ -3,11 +3,11 @@ import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { PostReferrerSource } from '@/core/referrer';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import type { FeedType } from '@/design/shared/hooks';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
-import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
 import { flattenPages } from '../data/pagedQuery';
 import { FeedDisplayContext, feedDisplayDefaults } from '../feed/contexts';
 import { FeedList } from '../feed/FeedList';
@@ -36,16 +36,19 @@ export function FeedTabPanel(props: FeedTabPanelProps) {
     if (unreadMarker && pages) UnreadsMgr.markAsRead(unreadMarker);
   }, [unreadMarker, pages]);
 
-  if (isLoading) return <PageLoadingContent />;
   const frame = {
     setScrollerRef: setScroller,
     onPullToRefresh: onRefresh,
     showFeedTypeSwitch: App.isMobile && props.showFeedTypeSwitch,
     scrollerClassName: 'news-feed',
   };
-  if (isError || !pages) {
+  // Whoever has changed to this feed can change back before it has come.
+  if (isLoading || isError || !pages) {
     return (
-      <PageContent {...frame}>{isError && <FeedErrorDetail onReloadClick={() => onRefresh()} />}</PageContent>
+      <PageContent {...frame}>
+        {isLoading && <LoaderComponent />}
+        {isError && <FeedErrorDetail onReloadClick={() => onRefresh()} />}
+      </PageContent>
     );
   }
   const role = App.isMobile ? 'tabpanel' : 'none';
