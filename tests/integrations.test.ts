@@ -5,7 +5,7 @@ import type { NativeShell } from './native-shell';
 import { pathOf } from './pathOf';
 
 declare const nativeShell: NativeShell;
-declare const we: { api: { discover: () => void } };
+declare const we: { api: { discover(): void }; reload(): void };
 
 /** The page with the tickets, of somebody whose account is connected or not. */
 async function openTickets(size: 'desktop' | 'phone', isConnected: boolean): Promise<Page> {
@@ -121,7 +121,14 @@ test('inside the iOS app a plugin that needs it opens in a tab of the device, wh
 test('inside a web part links open its dialogs, and who signs out comes back to it', async () => {
   const page = await openApp({ as: 'employee', path: '/sandbox/web-part' });
   const client = page.frameLocator('#client');
-  await client.getByRole('link', { name: 'Our Kassel plant now heats itself' }).first().click();
+  const link = client.getByRole('link', { name: 'Our Kassel plant now heats itself' }).first();
+  await link.waitFor();
+  // The app stays a part of its host when it loads anew, such as in another language.
+  await Promise.all([
+    page.waitForEvent('framenavigated'),
+    client.locator('body').evaluate(() => void we.reload()),
+  ]);
+  await link.click();
   await page.getByText(/^openDialog .*embedMode=sharepoint-dialog$/).waitFor();
   await page.frameLocator('dialog iframe').getByText('Our Kassel plant now heats itself').first().waitFor();
   await page.getByRole('button', { name: 'Close', exact: true }).click();

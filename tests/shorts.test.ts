@@ -29,7 +29,12 @@ test('on a phone an employee watches a short film, then makes one', async () => 
   // Another look at the film costs nothing that was written.
   await form.getByRole('button', { name: 'Back' }).tap();
   await page.getByRole('button', { name: 'Next', exact: true }).tap();
+  // Nor does a failure: the film may be nowhere else.
+  await page.context().request.post('/sandbox/fail', {
+    data: { request: 'POST /api/channels', status: 500, times: 1 },
+  });
   await form.getByRole('button', { name: 'Publish' }).tap();
+  await page.getByRole('button', { name: 'Try again' }).tap();
 
   await page.getByText('Your film is online.').waitFor();
   await page.getByRole('button', { name: 'Short film: Wind over the new hall' }).waitFor();

@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { reach } from '@/core/registry';
 import { AppStorage } from '@/core/storage';
+import { uiState } from '@/core/ui/state';
 
 type Session = SessionInfo | null | undefined;
 
@@ -75,6 +76,7 @@ export function reload(): void {
   AppStorage.setItem('time_of_last_reload', Date.now());
   // Written as text within text: that is how the classes are read at the next start.
   if (we._classes) AppStorage.setItem('classes', JSON.stringify(we._classes));
+  keepHost();
   if (we.simulated) {
     location.hash = we.simulated;
     location.reload();
@@ -87,6 +89,15 @@ export function reload(): void {
   } else {
     location.reload();
   }
+}
+
+/** The app's own paths do not name the host that shows it; without it the app would come with a frame of its own. */
+function keepHost(): void {
+  const address = new URL(location.href);
+  for (const name of ['embedMode', 'clientEmbedMode'] as const) {
+    if (uiState[name]) address.searchParams.set(name, uiState[name]);
+  }
+  if (address.href !== location.href) history.replaceState(history.state, '', address);
 }
 
 Object.assign(we, {

@@ -5,7 +5,7 @@ import {
   sectionsDocument,
   typeOfPerson,
 } from '@sandbox/tenant/designer';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Button } from '@/design/system';
 import { Emoji } from '@/editor/designer/blocks/emoji/Emoji';
 import { Hashtag } from '@/editor/designer/blocks/inline/Hashtag';
@@ -36,6 +36,7 @@ import { ShortcutsList } from '@/editor/designer/sidebar/ShortcutsList';
 import { Sidebar } from '@/editor/designer/sidebar/Sidebar';
 import { ToolBar } from '@/editor/designer/toolbar/ToolBar';
 import { Row } from '../Row';
+import { startSession } from '../session';
 import { FILE_BLOCKS, FILE_MODES } from './designerBlocks';
 
 const PEOPLE = Mention.configure({
@@ -118,6 +119,8 @@ export function Designer() {
   const { text, props } = MODES[mode] ?? MODES.fullscreen!;
   const initialDocument: BlockDocument = given ? JSON.parse(given) : text;
   const [document, setDocument] = useState(initialDocument);
+  // The media library asks the platform.
+  useEffect(() => void startSession(), []);
   return (
     <>
       <Row title="Mode">

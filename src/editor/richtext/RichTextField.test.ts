@@ -97,6 +97,15 @@ test('what gets its height late stays in sight with all that follows', async () 
   await vi.waitFor(() => expect(editor.iframeElement?.offsetHeight).toBeGreaterThan(700));
 });
 
+test('from right to left the text stays in sight when a widget is selected', async () => {
+  const { editor, body } = await open(`<p>One</p>${WIDGET}`);
+  body.dir = 'rtl';
+  editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
+  const frame = editor.getDoc().documentElement;
+  expect(editor.dom.select('.mce-offscreen-selection')).toHaveLength(1);
+  expect(frame.scrollWidth).toBe(frame.clientWidth);
+});
+
 test('a text that nobody touches stays as it is stored, to the letter', async () => {
   const stored = "<p CLASS=x>a\n b</p><div data-widget-src='internal://a.B'></div>";
   const { field } = await open(stored, { contents: { en_US: stored, de_DE: '<p>Eins</p>\n' } });

@@ -101,4 +101,8 @@ const Foot = styled.div`
   justify-content: flex-end;
   padding: 12px 12px max(21px, var(--custom-safe-area-inset-bottom, 0px));
   background: #000;
+
+  svg:dir(rtl) {
+    transform: scaleX(-1);
+  }
 `;

@@ -34,6 +34,11 @@ export function ShortsStatusBanner({ status, onClose }: ShortsStatusBannerProps)
                 {viewLabel}
               </button>
             )}
+            {status.variant === 'critical' && status.retry && (
+              <button type="button" onClick={status.retry}>
+                {texts.get('shorts-create.banner.try-again')}
+              </button>
+            )}
             {status.variant !== 'info' && (
               <Banner.CloseButton
                 type="button"

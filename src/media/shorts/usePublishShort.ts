@@ -20,7 +20,9 @@ export interface ShortsPostData {
 }
 
 export type ShortsStatus =
-  | { variant: 'info' | 'critical' }
+  | { variant: 'info' }
+  /** A film that was just taken may be nowhere else: another try needs neither it nor its caption again. */
+  | { variant: 'critical'; retry?: () => void }
   /** The post that holds the film. */
   | { variant: 'success'; postId: string };
 
@@ -59,10 +61,11 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
     message: string,
     error: unknown,
     name: 'Shorts_VideoUploadFailed' | 'Shorts_VideoCreationFailed',
+    retry?: () => void,
   ) => {
     Logger.error(message, error);
     AnalyticsMgr.trackSimpleEvent({ name, scope: SHORTS_TRACKING_SCOPE });
-    finish({ variant: 'critical' });
+    finish({ variant: 'critical', retry });
   };
 
   const publish = async (film: FileHandle, data: ShortsPostData) => {
@@ -81,7 +84,7 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
       finish({ variant: 'success', postId });
       void onRefreshShorts();
     } catch (error) {
-      fail('Error creating short', error, 'Shorts_VideoCreationFailed');
+      fail('Error creating short', error, 'Shorts_VideoCreationFailed', () => void publish(film, data));
     }
   };
   return { status, setStatus, isUploading: running > 0, publish };
