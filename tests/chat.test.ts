@@ -110,3 +110,19 @@ test('whoever answers far down in the inbox goes on from there', async () => {
   await expect.poll(() => inbox.getByText('Project no. 30').isVisible()).toBe(false);
   expect(await inbox.evaluate((list) => list.scrollTop)).toBe(place);
 });
+
+test('whoever asks again for conversations that did not come stays on the button until they are there', async () => {
+  const page = await openApp({ as: 'employee' });
+  const request = 'GET /api/installations/.*/conversations';
+  await page.request.post('/sandbox/fail', { data: { request, status: 500 } });
+  await page.getByRole('link', { name: /^Chat/ }).click();
+  const again = page.getByTestId('conversation-previews').getByRole('button', { name: 'Try again' });
+  const asked = page.waitForResponse(/\/conversations\?/);
+  await again.press('Enter');
+  await asked;
+  await expect.poll(() => again.getAttribute('aria-busy')).toBe('false');
+  expect(await again.evaluate((button) => button === document.activeElement)).toBe(true);
+  await page.request.delete('/sandbox/fail');
+  await again.press('Enter');
+  await row(page, 'Aylin Demir').waitFor();
+});

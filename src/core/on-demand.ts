@@ -40,19 +40,21 @@ export async function fetchUntilThere<Code>(
     } catch (error) {
       if (pause === FIRST_PAUSE) reportError(error);
     }
-    await newConnection(pause);
+    await newConnection(pause, signal);
   }
   return new Promise(() => {});
 }
 
-/** Or the end of the pause. */
-const newConnection = (pause: number): Promise<void> =>
+/** Or the end of the pause, or of the whole wait. */
+const newConnection = (pause: number, signal?: AbortSignal): Promise<void> =>
   new Promise((goOn) => {
     const end = () => {
       clearTimeout(timer);
       window.removeEventListener('online', end);
+      signal?.removeEventListener('abort', end);
       goOn();
     };
     const timer = setTimeout(end, pause);
     window.addEventListener('online', end);
+    signal?.addEventListener('abort', end);
   });

@@ -62,6 +62,17 @@ test('a page that comes beneath an overlay leaves the document named after the o
   expect(document.documentElement.dataset.currentPageType).toBe('feed');
 });
 
+test('an overlay that closes beneath a dialog leaves the document named after the page', async () => {
+  const overlay = createPage('bookmarks');
+  const dialog = { _onClose: () => {} };
+  await NavigationMgr.showPage(createPage('feed'));
+  NavigationMgr.showOverlay(overlay);
+  NavigationMgr._addToHistory(dialog);
+  NavigationMgr.hideOverlay(overlay);
+  expect(document.documentElement.dataset.currentPageType).toBe('feed');
+  NavigationMgr._removeFromHistory(dialog);
+});
+
 test.each(['slide-bottom', 'skip-transition'])(
   'Back on an overlay that is still on its way in (%s) closes it, and the next one opens',
   async (transition) => {

@@ -172,7 +172,8 @@ export abstract class PageStack extends PageChrome {
     page.afterClose?.();
     detachPullToRefresh(page);
     page.dispose?.();
-    const top = this.history.at(-1);
+    // An open dialog stands in the history, too, but is no page.
+    const top = this.getAllOverlays().at(-1) ?? this.page;
     if (top) this.showPageIdentifierToDocRootEl(top);
     this._ariaShowTopMostOverlay();
     this.emit('onOverlayClosed');

@@ -21,7 +21,11 @@ export function setWorkAside(): string | null {
   const keys = AppStorage.getKeys(DRAFT);
   if (userId && keys.length > 0) {
     const drafts = Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key) ?? '']));
-    sessionStorage.setItem(SET_ASIDE, JSON.stringify({ userId, drafts } satisfies SetAside));
+    try {
+      sessionStorage.setItem(SET_ASIDE, JSON.stringify({ userId, drafts } satisfies SetAside));
+    } catch {
+      // There is no room for them; the session ends all the same.
+    }
   }
   if (App.isNative || uiState.embedMode) return null;
   // On phones the address does not name the page that is open.

@@ -64,6 +64,18 @@ test('the page of a guest network in place of the session ends nothing', async (
   expect(process).not.toHaveBeenCalled();
 });
 
+test('a session ends also when there is no room to set aside what was begun', () => {
+  AppStorage.setItem('user_id', 'ada');
+  AppStorage.setItem('comment_draft_1', 'Half a sentence');
+  const store = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  api.obtainSessionInfo({});
+  expect(store).toHaveBeenCalled();
+  expect(process).toHaveBeenCalledOnce();
+  AppStorage.setItem('comment_draft_1', null);
+});
+
 test('whoever writes keeps the page, and the text, when the session ends', () => {
   const hasChanged = vi.fn(() => true);
   register('corvantel.ui.editor', { hasChanged } as never);

@@ -41,6 +41,8 @@ export function ConversationPreviews() {
   useRetry(websocketsActive && list.isLoadingError, list.refetch);
 
   const hasLoaded = conversations !== undefined;
+  // Stays while it is asked for again, or whoever is about to press the button would lose it.
+  const isMissing = !hasLoaded && list.errorUpdateCount > 0;
   useEffect(() => {
     if (hasLoaded) restoreInboxFocus(isShowingArchive, false);
   }, [hasLoaded, isShowingArchive]);
@@ -54,8 +56,8 @@ export function ConversationPreviews() {
       data-testid="conversation-previews"
     >
       {/* What has failed is asked for again by itself. */}
-      {!hasLoaded && !list.isPaused && !list.isLoadingError && <CenteredSpinner />}
-      {list.isLoadingError && <FeedErrorDetail onReloadClick={() => list.refetch()} />}
+      {!hasLoaded && !list.isPaused && !isMissing && <CenteredSpinner />}
+      {isMissing && <FeedErrorDetail onReloadClick={() => list.refetch()} />}
       {conversations?.length === 0 && (
         <ChatEmptyState
           title={texts.get(isShowingArchive ? 'archive.empty.title' : 'inbox.empty.title')}

@@ -51,7 +51,7 @@ test('the first press asks for the microphone; one that does not record says so'
   };
   const show = vi.fn();
   setGrowlAdapter({ show });
-  Object.assign(we, { native: true, platform: 'ios', mobile: true });
+  Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
   vi.spyOn(getRuntimeAdapter(), 'getVoiceRecorder').mockReturnValue(plugin as never);
   const screen = await render(<Recorder />);
   const button = screen.getByRole('button');
@@ -66,5 +66,5 @@ test('the first press asks for the microphone; one that does not record says so'
   await expect.element(button).toHaveTextContent('record');
   await button.click();
   await expect.element(button).toHaveTextContent('preview');
-  Object.assign(we, { native: false, platform: 'web', mobile: false });
+  Object.assign(we, { native: '', platform: 'web', mobile: false });
 });

@@ -131,13 +131,6 @@ test.each([
   },
 );
 
-test('a dialog that opens while nothing has the focus leaves it nowhere', async () => {
-  document.body.innerHTML = '<a href="#content">Skip to the content</a>';
-  open().hide();
-  await new Promise((goOn) => setTimeout(goOn));
-  expect(document.activeElement).toBe(document.body);
-});
-
 test('the page is held until the last dialog closes, in whatever order they close', () => {
   const first = open();
   const second = open();

@@ -76,18 +76,18 @@ function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps
   const channels = flattenPages(data?.pages)?.map((record) => new ChannelModel(record));
   const [only, ...others] = channels ?? [];
   const isSettled = channels ? others.length === 0 : Boolean(error);
+  const hasChoice = others.length > 0;
 
-  const isAnswered = channels !== undefined || isSettled;
-
-  const answer = useEffectEvent(async () => {
-    if (!isSettled) return onAnswer();
+  const end = useEffectEvent(async () => {
     if (only) await open(only);
     else if (error) defaultOnError(error);
     hide();
   });
+  // Of the channels that were known, all but one may be gone when the platform answers.
   useEffect(() => {
-    if (isAnswered) void answer();
-  }, [isAnswered]);
+    if (isSettled) void end();
+    else if (hasChoice) onAnswer();
+  }, [isSettled, hasChoice, onAnswer]);
   useOnNavigate(useCallback(() => hide(), [hide]));
   if (!channels || isSettled) return null;
 

@@ -22,7 +22,7 @@ setI18nAdapter({
 });
 
 afterEach(() => {
-  Object.assign(we, { mobile: false, native: false, platform: 'web' });
+  Object.assign(we, { mobile: false, native: '', platform: 'web' });
   FlagMgr.setDeployedFlags([]);
   vi.restoreAllMocks();
 });

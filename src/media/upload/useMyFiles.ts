@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 import type { AppApiClient } from '@/api/typed/client';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { load } from '@/core/on-demand';
+import { fetchUntilThere, load } from '@/core/on-demand';
 import type { MyFilesOverlayProps } from '../my-files/MyFilesOverlay';
 
 interface Library {
@@ -15,10 +15,9 @@ export function useMyFiles(): Library | undefined {
   const [library, setLibrary] = useState<Library>();
   useEffect(() => {
     if (!FlagMgr.has('MY_FILES') || App.isMobile) return;
-    const fetchNow = () => void loadLibrary().then(setLibrary, reportError);
-    fetchNow();
-    window.addEventListener('online', fetchNow);
-    return () => window.removeEventListener('online', fetchNow);
+    const end = new AbortController();
+    void fetchUntilThere(loadLibrary, end.signal).then(setLibrary);
+    return () => end.abort();
   }, []);
   return library;
 }

@@ -1,4 +1,4 @@
-import type { ApiErrorRecord } from '@/api/errors';
+import { isOutage } from '@/api/errors';
 import { call } from '@/api/legacy/call';
 import { AppApiClient } from '@/api/typed/client';
 import { App } from '@/core/app';
@@ -216,13 +216,12 @@ const isKnownVideoAddress = (url: string): boolean =>
   isEmbeddedVideoHost(url) || isVideoServiceUrl(url) || isMediaServerVideoUrl(url);
 
 /** When the platform itself does not answer, nobody knows whether there is a film. */
-async function lookUp(url: string): Promise<{ answer?: EmbedReply; outage?: ApiErrorRecord }> {
+async function lookUp(url: string): Promise<{ answer?: EmbedReply; outage?: unknown }> {
   try {
     const parameters = { url, nowrap: 'on', callback: '' };
     return { answer: await call<EmbedReply>('iframely', parameters, { type: 'GET' }) };
   } catch (error) {
-    const record = error as ApiErrorRecord | null;
-    return /^(req-|unknown-error)/.test(record?.type ?? '') ? { outage: record ?? undefined } : {};
+    return isOutage(error) ? { outage: error } : {};
   }
 }
 

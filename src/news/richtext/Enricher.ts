@@ -33,7 +33,7 @@ export class Enricher {
   /** Works through a text, which takes its time. The answer ends the work and takes it back. */
   start(section: HTMLElement, { collapseGalleries, imageUrl, onDone }: Options): Undo {
     const steps: Undo[] = [];
-    let isOver = false;
+    const end = new AbortController();
     const scrollStart = window.scrollY;
     const isFirst = this.#isFirst;
     this.#isFirst = false;
@@ -45,8 +45,8 @@ export class Enricher {
     const done = async (step: Promise<unknown>): Promise<boolean> => {
       const undo = await step;
       if (typeof undo === 'function') steps.push(undo as Undo);
-      if (isOver) takeBack();
-      return !isOver;
+      if (end.signal.aborted) takeBack();
+      return !end.signal.aborted;
     };
     const run = async () => {
       // Some blocks hold texts with galleries and widgets of their own.
@@ -63,8 +63,8 @@ export class Enricher {
       prepareLinks(section);
       onDone();
       if (!this.#widgets.isIncomplete) return;
-      await fetchUntilThere(() => this.#widgets.fetchMissingCode());
-      if (isOver) return;
+      await fetchUntilThere(() => this.#widgets.fetchMissingCode(), end.signal);
+      if (end.signal.aborted) return;
       // The late ones bring galleries and films, too.
       takeBack();
       await run();
@@ -72,7 +72,7 @@ export class Enricher {
     run().catch(reportError);
 
     return () => {
-      isOver = true;
+      end.abort();
       takeBack();
     };
   }

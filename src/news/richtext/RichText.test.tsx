@@ -68,6 +68,22 @@ test('a widget whose code a bad line has kept can be read, and stands with its p
   expect(container.querySelectorAll('.static-content-widget .grid-gallery img')).toHaveLength(3);
 });
 
+test('nobody waits for the code of a widget whose text has gone', async () => {
+  const path = 'corvantel.content.widgets.StaticContent';
+  const fetchCode = legacyWidgets[path];
+  const lineEnds = vi.fn().mockRejectedValue(new TypeError('Failed to fetch dynamically imported module: a'));
+  legacyWidgets[path] = lineEnds;
+  vi.spyOn(window, 'reportError').mockReturnValue();
+  const { unmount } = await render(text(`<div data-widget-src="internal://${path}">Read me</div>`));
+  // The second failure begins the wait.
+  await vi.waitFor(() => expect(window.reportError).toHaveBeenCalled());
+  await unmount();
+  window.dispatchEvent(new Event('online'));
+  await new Promise((goOn) => setTimeout(goOn, 50));
+  expect(lineEnds).toHaveBeenCalledTimes(2);
+  legacyWidgets[path] = fetchCode;
+});
+
 test('links inside the client say where they stood', async () => {
   const { getByRole } = await render(text('<p><a href="/content/page/1?a=b">In</a></p>'));
   await getByRole('link', { name: 'In' }).click();

@@ -103,8 +103,11 @@ function LiveText({ html, ref, ...props }: RichTextProps & { html: string }) {
 /** Pages ask for it while their text is on its way: galleries that come later would move the text. */
 export const fetchEnricher = () => import('./Enricher');
 
-/** The text can be read without it. */
+let arriving: ReturnType<typeof fetchEnricher> | undefined;
+
+/** The text can be read without it. On a bad line all texts, however many come and go, wait for one answer. */
 async function loadEnricher(): Promise<Enricher> {
-  const module = await fetchUntilThere(fetchEnricher);
+  arriving ??= fetchUntilThere(fetchEnricher);
+  const module = await arriving;
   return new module.Enricher();
 }

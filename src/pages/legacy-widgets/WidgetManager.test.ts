@@ -134,7 +134,7 @@ test.each<[string, Parameters<typeof isWidgetVisible>[0], boolean]>([
   ],
 ])('a widget %s', (_, question, isVisible) => {
   const facts = { ...we };
-  Object.assign(we, { platform: 'android', mobile: true, native: true });
+  Object.assign(we, { platform: 'android', mobile: true, native: 'android' });
   expect(isWidgetVisible(question)).toBe(isVisible);
   Object.assign(we, facts);
 });

@@ -34,7 +34,7 @@ interface ResolutionButtonProps {
 function ResolutionButton({ kind, postId, title }: ResolutionButtonProps) {
   const texts = useTexts();
   const [isOpen, setOpen] = useState(false);
-  // Each opening begins with an empty text.
+  // Each opening begins anew: what was cancelled has gone.
   const [openings, setOpenings] = useState(0);
   const open = () => {
     setOpenings(openings + 1);
