@@ -126,3 +126,9 @@ test('whoever asks again for conversations that did not come stays on the button
   await again.press('Enter');
   await row(page, 'Aylin Demir').waitFor();
 });
+
+test('a chat that has been taken away says so, and asks nobody to try again', async () => {
+  const page = await openApp({ as: 'employee', path: '/content/chat/6d656e750000000000000999' });
+  await page.getByRole('heading', { name: 'The chat is not available' }).waitFor();
+  expect(await page.getByRole('button', { name: 'Try again' }).count()).toBe(0);
+});

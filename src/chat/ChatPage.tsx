@@ -1,4 +1,5 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useState } from 'react';
+import { isOutage } from '@/api/errors';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { getI18nAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -26,7 +27,7 @@ export function ChatPage() {
   const route = useRouteParameters<'id' | 'conversationKind' | 'conversationId'>();
   const { id = '', conversationKind: kind = '', conversationId } = route;
   const { isOverlay, setClassName, setPageProperty, refreshRef } = usePageContext();
-  const { installation, isLoading, isError, refresh } = useMenuItemInstallation(id);
+  const { installation, isLoading, isError, error, refresh } = useMenuItemInstallation(id);
   const sidebarHasUnreads = useHasUnreads();
   const basePath = `/content/chat/${id}`;
   const [host] = useState(() => createHost(id));
@@ -57,7 +58,8 @@ export function ChatPage() {
   const Chat = FlagMgr.has('DISABLE_CHAT_MIGRATION') ? OutsideChat : ChatRoot;
   const title = i18n.getContent(installation?.config?.localization)?.title;
   if (isLoading) return <PageLoading />;
-  if (isError && !installation)
+  // A chat that has been taken away says so itself.
+  if (isError && !installation && isOutage(error))
     return (
       <>
         <PageHeader title={title} />
