@@ -30,3 +30,19 @@ test('a session that ends while somebody writes leads to the sign-in, and back t
   await page.getByRole('button', { name: 'Not now' }).tap();
   await expect.poll(() => form.getByRole('textbox').inputValue()).toBe('Half a sentence');
 });
+
+test.each([
+  ['/settings?clientEmbedMode=intranet', 'client-embed-mode'],
+  ['/settings#__simulate_android_phone', 'simulated'],
+])('a session that ends at %s leads back into what shows the app', async (path, mode) => {
+  const page = await openApp({ as: 'employee', path });
+  await page.getByText('Sign out').waitFor();
+  await page.context().clearCookies();
+  await page.evaluate('void we.api.discover()');
+  await page.getByLabel('User name').fill('lena.hofmann');
+  await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await page.locator('.loggedin .page').first().waitFor();
+  expect(await page.getAttribute('html', 'class')).toContain(mode);
+});

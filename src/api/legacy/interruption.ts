@@ -27,12 +27,14 @@ export function setWorkAside(): string | null {
       // There is no room for them; the session ends all the same.
     }
   }
-  if (App.isNative || uiState.embedMode) return null;
+  if (App.isNative || App.isInSimulationMode || uiState.embedMode) return null;
   // On phones the address does not name the page that is open.
   const url = App.isMobile && tryReach('NavigationMgr')?.getPage()?.url;
   const place = typeof url === 'string' && url.startsWith('/') ? url : location.pathname;
-  // A query may hold what nobody should read later.
-  return location.origin + new URL(place, location.origin).pathname;
+  // A query may hold what nobody should read later; only the host that shows the client stays in it.
+  const host = uiState.clientEmbedMode;
+  const query = host ? `?${new URLSearchParams({ clientEmbedMode: host })}` : '';
+  return location.origin + new URL(place, location.origin).pathname + query;
 }
 
 export function returnDrafts(userId: string): void {

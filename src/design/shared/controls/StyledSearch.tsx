@@ -185,6 +185,8 @@ const SearchIconStyled = styled(IconGlyph)`
 const SearchInput = styled(PlainTextInput)`
   flex: 1;
   height: 100%;
+  /* Words of the other direction begin at this end. */
+  padding-inline-end: 8px;
   font-size: 16px;
 
   &::placeholder {
