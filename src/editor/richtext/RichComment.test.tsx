@@ -24,6 +24,7 @@ async function open(defaultValue = '') {
         ref={ref}
         defaultValue={defaultValue}
         defaultHeight={60}
+        placeholder="What do you think?"
         onFocus={vi.fn()}
         onInput={onInput}
       />
@@ -49,6 +50,17 @@ test('whoever writes while the editor comes goes on writing in it, without losin
   onInput.mockClear();
   await userEvent.keyboard('x');
   expect(onInput).toHaveBeenCalled();
+});
+
+test('a field in which nothing stands yet says what it is for, also once the editor has come', async () => {
+  const { container, hasEditor } = await open();
+  await userEvent.click(container.querySelector('textarea') as Element);
+  await vi.waitFor(() => expect(hasEditor()).toBe(true));
+  const frame = container.querySelector('iframe')?.contentWindow as Window;
+  const hint = () => frame.getComputedStyle(frame.document.body, '::before').content;
+  expect(hint()).toBe('"What do you think?"');
+  await userEvent.keyboard('Yes');
+  await vi.waitFor(() => expect(hint()).toBe('none'));
 });
 
 test('a blank at the end of a line has its letter after it', async () => {

@@ -38,6 +38,7 @@ export class RichComment {
     this.#field = new RichTextField({
       contentMode: ContentMode.Comment,
       accessor: options.accessor,
+      placeholder: area.placeholder,
       minHeight: area.offsetHeight,
       autoresizeBottomMargin: 0,
       autoFocus: false,

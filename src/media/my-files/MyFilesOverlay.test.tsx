@@ -82,8 +82,10 @@ test('a library that cannot say who is there closes again, and asks anew at its 
 });
 
 test('files that did not come can be asked for again where that is said', async () => {
-  await fail({ request: 'POST /api/medialibrary', status: 500, times: 1 });
+  await fail({ request: 'POST /api/medialibrary', status: 500, times: 99 });
   await open();
-  await library.getByRole('alert').getByRole('button').click();
+  const again = await vi.waitFor(() => library.getByRole('alert').getByRole('button').element());
+  await fetch('/sandbox/fail', { method: 'DELETE' });
+  (again as HTMLElement).click();
   await expect.element(tile('wind park Kassel 2026 JPG')).toBeVisible();
 });

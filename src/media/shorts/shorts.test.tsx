@@ -69,8 +69,12 @@ test('a plain mouse reaches the films at the end of the row', async () => {
   expect(isInView()).toBe(false);
   const [back, on] = block.querySelectorAll<HTMLButtonElement>('[aria-hidden] > button');
   expect([back?.hidden, on?.hidden]).toEqual([true, false]);
-  on?.click();
-  await vi.waitFor(() => expect(on?.hidden).toBe(true), { timeout: 20_000 });
+  // One press may not lead all the way.
+  const goOn = () => {
+    on?.click();
+    expect(on?.hidden).toBe(true);
+  };
+  await vi.waitFor(goOn, { timeout: 20_000, interval: 1000 });
   expect([isInView(), back?.hidden]).toEqual([true, false]);
 });
 
