@@ -38,31 +38,36 @@ afterEach(async () => {
 
 test('a picture that arrives late finds its panel, and the form waits for it', async () => {
   const onSubmit = vi.fn();
-  const panels = ['a', 'b', 'c'].map((id) => ({ id, title: id }));
+  const panels = ['c', 'a', 'b'].map((id) => ({ id, title: id }));
   const form = (
     <PortfolioWidgetConfig {...CHOICE} initialValues={{ panels }} onSubmit={onSubmit} onCancel={() => {}} />
   );
   await render(form);
   const [first, second] = [choosePicture(), choosePicture()];
-  await add(0);
-  await add(0);
-  page.getByRole('button', { name: 'list.move' }).first().element().focus();
-  for (const key of ['[Space]', '{ArrowDown}', '[Space]']) {
-    await userEvent.keyboard(key);
-    await new Promise((resolve) => setTimeout(resolve, 100));
-  }
+  await add(1);
+  await add(1);
+  page.getByRole('button', { name: 'list.move' }).nth(1).element().focus();
+  await userEvent.keyboard('[Space]');
+  // Keys count once the rows are measured.
+  await vi.waitFor(async () => {
+    await userEvent.keyboard('{ArrowDown}');
+    expect(document.querySelector('[style*="translateY(-"]')).not.toBeNull();
+  });
+  await userEvent.keyboard('[Space]');
+  const titles = () => [...document.querySelectorAll('input')].map(({ value }) => value).join('');
+  await vi.waitFor(() => expect(titles()).toContain('cba'));
   // The second one has no place any more.
-  const remove = page.getByRole('button', { name: 'list.remove' });
-  await remove.first().click();
-  await expect.element(remove.first()).toHaveFocus();
+  const remove = page.getByRole('button', { name: 'list.remove' }).nth(1);
+  await remove.click();
+  await expect.element(remove).toHaveFocus();
   await ok.click();
   expect(onSubmit).not.toHaveBeenCalled();
   first.arrive();
   second.arrive();
   await vi.waitFor(() => expect(onSubmit).toHaveBeenCalled());
   expect(onSubmit.mock.lastCall?.[0].panels).toMatchObject([
-    { id: 'a', imageUrl: PICTURE, cropInfo: { x: 0, y: 45, width: 160, height: 90 } },
     { id: 'c' },
+    { id: 'a', imageUrl: PICTURE, cropInfo: { x: 0, y: 45, width: 160, height: 90 } },
   ]);
 });
 
