@@ -100,17 +100,12 @@ function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps
   const choose = (channel: ChannelModel, event: SyntheticEvent) => {
     const { currentTarget: item } = event;
     return whilePressed(item, async () => {
-      try {
-        await load('postEditor');
-      } catch (error) {
-        defaultOnError(error);
-        return;
-      }
+      await load('postEditor');
       // Somebody has closed it meanwhile.
       if (!item.isConnected) return;
       hide();
       void open(channel, event);
-    });
+    }).catch(defaultOnError);
   };
   return (
     <ChannelChoice

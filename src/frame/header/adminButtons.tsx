@@ -136,11 +136,7 @@ function getAdminLink(pluginId: 'page' | 'post', installationId: string, postId?
 async function showStatistics(postId: string | undefined, event: SyntheticEvent): Promise<void> {
   if (!postId || !takePress(event)) return;
   await whilePressed(event.currentTarget, async () => {
-    try {
-      const { PostStatisticsOverlay } = await load('postStatistics');
-      await new PostStatisticsOverlay().show(postId);
-    } catch (error) {
-      defaultOnError(error);
-    }
-  });
+    const { PostStatisticsOverlay } = await load('postStatistics');
+    await new PostStatisticsOverlay().show(postId);
+  }).catch(defaultOnError);
 }

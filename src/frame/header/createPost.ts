@@ -20,11 +20,7 @@ async function chooseChannel(newsPageId: string, event: SyntheticEvent): Promise
   event.stopPropagation();
   event.preventDefault();
   await whilePressed(event.currentTarget, async () => {
-    try {
-      const { SelectChannelDialog } = await load('selectChannelDialog');
-      await new SelectChannelDialog().show(newsPageId);
-    } catch (error) {
-      defaultOnError(error);
-    }
-  });
+    const { SelectChannelDialog } = await load('selectChannelDialog');
+    await new SelectChannelDialog().show(newsPageId);
+  }).catch(defaultOnError);
 }

@@ -51,18 +51,14 @@ export async function openEditor({ kind, id, event, ...target }: Target): Promis
   };
   await whilePressed(event?.currentTarget, async () => {
     trackStart(kind, id, postId);
-    try {
-      const { editor } = await load('postEditor');
-      if (App.isMobile) {
-        NavigationMgr.goTo('/editor', { ...parameters });
-        return;
-      }
-      await wait(OPENING_DELAY);
-      editor.show(parameters);
-    } catch (error) {
-      defaultOnError(error);
+    const { editor } = await load('postEditor');
+    if (App.isMobile) {
+      NavigationMgr.goTo('/editor', { ...parameters });
+      return;
     }
-  });
+    await wait(OPENING_DELAY);
+    editor.show(parameters);
+  }).catch(defaultOnError);
 }
 
 /** Answers whether an event is a press. The browser then does nothing more with it. */
