@@ -9,7 +9,7 @@ const ANSWERED = 4;
 
 /**
  * Lengthens the lists of a company by as many older entries: posts, comments below the first one, and so on. The person
- * has bookmarked the further posts, and finds everybody in the first of the further conversations.
+ * has bookmarked the further posts, and finds everybody in the first of the further conversations, which is long itself.
  */
 export function lengthenLists(tenant: Tenant, count: number, personId: string): void {
   const { posts, comments, conversations, reviews, people, interactions } = tenant;
@@ -42,7 +42,12 @@ export function lengthenLists(tenant: Tenant, count: number, personId: string): 
       people: index === 0 ? [...people.keys()] : [0, 1, 2, 3],
       admins: [0],
     },
-    messages: () => [{ minutesAgo: 9 * 24 * 60 + index, by: 1, text: `Minutes of meeting ${index + 1}` }],
+    messages: () =>
+      Array.from({ length: index === 0 ? count : 1 }, (_, place) => ({
+        minutesAgo: 9 * 24 * 60 + index + 10 * (count - place),
+        by: place % 4,
+        text: `Minutes of meeting ${index + 1 + place}${place % 3 ? '' : ', and what we have to do until the next one: the list grows with each of them'}`,
+      })),
   }));
   // A list of its own: all companies begin with the same one.
   tenant.conversations = [...conversations, ...further];

@@ -7,7 +7,6 @@ import {
   offset,
   type Placement,
   shift,
-  useClick,
   useDismiss,
   useFloating,
   useInteractions,
@@ -18,6 +17,7 @@ import {
 } from '@floating-ui/react';
 import {
   type ComponentPropsWithRef,
+  type Context,
   type CSSProperties,
   cloneElement,
   createContext,
@@ -27,9 +27,12 @@ import {
   type MouseEvent,
   type ReactNode,
   type Ref,
+  type RefObject,
   useContext,
   useEffect,
   useEffectEvent,
+  useId,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -45,31 +48,113 @@ export interface ActionMenuProps {
   onOpenChange?: (open: boolean) => void;
 }
 
-function useMenu({ placement = 'bottom-start', open, onOpenChange }: ActionMenuProps) {
+interface Menu extends Required<Pick<ActionMenuProps, 'placement'>> {
+  trigger: RefObject<Element | null>;
+  id: string;
+  isOpen: boolean;
+  setOpen: (isOpen: boolean) => void;
+  isControlled: boolean;
+}
+
+const MenuContext = /* @__PURE__ */ createContext<Menu | null>(null);
+
+function useMenuContext<Value>(context: Context<Value | null>): Value {
+  const menu = useContext(context);
+  if (!menu) throw new Error('ActionMenu components must be wrapped in <ActionMenu />');
+  return menu;
+}
+
+/** A menu of actions. Holds its open state unless the caller does. */
+export const ActionMenu = named('ActionMenu', (props: ActionMenuProps) => {
+  const { children, placement = 'bottom-start', open, onOpenChange } = props;
   const [ownOpen, setOwnOpen] = useState(false);
+  const trigger = useRef<Element>(null);
+  const menu = {
+    trigger,
+    id: useId(),
+    placement,
+    isOpen: open ?? ownOpen,
+    setOpen: onOpenChange ?? setOwnOpen,
+    isControlled: open !== undefined,
+  };
+  return <MenuContext value={menu}>{children}</MenuContext>;
+});
+
+interface ActionMenuTriggerProps extends Omit<HTMLProps<Element>, 'ref'> {
+  ref?: Ref<Element>;
+}
+
+/** Its child opens the menu. Long lists have one in each row: until then it does next to nothing. */
+export const ActionMenuTrigger = named(
+  'ActionMenuTrigger',
+  ({ children, ref, ...rest }: ActionMenuTriggerProps) => {
+    const { trigger, id, isOpen, setOpen, isControlled } = useMenuContext(MenuContext);
+    const child = isValidElement(children) ? (children as Trigger) : null;
+    const mergedRef = useMergeRefs([trigger, ref, child?.props.ref]);
+    if (!child) return null;
+    const props = { ...rest, ...child.props } as HTMLProps<Element>;
+    return cloneElement(child, {
+      id: `${id}-trigger`,
+      ...props,
+      ref: mergedRef,
+      tabIndex: 0,
+      'data-state': isOpen ? 'open' : 'closed',
+      'aria-haspopup': 'menu',
+      'aria-expanded': isOpen,
+      'aria-controls': isOpen ? id : undefined,
+      onClick(event: MouseEvent<Element>) {
+        props.onClick?.(event);
+        if (!isControlled) setOpen(!isOpen);
+      },
+      onKeyDown(event: KeyboardEvent<Element>) {
+        props.onKeyDown?.(event);
+        if (isOpen || !['ArrowDown', 'ArrowUp'].includes(event.key)) return;
+        event.preventDefault();
+        setOpen(true);
+      },
+    });
+  },
+);
+
+export interface ActionMenuContentProps {
+  children?: ReactNode;
+  className?: string;
+  style?: CSSProperties;
+}
+
+export const ActionMenuContent = named('ActionMenuContent', (props: ActionMenuContentProps) =>
+  useMenuContext(MenuContext).isOpen ? <OpenMenu {...props} /> : null,
+);
+
+interface Navigation extends Pick<ReturnType<typeof useInteractions>, 'getItemProps'> {
+  activeIndex: number | null;
+  close: () => void;
+}
+
+const NavigationContext = /* @__PURE__ */ createContext<Navigation | null>(null);
+
+function OpenMenu({ children, className, style }: ActionMenuContentProps) {
+  const { trigger, id, placement, setOpen } = useMenuContext(MenuContext);
   const [activeIndex, setActiveIndex] = useState<number | null>(null);
   const items = useRef<(HTMLElement | null)[]>([]);
-  const isOpen = open ?? ownOpen;
-  const setOpen = onOpenChange ?? setOwnOpen;
   const { refs, context, floatingStyles } = useFloating({
-    open: isOpen,
+    open: true,
     onOpenChange: setOpen,
     placement,
     middleware: [offset({ mainAxis: 8, alignmentAxis: 0 }), flip(), shift()],
     whileElementsMounted: autoUpdate,
   });
+  useLayoutEffect(() => refs.setReference(trigger.current), [refs, trigger]);
   // A press into a frame, such as that of a text, reaches no listener of the page.
   const leaveForFrame = useEffectEvent(() => {
     if (document.activeElement?.matches('iframe')) setOpen(false);
   });
   useEffect(() => {
-    if (!isOpen) return;
     const leave = () => leaveForFrame();
     window.addEventListener('blur', leave);
     return () => window.removeEventListener('blur', leave);
-  }, [isOpen]);
-  const interactions = useInteractions([
-    useClick(context, { enabled: open === undefined }),
+  }, []);
+  const { getFloatingProps, getItemProps } = useInteractions([
     useDismiss(context),
     useRole(context, { role: 'menu' }),
     useListNavigation(context, {
@@ -80,82 +165,32 @@ function useMenu({ placement = 'bottom-start', open, onOpenChange }: ActionMenuP
       focusItemOnOpen: true,
     }),
   ]);
-  return { ...interactions, refs, context, floatingStyles, items, isOpen, setOpen, activeIndex };
-}
 
-const MenuContext = /* @__PURE__ */ createContext<ReturnType<typeof useMenu> | null>(null);
-
-function useMenuContext() {
-  const menu = useContext(MenuContext);
-  if (!menu) throw new Error('ActionMenu components must be wrapped in <ActionMenu />');
-  return menu;
-}
-
-/** A menu of actions. Holds its open state unless the caller does. */
-export const ActionMenu = named('ActionMenu', (props: ActionMenuProps) => {
-  const menu = useMenu(props);
+  /** Tab leaves from the trigger, since the menu itself stands at the end of the document. */
+  const leaveByTab = (event: KeyboardEvent) => {
+    if (event.key !== 'Tab') return;
+    if (event.shiftKey) event.preventDefault();
+    (trigger.current as HTMLElement | null)?.focus();
+    setOpen(false);
+  };
   return (
-    <MenuContext value={menu}>
-      <FloatingList elementsRef={menu.items}>{props.children}</FloatingList>
-    </MenuContext>
+    <FloatingPortal preserveTabOrder={false}>
+      <FloatingFocusManager context={context} modal={false}>
+        <div
+          {...getFloatingProps({ onKeyDown: leaveByTab })}
+          id={id}
+          ref={refs.setFloating}
+          className={cx('ds-action-menu', className)}
+          style={{ ...floatingStyles, width: 'max-content', ...style }}
+        >
+          <NavigationContext value={{ getItemProps, activeIndex, close: () => setOpen(false) }}>
+            <FloatingList elementsRef={items}>{children}</FloatingList>
+          </NavigationContext>
+        </div>
+      </FloatingFocusManager>
+    </FloatingPortal>
   );
-});
-
-interface ActionMenuTriggerProps extends Omit<HTMLProps<Element>, 'ref'> {
-  ref?: Ref<Element>;
 }
-
-/** Its child opens the menu. */
-export const ActionMenuTrigger = named(
-  'ActionMenuTrigger',
-  ({ children, ref, ...rest }: ActionMenuTriggerProps) => {
-    const { refs, getReferenceProps, isOpen } = useMenuContext();
-    const trigger = isValidElement(children) ? (children as Trigger) : null;
-    const mergedRef = useMergeRefs([refs.setReference, ref, trigger?.props.ref]);
-    if (!trigger) return null;
-    const state = { ref: mergedRef, tabIndex: 0, 'data-state': isOpen ? 'open' : 'closed' };
-    return cloneElement(
-      trigger,
-      getReferenceProps({ ...rest, ...trigger.props, ...state } as HTMLProps<Element>),
-    );
-  },
-);
-
-export interface ActionMenuContentProps {
-  children?: ReactNode;
-  className?: string;
-  style?: CSSProperties;
-}
-
-export const ActionMenuContent = named(
-  'ActionMenuContent',
-  ({ children, className, style }: ActionMenuContentProps) => {
-    const { refs, context, floatingStyles, getFloatingProps, isOpen, setOpen } = useMenuContext();
-    if (!isOpen) return null;
-
-    /** Tab leaves from the trigger, since the menu itself stands at the end of the document. */
-    const leaveByTab = (event: KeyboardEvent) => {
-      if (event.key !== 'Tab') return;
-      if (event.shiftKey) event.preventDefault();
-      (refs.domReference.current as HTMLElement | null)?.focus();
-      setOpen(false);
-    };
-    return (
-      <FloatingPortal preserveTabOrder={false}>
-        <FloatingFocusManager context={context} modal={false}>
-          <div
-            {...getFloatingProps({ onKeyDown: leaveByTab })}
-            ref={refs.setFloating}
-            className={cx('ds-action-menu', className)}
-            style={{ ...floatingStyles, width: 'max-content', ...style }}
-          >
-            {children}
-          </div>
-        </FloatingFocusManager>
-      </FloatingPortal>
-    );
-  },
-);
 
 interface ItemLook {
   icon?: ReactNode;
@@ -209,7 +244,7 @@ export const ActionMenuLinkItem = named('ActionMenuLinkItem', (props: ActionMenu
 
 /** Takes the item into the menu's navigation. A click first does the caller's work, then closes. */
 function useMenuItem<Tag extends HTMLElement>(props: HTMLProps<Tag>) {
-  const { getItemProps, activeIndex, setOpen } = useMenuContext();
+  const { getItemProps, activeIndex, close } = useMenuContext(NavigationContext);
   const { ref, index } = useListItem();
   const isTabStop = activeIndex === null ? index === 0 : index === activeIndex;
   return getItemProps({
@@ -219,7 +254,7 @@ function useMenuItem<Tag extends HTMLElement>(props: HTMLProps<Tag>) {
     tabIndex: isTabStop ? 0 : -1,
     onClick(event: MouseEvent<Tag>) {
       props.onClick?.(event);
-      setOpen(false);
+      close();
     },
   } as HTMLProps<HTMLElement>);
 }

@@ -212,7 +212,7 @@ test('a menu goes round its items, runs one and closes; Tab leads on from the tr
   await expect.element(trigger).toHaveFocus();
   await expect.element(trigger).toHaveAttribute('data-state', 'closed');
 
-  await userEvent.click(trigger);
+  await userEvent.keyboard('{ArrowDown}');
   await expect.element(item('Edit')).toHaveFocus();
   await userEvent.keyboard('{Tab}');
   await expect.element(page.getByText('Next')).toHaveFocus();
