@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { Editor } from '@tiptap/core';
 import type { ReactNode } from 'react';
 import type { EditorNode } from './document/types';
-import { canInsert, type Range } from './editing';
+import type { Range } from './editing';
 
 /**
  * The designer's shared surfaces know no block: extensions enter their tools, panels, rules and handlers here when
@@ -208,7 +208,7 @@ export function registerQuickActionBlock(editor: Editor, { block, ...action }: Q
 const insertionOf = (editor: Editor, { block, ...action }: QuickActionBlock): QuickAction => ({
   ...action,
   type: 'action',
-  isAvailable: () => canInsert(editor, editor.state.selection.from, block),
+  isAvailable: () => editor.can().insert(block),
   doAction: () => editor.commands.insert(block),
 });
 

@@ -1,12 +1,15 @@
 import { Editor } from '@tiptap/core';
 import { expect, test } from 'vitest';
+import { insertMediaItems, placeAtSelection } from './blocks/media/insertMedia';
+import { Image } from './blocks/media/nodes';
 import { moveNodeUp } from './blocks/sections/actions';
 import { applyColumnLayout, layoutOf } from './blocks/sections/layout';
 import { Section } from './blocks/sections/nodes';
 import { BigHeading } from './blocks/text/headings';
 import { buildExtensions, type ExtensionsConfig } from './extensions';
+import { QuickActions } from './quick-actions/QuickActions';
 import { columnsOf } from './sidebar/ShortcutsList';
-import { registerToolbarItem, type ToolItem } from './storages';
+import { allBlocksPage, registerToolbarItem, type ToolItem } from './storages';
 import { getToolbarGroups } from './toolbar/groups';
 import { ToolBar } from './toolbar/ToolBar';
 
@@ -76,6 +79,28 @@ test('a block beside a text does not divide it, and where it may not stand nothi
   };
   expect([1, 2, 3].map(insertedAt)).toEqual(['# ab', 'a # b', 'ab #']);
   expect(editor.commands.insertAt(1, { type: 'section' })).toBe(false);
+  editor.destroy();
+});
+
+test('a selected column takes what is added, from the menu as well as from the library', async () => {
+  const column = { type: 'sectionColumn' };
+  const section = { type: 'section', content: [{ type: 'sectionRow', content: [column, column] }] };
+  const editor = await create(
+    { extensions: [Section, Image, QuickActions], documentSchema: ['sectionGroup+'] },
+    { type: 'doc', content: [section] },
+  );
+  const columns = () => editor.state.doc.firstChild!.firstChild!.children;
+  const kinds = () => columns().map(({ children }) => children.map(({ type }) => type.name));
+  const selectFirst = () => editor.commands.setNodeSelection(2);
+  selectFirst();
+  insertMediaItems(editor, placeAtSelection(editor), [{ type: 'image', id: 'a', url: 'data:,' }]);
+  expect(kinds()).toEqual([['image'], []]);
+  selectFirst();
+  const { items } = allBlocksPage(editor);
+  const paragraph = items.find(({ id }) => id === 'paragraph');
+  expect(paragraph?.isAvailable?.()).toBe(true);
+  paragraph?.doAction();
+  expect(kinds()).toEqual([['image', 'paragraph'], []]);
   editor.destroy();
 });
 

@@ -5,6 +5,7 @@ import { ImageUtils } from '@/core/images';
 import { onDemand } from '@/core/react/onDemand';
 import { ImageIcon } from '@/design/system';
 import type { MediaEntry } from '@/media/values';
+import type { Range } from '../../editing';
 import { DRAG_DATA_TYPE } from '../../managers/drops';
 import {
   type QuickAction,
@@ -64,7 +65,7 @@ export const MediaLibrary = Extension.create<{ apiClient: ApiClient }>({
   },
 });
 
-function insertLibraryEntries(editor: Editor, place: number, entries: MediaEntry[]): void {
+function insertLibraryEntries(editor: Editor, place: number | Range, entries: MediaEntry[]): void {
   insertMediaItems(editor, place, entries.map(toItem));
 }
 

@@ -3,6 +3,7 @@ import { Fragment, type Node, type NodeType } from '@tiptap/pm/model';
 import { NodeSelection } from '@tiptap/pm/state';
 import { designerLog } from '../../document/log';
 import type { EditorNode } from '../../document/types';
+import type { Range } from '../../editing';
 import { registerFileDropHandler } from '../../storages';
 import type { MediaOptions } from './medium';
 import { keepForUpload } from './uploads';
@@ -16,12 +17,14 @@ export interface MediaItem {
 
 export const MEDIA_NODE_NAMES = ['image', 'video', 'pdf'] as const;
 
-/** In front of selected text, which stays, or behind a selected block. */
-export const placeAtSelection = ({ state: { selection } }: Editor): number =>
-  selection instanceof NodeSelection ? selection.to : selection.from;
+/** In front of selected text, which stays. For a selected block the insertion finds the place, inside or behind it. */
+export function placeAtSelection({ state: { selection } }: Editor): Range {
+  const isBlock = selection instanceof NodeSelection && selection.node.isBlock;
+  return { from: selection.from, to: isBlock ? selection.to : selection.from };
+}
 
 /** Puts files into the text in their order. Kinds that this designer does not have are left out. */
-export function insertMediaItems(editor: Editor, place: number, items: MediaItem[]): void {
+export function insertMediaItems(editor: Editor, place: number | Range, items: MediaItem[]): void {
   const nodes = items
     .filter(
       ({ type }) => (MEDIA_NODE_NAMES as readonly string[]).includes(type) && type in editor.schema.nodes,
@@ -48,7 +51,7 @@ export function registerMediaDrops(editor: Editor): void {
   });
 }
 
-function insertMedia(editor: Editor, place: number, nodes: EditorNode[]): void {
+function insertMedia(editor: Editor, place: number | Range, nodes: EditorNode[]): void {
   if (nodes.length === 0) return;
   if (editor.schema.nodes.attachments) appendToAttachments(editor, editor.schema.nodes.attachments, nodes);
   else editor.commands.insertAt(place, nodes);

@@ -2,7 +2,7 @@ import { HorizontalRule } from '@tiptap/extension-horizontal-rule';
 import { type NodeViewProps, NodeViewWrapper, ReactNodeViewRenderer, useEditorState } from '@tiptap/react';
 import { useState } from 'react';
 import { CopyIcon, cx } from '@/design/system';
-import { canInsert, isFullscreen, isNodeSelected } from '../../editing';
+import { isFullscreen, isNodeSelected } from '../../editing';
 import { FrameToolbar } from '../../frames/FrameToolbar';
 import { DeleteToolButton, duplicateBlock, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
 import { DividerIcon } from '../../icons';
@@ -53,7 +53,7 @@ export const Divider = HorizontalRule.extend<DividerOptions>({
           order: 9,
           icon: <DividerIcon />,
           onClick: () => editor.commands.insert(block),
-          isAvailable: () => canInsert(editor, editor.state.selection.from, block),
+          isAvailable: () => editor.can().insert(block),
         },
         'layout',
       );
