@@ -49,6 +49,14 @@ test('on a phone the blocks come with the text, and a panel opens at a tap', asy
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390);
 });
 
+test('on a phone whoever presses the floating button is asked, above the page, where to write', async () => {
+  const page = await openApp({ as: 'editor', size: 'phone' });
+  await page.goto(await pathOf(page, 'Brand and templates'));
+  await page.getByRole('button', { name: 'What would you like to share?' }).tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'Company news' }).tap();
+  await page.getByRole('textbox', { name: 'Title' }).waitFor();
+});
+
 test("who opens a post by its address sees the company's own widget in it", async () => {
   const page = await openApp({ as: 'employee' });
   const address = await page

@@ -1,5 +1,5 @@
 import { objectId } from '../../ids';
-import { CHANNELS } from '../channels';
+import { CHANNELS, NEWS_PAGES } from '../channels';
 import { createMenu } from '../menu';
 import { energyWidget, pluginInstallation } from '../plugins';
 import { block, file, type PageText, panel, picture } from './text';
@@ -153,5 +153,6 @@ function write(texts: Texts): string {
     }),
     block('service-now-block', {}),
     block('short-videos-block', { 'shorts-source': JSON.stringify({ channelId: CHANNELS.pictures?.id }) }),
+    block('create-post-block', { type: 'fab', 'newspage-id': NEWS_PAGES.company?.id ?? '' }),
   ].join('\n');
 }

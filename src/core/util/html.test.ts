@@ -14,10 +14,10 @@ test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   ['<b>x</b><script>y</script>', 'flat', {}, 'x'],
   ['<b>a</b> < b', 'flat', {}, 'a &lt; b'],
   [
-    '<p onclick="a()">a <a href="corvantel://x" target="_self">b</a></p>',
+    '<p dir="rtl" onclick="a()">a <a href="corvantel://x" target="_self">b</a></p>',
     undefined,
     {},
-    '<p>a <a href="corvantel://x" target="_self">b</a></p>',
+    '<p dir="rtl">a <a href="corvantel://x" target="_self">b</a></p>',
   ],
   [
     '<a href="java\nscript:alert(1)">a</a><img src="x" onerror="a()">',

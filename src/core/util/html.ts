@@ -30,7 +30,7 @@ export const _rules: Record<SanitizeMode, SanitizeRules> = {
         ' #text video source track button mark',
     ),
     ALLOWED_ATTR: names(
-      'id class title style href name target rel src height width alt default crossorigin cellpadding' +
+      'id class dir title style href name target rel src height width alt default crossorigin cellpadding' +
         ' cellspacing border colspan rowspan srclang type label kind controls tabindex role',
     ),
     FORBID_TAGS: ['script', 'style'],

@@ -10,6 +10,7 @@ import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
@@ -18,6 +19,7 @@ import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors, ThemeProvider } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
@@ -133,6 +135,7 @@ function ChannelChoice({ channels, isLoading, onScroll, onChoose, onClose }: Cha
   const texts = useTexts();
   const { refs, context } = useFloating({ open: true, onOpenChange: onClose });
   const { getFloatingProps } = useInteractions([useDismiss(context)]);
+  useHistoryBackClose(App.isMobile, onClose);
   return (
     <Overlay
       lockScroll
@@ -183,8 +186,9 @@ function ChannelChoice({ channels, isLoading, onScroll, onChoose, onClose }: Cha
   );
 }
 
+/** Above the overlay that may hold the page. */
 const Overlay = styled(FloatingOverlay)`
-  z-index: 220;
+  z-index: 310;
   display: grid;
   place-items: center;
   background: rgb(0 0 0 / 40%);

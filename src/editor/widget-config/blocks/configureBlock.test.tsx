@@ -37,7 +37,7 @@ test.each([
   '<accordion-block on-card="false"><div data-panel=""><div data-title="">R&amp;D <b>x</b> &lt;img&gt;</div><div data-content=""><p>a</p></div></div></accordion-block>',
   '<button-block link="/old" group-visibility-onlyif="lost, g">&lt;img src=x&gt; &amp; more</button-block>',
   '<create-post-block newspage-id="n" type="fab"></create-post-block>',
-  '<embedded-block url="mailto:a" height="0" device-visibility="desktop"></embedded-block>',
+  '<embedded-block url="mailto:a" height="0" device-visibility="desktop" enable-interaction="false"></embedded-block>',
   '<file-list-block><ul><li data-type="pdf" data-update-time="2027-01-02T23:30:00+05:00"><a href="/a?b=1">a</a></li></ul></file-list-block>',
   '<group-subscription-block group-id="g"></group-subscription-block>',
   '<infobox-block widget-title="a"><h1>old</h1></infobox-block>',
@@ -60,6 +60,13 @@ test.each([
   const { ok, written } = await open(block, role);
   await ok.click();
   await vi.waitFor(() => expect(written()).toBe(expected));
+});
+
+test('a profile of somebody who is gone needs another person', async () => {
+  const { ok, onSubmit } = await open('<user-profile-block user-id="gone"></user-profile-block>');
+  await ok.click();
+  await expect.element(page.getByText('forms.errors.mixed.required')).toBeVisible();
+  expect(onSubmit).not.toHaveBeenCalled();
 });
 
 test('a new block says all that it is, once', async () => {

@@ -1,5 +1,7 @@
 import { nanoid } from 'nanoid';
 import type { ComponentType } from 'react';
+import { appQueryClient } from '@/api/query/client';
+import { userQueryOptions } from '@/api/query/users';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import { prepareGroupSubscriptionValues } from '@/editor/richtext/groupSubscriptionUtils';
 import { parseAttributes, readBlockAttributes, serializeBlockAttributes } from '@/pages/blocks/attributes';
@@ -123,7 +125,10 @@ const pixels = (height: number, preset: string): string => (Number.isNaN(height)
 
 const embedded = row<EmbeddedForm>({
   loadForm: async () => (await import('../forms/EmbeddedWidgetConfig')).EmbeddedWidgetConfig,
-  read: (block) => parseAttributes(block, blockAttributes['embedded-block']),
+  read(block) {
+    const stored = parseAttributes(block, blockAttributes['embedded-block']);
+    return { ...stored, enableScrolling: stored.enableInteraction && stored.enableScrolling };
+  },
   write: (form) => ({
     attributes: {
       url: toStoredTargetUrl('link', form.url),
@@ -222,7 +227,13 @@ const plugin = row<PluginForm>({
 
 const userProfile = row<UserProfileForm>({
   loadForm: async () => (await import('../forms/UserProfileWidgetConfig')).UserProfileWidgetConfig,
-  read: (block) => parseAttributes(block, blockAttributes['user-profile-block']),
+  async read(block) {
+    const { userId } = parseAttributes(block, blockAttributes['user-profile-block']);
+    if (!userId) return {};
+    // Who is gone has to be replaced by somebody else.
+    const user = await appQueryClient.fetchQuery(userQueryOptions(userId)).catch(() => null);
+    return { userId: user ? userId : undefined };
+  },
   write: ({ userId }) => ({ attributes: { 'user-id': userId } }),
 });
 

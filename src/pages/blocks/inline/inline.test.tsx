@@ -3,6 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { blocksStand } from '../drawings';
@@ -107,4 +108,13 @@ test('an animation plays over the page, but not in a feed, and ends with its tex
   expect(overlays()).toHaveLength(1);
   document.querySelector('.page')?.replaceChildren();
   await vi.waitFor(() => expect(overlays()).toHaveLength(0));
+});
+
+test('phones show an animation above the overlay in which its text is read', async () => {
+  we.mobile = true;
+  const page = await show('<joyful-animation-block></joyful-animation-block>');
+  page.classList.add('overlay');
+  const layerOf = (element: Element | null) => Number(element && getComputedStyle(element).zIndex);
+  expect(layerOf(document.querySelector('.animation-wrapper'))).toBeGreaterThan(layerOf(page));
+  we.mobile = false;
 });

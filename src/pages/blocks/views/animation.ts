@@ -1,3 +1,4 @@
+import { App } from '@/core/app';
 import { DomUtil } from '@/core/util/dom';
 
 export const animationKinds = ['confetti', 'fireworks', 'balloons', 'snow'] as const;
@@ -12,13 +13,20 @@ const drawings = {
 
 /** The page has come to rest by then. */
 const DELAY = 1000;
-const OVERLAY_STYLE =
-  'pointer-events:none;position:absolute;z-index:100;top:0;left:0;width:100%;height:100%;overflow:hidden;';
+/** On phones above the overlay in which the text is read, on the desktop beneath the header. */
+const overlayStyle = () =>
+  `pointer-events:none;position:absolute;z-index:${App.isMobile ? 310 : 100};top:0;left:0;width:100%;height:100%;overflow:hidden;`;
 
 /** Plays once over the page, which can be used meanwhile. Answers what ends it. */
 export function playAnimation(kind: AnimationKind): () => void {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {};
-  const overlay = DomUtil.createEl('div', 'animation-wrapper', null, { style: OVERLAY_STYLE }, document.body);
+  const overlay = DomUtil.createEl(
+    'div',
+    'animation-wrapper',
+    null,
+    { style: overlayStyle() },
+    document.body,
+  );
   const end = new AbortController();
   end.signal.addEventListener('abort', () => overlay.remove());
   play(kind, overlay, end).catch((error) => {
