@@ -31,7 +31,8 @@ export function showUploadError(error: unknown, sizeLimit: number): void {
   const refusal = REFUSALS[describeUploadError(error)];
   const record = toErrorRecord(error);
   if (refusal) defaultOnError(i18n.get(refusal));
-  else if (record.type?.includes('wrong-type')) defaultOnError(record);
+  // A server that only stumbles says nothing of the size, which was checked before.
+  else if (record.type === 'unknown-error' || record.type?.includes('wrong-type')) defaultOnError(record);
   else defaultOnUploadError(record, sizeLimit);
 }
 

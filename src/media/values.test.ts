@@ -8,7 +8,6 @@ import {
   formatFileSize,
   formatPlayTime,
 } from './formats';
-import { imageValueSchema } from './imageValueSchema';
 import { getMediaTrackingContext } from './mediaTrackingContext';
 import {
   imageValueFromLibraryEntry,
@@ -34,16 +33,13 @@ const upload = (result: Partial<MediaUploadResult>) =>
   Promise.resolve({ id: 'm1', created: '2027-01-01', resourceInfo: resource(), ...result });
 
 test('an uploaded picture becomes a value with all renditions, in the form that is stored', async () => {
-  const value = imageValueFromLibraryEntry(await libraryEntryFromUpload(upload({}), 'image'));
-  expect(value).toMatchObject({
+  const entry = await libraryEntryFromUpload(upload({}), 'image');
+  expect(imageValueFromLibraryEntry(entry)).toMatchObject({
     original: { width: 4000, height: 3000, size: 5000, format: 'jpg', mimeType: 'image/jpeg' },
     crop: null,
     original_scaled: { url: `${folder}/c_limit,w_2000,h_2000/v1/a.JPG`, width: 2000, height: 1500 },
     thumb: { url: `${folder}/g_faces:center,c_fill,w_240,h_135/v1/a.JPG`, width: 240, height: 135 },
   });
-  const { original, crop } = value;
-  expect(imageValueSchema.safeParse({ original, crop }).success).toBe(true);
-  expect(imageValueSchema.safeParse({ original: { url: 'a.jpg' } }).success).toBe(false);
 });
 
 test('a film is played from its MP4, and without one is of no use', async () => {

@@ -6,8 +6,8 @@ import { deletedUser, type PublicProfile } from './profiles';
 const text = z.optional(z.string());
 const number = z.optional(z.number());
 
-/** Pictures that were cropped are described by their address alone. */
-const rendition = z.optional(
+/** Pictures that were cropped are described by their address alone; others say that their crop is null. */
+const rendition = z.nullish(
   z.object({
     url: z.string(),
     format: z.nullish(z.string()),
@@ -18,7 +18,7 @@ const rendition = z.optional(
   }),
 );
 
-const image = z.optional(
+const imageValueSchema = z.optional(
   z.object({
     compact: rendition,
     compact_first: rendition,
@@ -36,7 +36,7 @@ const profile = z.object({
   id: z.string(),
   firstName: text,
   lastName: text,
-  avatar: image,
+  avatar: imageValueSchema,
   location: text,
   position: text,
   department: text,
@@ -44,7 +44,7 @@ const profile = z.object({
   publicEmailAddress: text,
   pronouns: text,
   profileHeadline: text,
-  profileHeaderImage: image,
+  profileHeaderImage: imageValueSchema,
   system_manager: text,
 });
 

@@ -7,10 +7,10 @@ import { publicProfileQuery } from './profiles';
 const load = (id: string) => new QueryClient().fetchQuery(profileQuery(id));
 
 test('a profile keeps what every tenant has, and pictures that are no more than an address', async () => {
-  const thumb = { url: 'thumb.jpg' };
-  const values = { firstName: 'Ada', shoeSize: 39, avatar: { thumb, icon: { url: 'icon.jpg' } } };
+  const avatar = { thumb: { url: 'thumb.jpg' }, crop: null };
+  const values = { firstName: 'Ada', shoeSize: 39, avatar: { ...avatar, icon: { url: 'icon.jpg' } } };
   answerWith(json({ values }));
-  expect(await load('u1')).toEqual({ id: 'u1', firstName: 'Ada', avatar: { thumb } });
+  expect(await load('u1')).toEqual({ id: 'u1', firstName: 'Ada', avatar });
 });
 
 test('only who is unknown counts as deleted', async () => {

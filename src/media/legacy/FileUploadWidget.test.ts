@@ -18,6 +18,7 @@ beforeEach(() => {
   i18n.set('error.FileUpload.wrong-type', 'Wrong type');
   i18n.set('error.FileUpload.MalwareFoundException', 'Malware');
   i18n.set('error.req-abort-bad-connection', 'No connection');
+  i18n.set('error.unknown-error', 'Try again');
   widget = new FileUploadWidget({
     parent: document.body,
     accepts: 'image/*',
@@ -53,11 +54,20 @@ test('one of the dropped files arrives, shows, and can be removed', async () => 
   expect(widget.elements.container.className).toBe('file-upload');
 });
 
+test('a widget without a preview takes one file after the other', async () => {
+  widget.dispose();
+  widget = new FileUploadWidget({ useMediaAPI: true, resultProperty: 'resourceInfo', showPreview: false });
+  drop(picture());
+  await vi.waitFor(() => expect(widget.getValue()).toBe('uploaded.png'));
+  expect(widget.elements.container.classList).not.toContain('has-file');
+});
+
 test.each<[string, File, unknown, string]>([
   ['too large', picture(26_214_401), null, 'Larger than 25.0 MB'],
   ['of another type', picture(10, 'application/pdf'), null, 'Wrong type'],
   ['infected', picture(), { message: 'The anti-malware check failed' }, 'Malware'],
   ['lost on its way', picture(), { originalRequest: {}, originalResponse: null }, 'No connection'],
+  ['stored, but not entered into the library', picture(), { type: 'unknown-error' }, 'Try again'],
 ])('a file that is %s leaves everything as it was, and says so', async (_case, file, error, text) => {
   widget.setValue('before.png');
   upload.mockRejectedValue(error);

@@ -229,10 +229,11 @@ export class FileUploadWidget {
   }
 
   #take(answer: unknown): void {
-    const { returnFullResult, autoUpdatePreview, onUploadDone } = this.options;
+    const { returnFullResult, showPreview, autoUpdatePreview, onUploadDone } = this.options;
     const address = this.#addressIn(answer);
     this.#value = returnFullResult ? answer : address;
-    if (autoUpdatePreview && address) this.updatePreview(address);
+    // Without a preview the next file can be taken at once.
+    if (showPreview && autoUpdatePreview && address) this.updatePreview(address);
     onUploadDone?.(this.#value);
   }
 

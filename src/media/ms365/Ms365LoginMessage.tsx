@@ -41,4 +41,15 @@ const Message = styled.div`
   .ds-modal & {
     font-size: 16px;
   }
+
+  /* So has a slide, which is low on a phone. */
+  @media (max-width: 799px) {
+    .news-slider-media-wrapper & {
+      font-size: 16px;
+
+      & strong {
+        display: none;
+      }
+    }
+  }
 `;

@@ -142,7 +142,8 @@ function showFullscreenState(button: HTMLElement): void {
   const label = i18n.get(`media.viewer.fullscreen.${action}`);
   button.title = label;
   button.setAttribute('aria-label', label);
-  button.innerHTML = `<svg class="pswp__icn" aria-hidden="true" viewBox="0 0 32 32" width="32" height="32"><path d="${FULLSCREEN_ICONS[action]}"/></svg>`;
+  const path = `d="${FULLSCREEN_ICONS[action]}"`;
+  button.innerHTML = `<svg class="pswp__icn" aria-hidden="true" viewBox="0 0 32 32" width="32" height="32"><path class="pswp__icn-shadow" ${path}/><path ${path}/></svg>`;
 }
 
 const caption: UIElementData = {

@@ -171,8 +171,8 @@ const Caption = styled.span`
   span {
     display: -webkit-box;
     overflow: hidden;
-    /* The lines stand so close that the last one would be cut off. */
-    padding-bottom: 0.1em;
+    /* The lines stand so close that the last one would be cut off. More would show the top of the next. */
+    padding-bottom: 0.04em;
     overflow-wrap: anywhere;
     -webkit-box-orient: vertical;
     -webkit-line-clamp: 3;

@@ -21,7 +21,7 @@ export function FileInsightsView({ medium }: { medium: MediaEntry }) {
       <Centre>
         <Failure
           title={t('file-insights.info.error.title')}
-          body={t('file-insights.info.error.body')}
+          body={t('file-insights.info.error.message')}
           retry={refetch}
         />
       </Centre>

@@ -47,6 +47,12 @@ const Wrapper = styled.div`
     padding: 8px;
   }
 
+  /* A slide has its title below, and arrows at both sides. */
+  .news-slider-media-wrapper & {
+    justify-content: flex-start;
+    padding: 5% 64px;
+  }
+
   @media (max-width: 799px) {
     padding-inline: 16px;
 
