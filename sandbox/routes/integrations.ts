@@ -52,7 +52,7 @@ integrations.delete('/api/integrations/:target/credentials', (c) => {
   const target = c.req.param('target');
   if (!search.signedInTo.includes(target)) return refuse(c, 404, 'NotFoundException');
   search.signedInTo = search.signedInTo.filter((other) => other !== target);
-  return c.json({ target });
+  return c.body(null, 204);
 });
 
 function integrationRecord(c: SandboxContext, { target, title, features }: ConnectedSystem) {

@@ -67,8 +67,8 @@ export class NativeRuntime implements RuntimeAdapter {
     return true;
   }
 
-  async share({ url, title, text }: ShareData): Promise<void> {
-    await Share.share({ url, title, text });
+  share({ url, title, text }: ShareData): Promise<unknown> {
+    return Share.share({ url, title, text });
   }
 
   async saveFile(url: string): Promise<void> {

@@ -49,7 +49,8 @@ export interface RuntimeAdapter {
   /** Resolves with the result of the chosen action, or null when the user cancels. */
   showActions<Result>(request: ActionSheetRequest<Result>): Promise<Result | null>;
   isShareAvailable(): boolean;
-  share(data: ShareData): Promise<void>;
+  /** Resolves with what the device tells of it, such as the app that was chosen. */
+  share(data: ShareData): Promise<unknown>;
   /** Lets the user keep or share a file of the platform. */
   saveFile(url: string): Promise<void>;
   toast(text: string): Promise<void>;

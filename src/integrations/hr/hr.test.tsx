@@ -4,6 +4,7 @@ import { cleanup, render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
 import { useMyAccountsForFeature } from './accounts';
+import { payslipDetailQuery, payslipListQuery } from './payslips/queries';
 import {
   moveMapping,
   type PolicyMappings,
@@ -13,6 +14,12 @@ import {
   repairPolicyMappings,
 } from './policyMappings';
 import { recentTicketsQuery, ticketDetailsQuery, ticketingQueryKeys, useSetTicketStatus } from './ticketing';
+import {
+  relevantTimeOffHistoryQuery,
+  timeOffBalancesQuery,
+  timeOffDetailsQuery,
+  upcomingTimeOffRequestsQuery,
+} from './time-off/queries';
 
 const asked = vi.spyOn(window, 'fetch');
 const addresses = () =>
@@ -37,6 +44,18 @@ test('a list comes page by page and ends with the first that names no next one',
     '/api/merge-dev/a/ticketing?collectionIds=p&limit=100',
     '/api/merge-dev/a/ticketing?collectionIds=p&cursor=c&limit=100',
   ]);
+});
+
+test('no copy on the device tells what people earn and why they are away', () => {
+  const queries = [
+    payslipListQuery('a'),
+    payslipDetailQuery('a', '1'),
+    timeOffBalancesQuery('a'),
+    upcomingTimeOffRequestsQuery('a'),
+    relevantTimeOffHistoryQuery('a'),
+    timeOffDetailsQuery('a', '1'),
+  ];
+  expect(queries.filter(({ meta }) => !meta?.staysInPage)).toEqual([]);
 });
 
 test('accounts are those that have the feature switched on', async () => {

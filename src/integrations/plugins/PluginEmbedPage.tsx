@@ -26,20 +26,22 @@ export function PluginEmbedPage() {
   const { menuItemId = '' } = useRouteParameters<'menuItemId'>();
   const { refreshRef, setAttribute, setPageProperty, updatePageIdentifierInfo } = usePageContext();
   const subject = useMenuItemInstallation(menuItemId);
-  const { menuItem, plugin, isLoading, isError, error, refresh } = subject;
+  const { menuItem, plugin, isLoading, error, refresh } = subject;
   const installation = subject.installation as PluginInstallation | undefined;
   useImperativeHandle(refreshRef, () => ({ refresh }));
   useEffect(() => {
     setAttribute('data-menu-id', menuItem?.id);
     setAttribute('data-installation-id', installation?.id);
     setAttribute('data-space-id', installation?.spaceID);
+    setPageProperty('menuItemID', menuItemId);
     setPageProperty('menuItemData', menuItem);
     setPageProperty('installationData', installation);
     updatePageIdentifierInfo();
-  }, [menuItem, installation, setAttribute, setPageProperty, updatePageIdentifierInfo]);
+  }, [menuItemId, menuItem, installation, setAttribute, setPageProperty, updatePageIdentifierInfo]);
 
   if (isLoading) return <PageLoading />;
-  if (isError || !installation || !plugin) return <NotFoundPage refresh={() => refresh()} error={error} />;
+  // What is there stays when it cannot be asked for anew: people may have begun something in it.
+  if (!installation || !plugin) return <NotFoundPage refresh={() => refresh()} error={error} />;
   const configs = plugin.webcomponentConfigs as { Client?: WebComponentConfig } | undefined;
   if (plugin.webcomponentPlugin) {
     return configs?.Client ? (
@@ -78,7 +80,7 @@ function ElementPage({ installation, config }: PluginProps & { config: WebCompon
   return (
     <>
       <PageHeader title={useTitle(installation)} />
-      <PageContent>
+      <PageContent className="plugin-element">
         <PluginWebComponent
           config={config}
           pluginId={pluginID}

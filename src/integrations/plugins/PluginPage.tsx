@@ -118,7 +118,7 @@ export class PluginPage extends PageObject {
           <PluginHint
             title={i18n.getContent(installation.config?.localization)?.title || this.title}
             address={installation.pluginID === LINK ? installation.targetURL : undefined}
-            onOpen={() => void this.#open()}
+            onOpen={() => void this.#open().catch(defaultOnError)}
           />
         ) : (
           <LoadingFrame

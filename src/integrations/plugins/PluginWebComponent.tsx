@@ -4,7 +4,7 @@ import { i18n } from '@/core/i18n';
 import { loadMicroFrontend } from '@/core/loadMicroFrontend';
 
 /** Where a plugin shows: to editors or to readers. */
-export type PluginScope = 'backoffice' | 'client';
+type PluginScope = 'backoffice' | 'client';
 
 /** A plugin that brings an element of its own. */
 export interface WebComponentConfig {

@@ -53,10 +53,10 @@ export const pluginUtil = {
     return file.toBlob();
   },
 
-  async nativeShare(info?: ShareInformation): Promise<void> {
+  async nativeShare(info?: ShareInformation): Promise<unknown> {
     if (!info || Object.keys(info).length === 0) throw new Error('No sharing infos available');
     const { url, image, subject, text } = info;
-    await getRuntimeAdapter().share({ url: url || image, title: subject, text });
+    return getRuntimeAdapter().share({ url: url || image, title: subject, text });
   },
 
   /** Inside the client where the address leads there; other addresses have to be those of web pages. */

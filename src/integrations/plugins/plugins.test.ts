@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { getRuntimeAdapter } from '@/native/runtime';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { createReply, type PluginMessage } from './createReply';
 import { getDeepLink } from './deepLink';
@@ -46,6 +47,18 @@ test.each<[unknown[], unknown[]]>([
   ],
 ])('%j is answered with %j', async (message, reply) => {
   expect(await createReply(message as PluginMessage)).toMatchObject(reply);
+});
+
+test('a plugin hears where something was shared', async () => {
+  const share = vi.spyOn(getRuntimeAdapter(), 'share').mockResolvedValue({ activityType: 'mail' });
+  const reply = await createReply([
+    'INVOCATION',
+    3,
+    'nativeShareDialog',
+    [{ image: '/a.png', subject: 'A' }],
+  ]);
+  expect(reply).toEqual(['SUCCESS', 3, { activityType: 'mail' }]);
+  expect(share).toHaveBeenCalledWith({ url: '/a.png', title: 'A', text: undefined });
 });
 
 test('frames of the page are answered until the last of their plugins goes; others never', async () => {

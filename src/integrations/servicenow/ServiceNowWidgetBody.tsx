@@ -2,6 +2,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
+import { defaultOnError } from '@/core/ui/forms';
 import { useServiceNowApiClient } from './connection';
 import { useTableFiltering, useTableSorting } from './filters/useTicketFilters';
 import { ListHeader } from './ListHeader';
@@ -40,11 +41,15 @@ function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
   );
   const tickets = list.data?.pages.flat() ?? [];
   const isBeingRead = list.isFetching && !list.isFetchingNextPage;
+  const refresh = async () => {
+    const { isRefetchError, error } = await list.refetch();
+    if (isRefetchError) defaultOnError(error);
+  };
   return (
     <div className="service-now__body">
       <ListHeader
         {...{ type, onTypeChange, widgetTitle, filtering, sorting }}
-        onRefresh={() => void list.refetch()}
+        onRefresh={() => void refresh()}
         onSearchChange={setSearchQuery}
       />
       {isBeingRead ? (

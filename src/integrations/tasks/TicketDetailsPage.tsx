@@ -134,7 +134,7 @@ const VARIANTS = new Map<string, PillProps['variant']>([
 ]);
 
 /** Outside systems may know further statuses, which are shown as they are. */
-export function TaskStatusPill({ status }: { status?: Ticket['status'] }) {
+function TaskStatusPill({ status }: { status?: Ticket['status'] }) {
   if (!status) return null;
   return (
     <Pill variant={VARIANTS.get(status) ?? 'blue'}>

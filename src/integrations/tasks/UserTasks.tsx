@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
+import { defaultOnError } from '@/core/ui/forms';
 import { useDebounce } from '@/design/shared/hooks';
 import { FilterIcon, IconGhostButton, RefreshIcon, SearchInput } from '@/design/system';
 import { useMyAccountsForFeature } from '../hr/accounts';
@@ -74,12 +75,12 @@ function SimpleTaskListView(source: TasksDataSource) {
   const searchQuery = useDebounce(searchText, SEARCH_DELAY);
   const refresh = () => {
     const { selectedLinkedAccountId, selectedCollectionId } = source;
-    void client.invalidateQueries({
-      queryKey: ticketingQueryKeys.allRecentTicketsFromCollectionList(
-        selectedLinkedAccountId,
-        selectedCollectionId,
-      ),
-    });
+    const queryKey = ticketingQueryKeys.allRecentTicketsFromCollectionList(
+      selectedLinkedAccountId,
+      selectedCollectionId,
+    );
+    const options = { throwOnError: true, cancelRefetch: false };
+    client.invalidateQueries({ queryKey }, options).catch(defaultOnError);
   };
   return (
     <section className="ext-simple-task-list-view">

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
-import { json } from '@/api/test-surroundings';
+import { json, showGrowl } from '@/api/test-surroundings';
 import { TaskListByStatus } from './TaskListByStatus';
 import { TaskStatusSelector } from './TaskStatusSelector';
+import { UserTasks } from './UserTasks';
 
 const asked = vi.spyOn(window, 'fetch');
 
@@ -30,6 +31,28 @@ test('tasks stand by status: what is done last, words of the system before it', 
   await page.rerender(list('task 2'));
   expect(names()).toEqual(['BLOCKED1']);
   await expect.element(page.getByRole('link')).toHaveAttribute('href', '/merge-dev/a/task/2');
+});
+
+test('a list that cannot be refreshed stays, and says so', async () => {
+  const account = {
+    accountId: 'a',
+    integration: 'Board',
+    supportedFeatures: [{ name: 'Task Management', enabled: true }],
+  };
+  const replies = [() => json({ entries: [{ id: '1', name: 'Seal', status: 'OPEN' }] }), () => json({}, 500)];
+  asked.mockImplementation(async (input) => {
+    const { pathname } = new URL((input as Request).url);
+    if (pathname.endsWith('/discover')) return json({ entries: [account] });
+    return pathname.endsWith('/ticketing') ? (replies.shift()?.() as Response) : json({ entries: [] });
+  });
+  const dataSource = { selectedLinkedAccountId: 'a', selectedCollectionId: 'p' };
+  const screen = await render(<UserTasks dataSource={dataSource} isInEditor={false} />, {
+    wrapper: AppQueryProvider,
+  });
+  await expect.element(screen.getByText('Seal')).toBeVisible();
+  await screen.getByRole('button', { name: /refresh-tasks/ }).click();
+  await vi.waitFor(() => expect(showGrowl).toHaveBeenCalled());
+  await expect.element(screen.getByText('Seal')).toBeVisible();
 });
 
 const metadata = (statuses: unknown) => ({

@@ -15,7 +15,7 @@ const TAPS_TO_DETAILS = 5;
 export function AppVersionItem() {
   const texts = useTexts();
   const [taps, setTaps] = useState(0);
-  const version = App.isNative ? App.extendedNativeVersion : App.version;
+  const version = (App.isNative && App.extendedNativeVersion) || App.version;
   const details = taps >= TAPS_TO_DETAILS ? describeBuild(version) : null;
   const copy = async (text: string) => {
     try {

@@ -1,7 +1,7 @@
 import styled from 'styled-components';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 
-/** The parts of the people directory. The filter button serves other lists as well. */
+/** The parts of the people directory. */
 
 export const SearchBar = styled.div`
   display: flex;

@@ -17,7 +17,7 @@ export interface OfferedField {
 }
 
 /** Narrows the directory to where the user works, with one press. */
-export interface OwnValueSwitch {
+interface OwnValueSwitch {
   title: string;
   status: boolean;
   onToggle: () => void;

@@ -30,7 +30,7 @@ export function OptionRow({ title, checked, onChange }: OptionRowProps) {
   );
 }
 
-export const ListItem = styled.label`
+const ListItem = styled.label`
   display: flex;
   align-items: center;
   height: 35px;
@@ -42,7 +42,7 @@ export const ListItem = styled.label`
   }
 `;
 
-export const Label = styled.span`
+const Label = styled.span`
   flex: 1;
   min-width: 0;
   margin-inline-start: 8px;
@@ -51,12 +51,12 @@ export const Label = styled.span`
   white-space: nowrap;
 `;
 
-export const Check = styled(IconGlyph)`
+const Check = styled(IconGlyph)`
   color: ${({ theme }) => theme.textColor};
 `;
 
 /** No native control: the label around it would press it a second time. */
-export function MultiSelectionIndicator({ isSelected, ...attributes }: IndicatorProps) {
+function MultiSelectionIndicator({ isSelected, ...attributes }: IndicatorProps) {
   return <Box $isSelected={isSelected} {...attributes} />;
 }
 

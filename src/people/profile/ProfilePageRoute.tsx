@@ -65,7 +65,7 @@ interface HostProps {
 }
 
 /** The element comes to life when the plugin's script has defined it. */
-export function ProfileWebComponentHost({ plugin, userId }: HostProps) {
+function ProfileWebComponentHost({ plugin, userId }: HostProps) {
   const texts = useTexts();
   const { isOverlay } = usePageContext();
   const config = plugin.webcomponentConfigs?.Client;

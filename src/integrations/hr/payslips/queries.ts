@@ -1,7 +1,7 @@
 import { infiniteQueryOptions, queryOptions } from '@tanstack/react-query';
 import type { CursorPage } from '@/api/query/fetchAllPages';
 import { AppApiClient } from '@/api/typed/client';
-import { mergeDevQueryKeys } from '../keys';
+import { mergeDevQueryKeys, PERSONAL } from '../keys';
 
 /** Outside systems leave out whatever they don't know. */
 export interface Payslip {
@@ -23,9 +23,6 @@ export interface Payslip {
 }
 
 const PAGE_LENGTH = 20;
-
-/** What people earn stays in the page: no copy of the cache on the device may hold it. */
-const PERSONAL = { meta: { staysInPage: true } };
 
 const payslipKey = (accountId: string | null, ...rest: string[]) => [
   ...mergeDevQueryKeys.resource(accountId ?? '', 'payslip'),

@@ -16,7 +16,7 @@ const TYPES = new Map([
 ]);
 
 /** A word of the outside system, or of an editor, stands for itself. */
-export const timeOffTypeLabel = (type: string): string => i18n.get(TYPES.get(type) ?? type);
+const timeOffTypeLabel = (type: string): string => i18n.get(TYPES.get(type) ?? type);
 
 const STATUSES = new Map<string, [label: string, look: string]>([
   ['REQUESTED', [`${TEXTS}.pending`, 'info']],

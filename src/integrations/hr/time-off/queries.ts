@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { type CursorPage, fetchAllPages } from '@/api/query/fetchAllPages';
 import { AppApiClient } from '@/api/typed/client';
-import { mergeDevQueryKeys } from '../keys';
+import { mergeDevQueryKeys, PERSONAL } from '../keys';
 import { byStart, endsInOrAfter } from './history';
 
 /** The HR system's own words come in place of the platform's. */
@@ -34,6 +34,7 @@ const timeOffKey = (accountId: string | null, ...rest: string[]) => [
 
 export const timeOffBalancesQuery = (accountId: string | null) =>
   queryOptions({
+    ...PERSONAL,
     queryKey: [...mergeDevQueryKeys.resource(accountId ?? '', 'time-off-balance'), 'list', accountId],
     queryFn: ({ signal }) =>
       fetchAllPages<TimeOffBalance>((cursor) =>
@@ -49,6 +50,7 @@ export const timeOffBalancesQuery = (accountId: string | null) =>
 /** Whatever became of them: declined ones as well. */
 export const upcomingTimeOffRequestsQuery = (accountId: string | null) =>
   queryOptions({
+    ...PERSONAL,
     queryKey: timeOffKey(accountId, 'upcoming-requests', 'list'),
     queryFn: async ({ signal }) => {
       const startedAfter = new Date().toISOString();
@@ -60,6 +62,7 @@ export const upcomingTimeOffRequestsQuery = (accountId: string | null) =>
 /** The approved absences of this year, with those that began in the last one. */
 export const relevantTimeOffHistoryQuery = (accountId: string | null) =>
   queryOptions({
+    ...PERSONAL,
     queryKey: timeOffKey(accountId, 'relevant-history', 'list'),
     queryFn: async ({ signal }) => {
       const now = new Date();
@@ -77,6 +80,7 @@ export const relevantTimeOffHistoryQuery = (accountId: string | null) =>
 
 export const timeOffDetailsQuery = (accountId: string, timeOffId: string) =>
   queryOptions({
+    ...PERSONAL,
     queryKey: timeOffKey(accountId, timeOffId, 'get'),
     queryFn: ({ signal }) =>
       AppApiClient.mergeDev.timeoff.get<TimeOffRequest>(accountId, timeOffId, OWN_WORDS, signal),

@@ -17,7 +17,8 @@ export function useConnection(target: string) {
   const attempt = async (work: () => Promise<unknown>, errorText: string): Promise<boolean> => {
     setBusy(true);
     try {
-      return Boolean(await work());
+      await work();
+      return true;
     } catch {
       showGrowl(errorText);
       return false;
@@ -30,10 +31,7 @@ export function useConnection(target: string) {
     isBusy,
     signIn: (title: string) =>
       attempt(
-        async () => {
-          await openIntegrationLogin(target, title);
-          return true;
-        },
+        () => openIntegrationLogin(target, title),
         texts.get(
           'settings.account.connected-accounts.detail.login.error',
           getIntegrationDisplayName(target),
@@ -41,9 +39,8 @@ export function useConnection(target: string) {
       ),
     signOut: (errorText: string) =>
       attempt(async () => {
-        const reply = await integrations.logout(target);
-        if (reply) await queries.invalidateQueries({ queryKey: ['integrations'] });
-        return reply;
+        await integrations.logout(target);
+        await queries.invalidateQueries({ queryKey: ['integrations'] });
       }, errorText),
   };
 }

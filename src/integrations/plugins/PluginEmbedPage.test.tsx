@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { ThemeProvider } from '@/design/shared/theme';
+import { RouteParameters } from '@/navigation/pages/PageHostRouter';
+import { PluginEmbedPage } from './PluginEmbedPage';
+
+test('what was begun in an outside page stays when the entry of the menu cannot be asked for anew', async () => {
+  vi.spyOn(AuthMgr, 'getPlugin').mockReturnValue({ id: 'embed' });
+  const records = [
+    { id: 'm', installationID: 'i', config: {} },
+    { id: 'i', pluginID: 'embed', targetURL: `${location.origin}/sandbox/accounts` },
+  ];
+  const answers = vi.spyOn(window, 'fetch').mockImplementation(async (input, options) => {
+    const id = new URL(new Request(input, options).url).pathname.split('/').at(-1);
+    return Response.json(records.find((record) => record.id === id) ?? {});
+  });
+  const { container } = await render(
+    <ThemeProvider>
+      <AppQueryProvider>
+        <RouteParameters value={{ menuItemId: 'm' }}>
+          <PluginEmbedPage />
+        </RouteParameters>
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+  const frame = await vi.waitFor(() => container.querySelector('iframe') ?? Promise.reject());
+  answers.mockImplementation(async () => Response.json({}, { status: 500 }));
+  await appQueryClient.refetchQueries();
+  // The page hears of it a moment later.
+  await new Promise((done) => setTimeout(done, 100));
+  expect(container.querySelector('iframe')).toBe(frame);
+});
