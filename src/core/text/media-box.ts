@@ -1,7 +1,7 @@
 import { i18n } from '../i18n';
 import { ImageUtils, type Size } from '../images';
 import { getImageTransformationData } from '../ui/content-images';
-import { background, sharpened, sizeOf } from '../ui/picture-elements';
+import { addressOfBackground, background, sharpened, sizeOf } from '../ui/picture-elements';
 import { DomUtil, parseInert } from '../util/dom';
 import { sanitize } from '../util/html';
 import { linkPatterns } from '../util/link-patterns';
@@ -98,7 +98,7 @@ function attachmentTile(element: HTMLElement): MediaBoxEntry {
     (element.querySelector('.title') ?? element.querySelector('.inner small'))?.textContent ?? '';
   const title = isURL(written) ? getUrlFileParts(written, 'name') : written;
   const extension = getUrlFileParts(href, 'extension') || i18n.get('rendering.attachment');
-  const preview = backgroundAddress(element.querySelector<HTMLElement>('.preview'));
+  const preview = addressOfBackground(element.querySelector<HTMLElement>('.preview'));
   const classes = [sanitize(extension.toLowerCase(), 'flat'), ...(preview ? [] : ['no-bg'])];
   const attributes = { href, title, target: '_blank' };
   const el = DomUtil.createEl('a', ['clickable', ...classes].join(' '), null, attributes);
@@ -115,7 +115,7 @@ function attachmentTile(element: HTMLElement): MediaBoxEntry {
 }
 
 function videoTile(element: HTMLElement): MediaBoxEntry {
-  const named = backgroundAddress(element);
+  const named = addressOfBackground(element);
   const [picture = ''] = named.split('?', 1);
   const isPicture =
     ImageUtils.imgIsTransformable(named) || linkPatterns.IMAGE_THUMBNAIL_PATTERN.test(picture);
@@ -156,9 +156,4 @@ function proportions(size?: Size): Pick<MediaBoxEntry, 'aspectRatio' | 'width' |
 
 function attribute(element: Element, name: string): string {
   return element.getAttribute(name) ?? '';
-}
-
-/** The address between "url(" and ")". */
-function backgroundAddress(element?: HTMLElement | null): string {
-  return /url\(["']?(.*?)["']?\)/.exec(element?.style.backgroundImage ?? '')?.[1] ?? '';
 }

@@ -18,3 +18,7 @@ export function background(...addresses: string[]): string {
   const layers = addresses.map((address) => `url("${address.replace(/["\\\n\r\f]/g, encodeURIComponent)}")`);
   return `background-image: ${layers.join(', ')}`;
 }
+
+/** The address that such a style holds; empty where there is none. */
+export const addressOfBackground = (element?: HTMLElement | null): string =>
+  /url\((["']?)(.*?)\1\)/.exec(element?.style.backgroundImage ?? '')?.[2] ?? '';

@@ -224,6 +224,34 @@ test.each([
   expect(field.getValue()).toContain(WIDGET);
 });
 
+test('a key that is pressed in a part of a widget is for that part alone', async () => {
+  const { field, editor, body } = await open(`<p>a</p>${WIDGET}`);
+  const widget = editor.dom.select('.mceNonEditable')[0] as HTMLElement;
+  const input = editor.dom.create('input', { 'data-mce-bogus': 'all' }) as HTMLInputElement;
+  widget.append(input);
+  editor.selection.select(widget);
+  input.focus();
+  await userEvent.keyboard('ab{Backspace}{Enter}');
+  expect([input.value, document.querySelector('.dialog')]).toEqual(['a', null]);
+  expect(field.getValue()).toBe(`<p>a</p>${WIDGET}`);
+  expect(body.contains(input)).toBe(true);
+});
+
+test('whoever has answered a question writes on where it was asked', async () => {
+  const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p><p>c</p>`);
+  editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
+  await userEvent.keyboard('{Delete}');
+  for (const answer of ['.cancel-button', '.ok-button']) {
+    const button = document.querySelector<HTMLElement>(`.dialog.show ${answer}`);
+    button?.focus();
+    await userEvent.keyboard('{Enter}');
+    // The widget is still selected after the first answer.
+    await userEvent.keyboard('{Delete}');
+  }
+  await userEvent.keyboard('x');
+  expect(field.getValue()).toBe('<p>a</p><p>x</p><p>c</p>');
+});
+
 test('no key takes a cell out of its row', async () => {
   const { field, editor } = await open(TABLE);
   placeCaret(editor, 'td:nth-child(2)');
@@ -354,6 +382,16 @@ test('what is uploaded for a place that somebody has deleted lands nowhere', asy
   await userEvent.keyboard('x{Enter}');
   await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   expect(field.getValue()).toBe('<p>ax</p><p>&nbsp;</p><p>b</p>');
+});
+
+test('a file on its way keeps its place while somebody changes the markup', async () => {
+  const { field, editor } = await open('<p>a</p><p>b</p>');
+  placeCaret(editor, 'p');
+  await slowDown();
+  field.uploadFileWithPlaceholder(await picture('1.png'), 'click');
+  field.setValue('<p>c</p><p>b</p>', true);
+  await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
+  expect(field.getValue()?.replace(/<img[^>]*>/, 'F')).toBe('<p>c</p><p>F</p><p>b</p>');
 });
 
 test('what is uploaded for one language never lands in another', async () => {

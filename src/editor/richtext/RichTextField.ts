@@ -114,8 +114,10 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     const rest = this._mediaBox?.takeFrom(text) ?? text;
     const withCards = pluginOf(editor, 'attachment')?.replaceAttachments?.(rest, false) ?? rest;
     const shown = toEditingForm(withCards);
-    if (registerAsChange) editor.undoManager.transact(() => void editor.setContent(shown));
-    else {
+    if (registerAsChange) {
+      const exchange = () => void editor.setContent(shown);
+      editor.undoManager.transact(() => this.#uploads.keepPlaces(exchange));
+    } else {
       editor.setContent(shown);
       editor.undoManager.reset();
       editor.setDirty(false);
@@ -276,7 +278,21 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
       cancelButtonText: i18n.get(`${DELETION}.cancel`),
       okButtonText: i18n.get(`${DELETION}.ok`),
       okButtonClass: 'negative',
-      positive: () => this._editor?.undoManager.transact(remove ?? (() => this._editor?.dom.remove(element))),
+      positive: () => this.#delete(element, remove ?? (() => this._editor?.dom.remove(element))),
+    });
+  }
+
+  /** One writes on where it stood. */
+  #delete(element: Element, remove: () => void): void {
+    const editor = this._editor;
+    const place = element.parentNode;
+    if (!editor || !place) return;
+    editor.undoManager.transact(() => {
+      const position = editor.dom.nodeIndex(element);
+      remove();
+      const next = place.childNodes[position];
+      if (next?.nodeName === 'P') editor.selection.setCursorLocation(next, 0);
+      else editor.selection.setCursorLocation(place, position);
     });
   }
 

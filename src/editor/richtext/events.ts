@@ -40,6 +40,7 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
   editor.on('focus', () => onFocus?.());
   editor.on('blur', () => onBlur?.());
   showWhole(editor);
+  goOnWriting(editor);
   letDialogsOpen(editor);
   makeRoomForKeyboard(editor);
   handleDrops(field, editor);
@@ -67,6 +68,26 @@ function showWhole(editor: Editor): void {
   const observer = new ResizeObserver(() => editor.dispatch('ResizeContent'));
   editor.on('init', () => observer.observe(editor.getBody()));
   editor.on('remove', () => observer.disconnect());
+}
+
+/** A dialog that closes gives the focus back to the frame, which by itself takes no letters. */
+function goOnWriting(editor: Editor): void {
+  let selected: Element | undefined;
+  // Before the editor forgets what was selected as a whole.
+  editor.on('blur', () => {
+    const node = editor.selection.getNode();
+    selected = isClosed(node) ? node : undefined;
+  });
+  editor.on('AfterSetSelectionRange', () => {
+    selected = undefined;
+  });
+  editor.on('init', () => {
+    editor.iframeElement?.addEventListener('focus', () => {
+      const former = selected;
+      editor.focus();
+      if (former?.isConnected) editor.selection.select(former);
+    });
+  });
 }
 
 /** An empty quote has no place for the caret. */

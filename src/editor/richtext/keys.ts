@@ -4,6 +4,7 @@ import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf } from './region
 
 /** Keeps widgets, and the places in them in which one writes, whole under Backspace, Delete and Enter. */
 export function handleKeys(field: RichTextField, editor: Editor): void {
+  editor.on('keydown keypress keyup', leaveToControls, true);
   editor.on('keydown', (event) => {
     if (event.key === 'Enter' && field.options.preventEnter) event.preventDefault();
     const node = editor.selection.getNode();
@@ -17,6 +18,12 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
     event.preventDefault();
     event.stopImmediatePropagation();
   });
+}
+
+/** The buttons and fields that widgets draw have their own use for a key. In the text it would change that. */
+function leaveToControls(event: KeyboardEvent): void {
+  // Keys that the client itself plays come from the editor, which is no element.
+  if ((event.target as HTMLElement).isContentEditable === false) event.stopImmediatePropagation();
 }
 
 /** An empty place stays, and the caret never leaves a place backwards. */

@@ -8,7 +8,6 @@ import { preloadImg } from '@/core/ui/content-images';
 import { defaultOnError } from '@/core/ui/forms';
 import { background } from '@/core/ui/picture-elements';
 import { formatBytes } from '@/core/util/bytes';
-import { parseInert } from '@/core/util/dom';
 import { failOnAbort } from '@/media/failOnAbort';
 import { uploadLimitOf } from '@/media/files';
 import { MediaLibraryApi } from '@/media/MediaLibraryApi';
@@ -17,6 +16,7 @@ import { uploadMediaWithProgress } from '@/media/uploadMediaWithProgress';
 import type { MediaUploadResult } from '@/media/values';
 import type { FileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
+import { createFilm, place } from './place';
 import { pluginOf } from './plugins';
 import type { RichTextField } from './RichTextField';
 import { insertBeside } from './regions';
@@ -35,7 +35,6 @@ export interface UploadOptions {
 }
 
 const library = new MediaLibraryApi();
-const VIDEO_BLOCK = 'corvantel.content.video.VideoBlock';
 const VEIL = 'linear-gradient(rgba(255,255,255,.5), rgba(255,255,255,.5))';
 
 /** A place that is kept for a file on its way. */
@@ -134,6 +133,13 @@ export class Uploads {
     this.#field._replaceContentElement(element, place);
   }
 
+  /** While the text is exchanged by whoever writes it. */
+  keepPlaces(exchange: () => void): void {
+    this.#rememberPlaces();
+    exchange();
+    this.#restorePlaces();
+  }
+
   #rememberPlaces(): void {
     const blocks = [...(this.#field._editor?.getBody().children ?? [])];
     for (const placeholder of this.#placeholders.values()) {
@@ -199,8 +205,11 @@ export class Uploads {
       await new Promise((resolve) => preloadImg(url, resolve));
       const image = { src: url, width, height, title: fileTitle ?? '' };
       pluginOf(field._editor, 'image')?.insertImage?.(image, Boolean(field._mediaBox), objToReplace);
-    } else if (type === 'video') await this.#insertVideo(result, objToReplace);
-    else {
+    } else if (type === 'video') {
+      const { t_mp4: playable, t_preview: preview } = result.transformations ?? {};
+      const film = await createFilm(field, playable?.resourceInfo.url ?? url, preview?.resourceInfo.url);
+      if (film) place(field, film, objToReplace);
+    } else {
       pluginOf(field._editor, 'attachment')?.renderAttachment?.(
         result,
         fileTitle,
@@ -210,29 +219,6 @@ export class Uploads {
         objToReplace,
       );
     }
-  }
-
-  async #insertVideo({ resourceInfo, transformations }: MediaUploadResult, selector?: string): Promise<void> {
-    const field = this.#field;
-    const url = transformations?.t_mp4?.resourceInfo.url ?? resourceInfo.url;
-    const thumbnailUrl = transformations?.t_preview?.resourceInfo.url;
-    const code = await pluginOf(field._editor, 'reactwidgets')?.renderWidgetCode?.(VIDEO_BLOCK, {
-      url,
-      thumbnailUrl,
-    });
-    const video = parseInert(code ?? '').firstElementChild;
-    if (!video) return;
-    if (field._mediaBox) {
-      video.setAttribute('data-url', url);
-      video.setAttribute('data-html', encodeURIComponent(code ?? ''));
-      video.setAttribute('title', url);
-      if (thumbnailUrl) video.setAttribute('style', background(thumbnailUrl));
-      field.insertHTML(video, true, true, null, selector);
-      return;
-    }
-    video.setAttribute('contenteditable', 'false');
-    if (selector) this.replacePlaceholder(video, selector);
-    else field.insertHTML(video, true);
   }
 }
 

@@ -31,10 +31,10 @@ const editorUtil = {
   extractWidgetType: (path = ''): string => path.slice(path.lastIndexOf('.') + 1),
 
   /** Its marks are none of the text. */
-  createBookmark({ selection, getDoc }: Pick<Editor, 'selection' | 'getDoc'>): Bookmark {
+  createBookmark({ selection, contentDocument }: Pick<Editor, 'selection' | 'contentDocument'>): Bookmark {
     const bookmark = selection.getBookmark();
     const id = 'id' in bookmark ? bookmark.id : undefined;
-    const marks = id ? getDoc().querySelectorAll(`span[data-mce-type="bookmark"][id^="${id}"]`) : [];
+    const marks = id ? contentDocument.querySelectorAll(`span[data-mce-type="bookmark"][id^="${id}"]`) : [];
     for (const mark of marks) mark.setAttribute('data-mce-bogus', 'all');
     return bookmark;
   },

@@ -1,5 +1,6 @@
 import { App } from '@/core/app';
 import { ImageUtils } from '@/core/images';
+import { addressOfBackground } from '@/core/ui/picture-elements';
 import { parseInert } from '@/core/util/dom';
 import type { ProgressStore } from '../UploadPlaceholder';
 
@@ -29,10 +30,10 @@ export function readMedia(element: HTMLElement): Description[] {
   const stored = element.outerHTML;
   if (element.matches('.video, .video-wrapper')) {
     const src = element.getAttribute('data-url') ?? '';
-    return [{ type: 'video', stored, title, src, preview: backgroundOf(element) }];
+    return [{ type: 'video', stored, title, src, preview: addressOfBackground(element) }];
   }
   if (element.matches('.attachment')) {
-    const preview = backgroundOf(element.querySelector<HTMLElement>('.preview'));
+    const preview = addressOfBackground(element.querySelector<HTMLElement>('.preview'));
     const name = element.querySelector('.inner .title')?.textContent ?? '';
     return [{ type: 'attachment', stored, title: name, src: element.getAttribute('href') ?? '', preview }];
   }
@@ -95,9 +96,6 @@ export function toThumb(address: string): string {
     bg: 'ffffff',
   });
 }
-
-const backgroundOf = (element?: HTMLElement | null): string =>
-  /url\(\s*(["']?)(.*)\1\s*\)/.exec(element?.style.backgroundImage ?? '')?.[2] ?? '';
 
 /** A file on its way into the strip. */
 export interface PlaceholderItem {

@@ -1,14 +1,15 @@
 import type { Editor } from 'hugerte';
+import { addressOfBackground } from '@/core/ui/picture-elements';
 import { parseInert } from '@/core/util/dom';
 import type { VideoValue } from '@/media/values';
 import { VideoDialog } from '@/media/video/VideoDialog';
 import { fieldOf } from '../component';
+import { FILM_PATH } from '../place';
 import { type PluginServices, pluginOf } from '../pluginServices';
 import { addToolbarButton } from './toolbarButton';
 import { readValues } from './widgets/islands';
 
-const PATH = 'corvantel.content.video.VideoBlock';
-const ISLAND = `div[data-react-src="${PATH}"]`;
+const ISLAND = `div[data-react-src="${FILM_PATH}"]`;
 const FILM = `.video, .type-video, ${ISLAND}`;
 
 /** Films in a text: of the platform, or of other services. */
@@ -25,7 +26,7 @@ export function startFilms(editor: Editor): PluginServices['video'] {
     fieldOf(editor)?.preserveCurrentBookmarkPosition();
     const html = isInStrip
       ? withPlayer(video.html)
-      : await pluginOf(editor, 'reactwidgets')?.renderWidgetCode?.(PATH, values);
+      : await pluginOf(editor, 'reactwidgets')?.renderWidgetCode?.(FILM_PATH, values);
     const field = fieldOf(editor);
     if (!html || !field) return;
     const target = film?.isConnected ? film : null;
@@ -68,7 +69,7 @@ function readFilm(film: HTMLElement): VideoValue | null {
     ? (readValues(film) as { url?: string; thumbnailUrl?: string })
     : {
         url: film.getAttribute('data-url') ?? '',
-        thumbnailUrl: /url\(\s*(["']?)(.*)\1\s*\)/.exec(film.style.backgroundImage)?.[2],
+        thumbnailUrl: addressOfBackground(film),
       };
   return url ? { url, thumbnail: thumbnailUrl ? { url: thumbnailUrl } : undefined } : null;
 }

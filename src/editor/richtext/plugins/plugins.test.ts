@@ -7,6 +7,7 @@ import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
+import { reach } from '@/core/registry';
 import { wait } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
 import { VideoDialog } from '@/media/video/VideoDialog';
@@ -243,12 +244,15 @@ test('what comes at the end of a heading goes behind it, and its anchor stays', 
   expect(field.getValue()).toBe('<h1 id="wind">Wind</h1><div class="mceNonEditable">W</div><p>b</p>');
 });
 
-test('a picture whose size nobody has written down stays whole when it is described', async () => {
+test('a picture whose size nobody has written down stays whole when it is described, by keyboard', async () => {
   const src = `${location.origin}/api/media/halvern/image/upload/v1700002000/hills-forest.jpg`;
-  const { field, body } = await open(`<p><img src="${src}" width="300"></p>`);
+  const { field, editor, body } = await open(`<p><img src="${src}" width="300"></p>`);
   const image = body.querySelector('img') as HTMLImageElement;
   await vi.waitFor(() => expect(image.naturalWidth).toBeGreaterThan(0));
-  pluginOf(field._editor, 'image')?.cropImage?.(image, true, () => {});
+  editor.selection.setCursorLocation(image.parentElement as Node, 0);
+  await userEvent.keyboard('{Shift>}{ArrowRight}{/Shift}');
+  await vi.waitFor(() => expect(body.querySelector('#context-menu-root button')).not.toBeNull());
+  await userEvent.keyboard('{Tab}{Enter}');
   await vi.waitFor(() => expect(document.querySelector('.cropbox .box')).not.toBeNull());
   await userEvent.fill(document.querySelector('#content-image-alt-text-field') as Element, 'Hills');
   document.querySelector<HTMLElement>('.dialog.crop .ok-button')?.click();
@@ -270,6 +274,29 @@ test('a picture stays as it is when its dialog is cancelled while the new part l
   await wait(500);
   expect(onDone).not.toHaveBeenCalled();
   expect(field.getValue()).toBe(stored);
+});
+
+test('a link over two paragraphs leaves both, and what is typed next comes behind it', async () => {
+  const { field, editor } = await open('<p>One <b>two</b></p><p>three</p>');
+  editor.selection.select(editor.getBody(), true);
+  editor.container.querySelector<HTMLElement>('[data-mce-name="hyperlink"]')?.click();
+  await userEvent.keyboard('x.example');
+  const done = document.querySelector<HTMLElement>('.link-dialog .ok-button');
+  done?.focus();
+  await userEvent.keyboard('{Enter} four');
+  const link = (text: string) =>
+    `<a href="http://x.example" target="_blank" rel="nofollow noopener">${text}</a>`;
+  expect(field.getValue()).toBe(`<p>${link('One <b>two</b>')}</p><p>${link('three')} four</p>`);
+});
+
+test('a place that a script of the tenant remembers is none of the text', async () => {
+  const { field, editor } = await open('<p>One</p>');
+  placeCaret(editor, 'p');
+  const bookmark = reach('corvantel.editor.util').createBookmark(editor);
+  expect(field.getValue()).toBe('<p>One</p>');
+  editor.selection.moveToBookmark(bookmark);
+  await userEvent.keyboard(' two');
+  expect(field.getValue()).toBe('<p>One two</p>');
 });
 
 test('lines to write at stand beside what one cannot write in, and in no text', async () => {

@@ -1,4 +1,5 @@
 import type { Editor } from 'hugerte';
+import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 
 interface ToolbarButton {
@@ -22,7 +23,7 @@ export function addToolbarButton(
   registry.addToggleButton(name, {
     icon: isDrawing ? name : icon,
     tooltip: i18n.get(tooltip),
-    onAction: press,
+    onAction: fromText(editor, press),
     onSetup(button) {
       if (!activeIn) return () => {};
       const follow = () => button.setActive(editor.selection.getNode().closest(activeIn) !== null);
@@ -31,3 +32,9 @@ export function addToolbarButton(
     },
   });
 }
+
+/** What opens then gives the focus back to the text, not to a button or a menu. Phones would open their keyboard. */
+export const fromText = (editor: Editor, press: () => unknown) => () => {
+  if (!App.isMobile) editor.focus();
+  press();
+};

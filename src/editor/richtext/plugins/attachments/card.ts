@@ -1,5 +1,5 @@
 import { getUrlFileParts } from '@/core/text/addresses';
-import { background } from '@/core/ui/picture-elements';
+import { addressOfBackground, background } from '@/core/ui/picture-elements';
 import { formatBytes } from '@/core/util/bytes';
 import { parseInert } from '@/core/util/dom';
 import { decodeHTML } from '@/core/util/html';
@@ -64,13 +64,10 @@ export function readCard(element: Element): FileCard {
     type: textOf('.type')?.toLowerCase() ?? getUrlFileParts(address, 'extension'),
     title: name && textOf('.title'),
     size: textOf('.size'),
-    preview: addressOfBackground(preview),
+    preview: addressOfBackground(preview) || undefined,
     isPreviewHidden: preview?.classList.contains('hidePreviewImage'),
   };
 }
-
-const addressOfBackground = (element: HTMLElement | null): string | undefined =>
-  /url\(\s*(["']?)(.*)\1\s*\)/.exec(element?.style.backgroundImage ?? '')?.[2];
 
 export function createCard(card: FileCard): HTMLElement {
   const { address, title, size, preview, isPreviewHidden } = card;

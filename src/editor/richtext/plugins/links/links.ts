@@ -26,7 +26,9 @@ function addLink(editor: Editor): void {
   const link = node.closest('a');
   const image = findImage(fieldOf(editor)?._getSelection() ?? node);
   const initial = readAddress(link?.href ?? '');
-  const title = link?.textContent || editor.selection.getContent({ format: 'text' }).trim();
+  const text = link?.textContent || editor.selection.getContent({ format: 'text' });
+  // As its field shows it: several paragraphs stand there in one line.
+  const title = text.trim().replace(/\s*\n\s*/g, ' ');
   // Where only the end of a paragraph is selected, the link would take the whole of it.
   const isNothing = !link && !image && !title && !editor.selection.getContent().includes('<img');
   if (isNothing) editor.selection.collapse(true);
@@ -67,6 +69,7 @@ function updateLink(editor: Editor, link: HTMLElement, address?: WrittenAddress,
       }
     }
     if (title !== undefined) link.innerHTML = toMarkup(title);
+    leaveLink(editor, link);
   });
 }
 
@@ -88,16 +91,22 @@ function createLink(
       const link = editor.dom.create('a', attributes);
       image.replaceWith(link);
       link.append(image);
-      editor.selection.select(image);
+      leaveLink(editor, link);
     });
   } else if (title === undefined && !editor.selection.isCollapsed()) {
     // The selected text keeps its formatting.
     editor.execCommand('mceInsertLink', false, attributes);
+    leaveLink(editor, editor.selection.getEnd().closest('a'));
   } else {
     const link = DomUtil.createEl('a', null, null, attributes);
     link.innerHTML = toMarkup(title ?? '') || '[Link]';
     fieldOf(editor)?.insertHTML(link);
   }
+}
+
+/** What is typed next comes behind the link, not in its place. */
+function leaveLink({ selection, dom }: Editor, link: Element | null): void {
+  if (link?.parentNode) selection.setCursorLocation(link.parentNode, dom.nodeIndex(link) + 1);
 }
 
 const toMarkup = (title: string): string => sanitize(title, 'formatOnly').trim();

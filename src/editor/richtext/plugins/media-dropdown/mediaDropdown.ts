@@ -6,6 +6,7 @@ import { getIntegration } from '@/integrations/integrationHandle';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { fieldOf } from '../../component';
 import { pluginOf } from '../../pluginServices';
+import { fromText } from '../toolbarButton';
 import { addWidget } from '../widgets/buttons';
 import { getWidgetEntries } from '../widgets/widgetEntries';
 import { openMyFiles } from './myFiles';
@@ -25,7 +26,7 @@ export function startMediaDropdown(editor: Editor): undefined {
     type: 'menuitem',
     text: i18n.get(`${TEXTS}.${key}`),
     icon,
-    onAction: choose,
+    onAction: fromText(editor, choose),
   });
   const getItems = async () => {
     const field = fieldOf(editor);

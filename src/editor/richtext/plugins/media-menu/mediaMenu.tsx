@@ -73,13 +73,17 @@ export function startMediaMenu(editor: Editor): undefined {
   // Where fingers touch something of one piece, no click follows.
   editor.on('click tap', ({ target }) => open(target as Element));
   editor.on('NodeChange', ({ element }) => {
-    // Also a film that was reached by keyboard.
     if (element.localName !== 'img' && element.closest('.video-wrapper')) open(element);
+  });
+  // Also what was reached by keyboard, which goes on to the buttons with Tab.
+  editor.on('keyup', () => open(editor.selection.getNode()));
+  editor.on('keydown', ({ key }) => {
+    if (key !== 'Tab') close();
   });
   editor.on('BeforeExecCommand', ({ command }) => {
     if (command.toLowerCase() !== 'mcefocus') close();
   });
-  editor.on('blur ResizeWindow ObjectResizeStart keydown remove', close);
+  editor.on('blur ResizeWindow ObjectResizeStart remove', close);
 }
 
 function findTarget(node: Element): [kind: string, target: HTMLElement] | undefined {
@@ -136,6 +140,7 @@ async function showInsights(address: string): Promise<void> {
 /** A paragraph that held nothing but the picture goes with it. */
 function remove(editor: Editor, target: HTMLElement): void {
   const paragraph = target.localName === 'img' ? target.closest('p') : null;
+  editor.focus();
   editor.undoManager.transact(() => {
     if (editor.selection.getNode() !== target) editor.selection.select(target);
     editor.execCommand('Delete');

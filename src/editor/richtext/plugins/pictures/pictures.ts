@@ -2,8 +2,8 @@ import type { Editor } from 'hugerte';
 import type { Size } from '@/core/images';
 import { DomUtil } from '@/core/util/dom';
 import { fieldOf } from '../../component';
+import { place } from '../../place';
 import type { PluginServices } from '../../pluginServices';
-import { place } from '../place';
 import { addToolbarButton } from '../toolbarButton';
 import { readCrop } from './crop';
 

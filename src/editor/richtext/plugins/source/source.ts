@@ -16,8 +16,7 @@ export function startSource(editor: Editor): undefined {
       const { openSourceDialog } = await import('./sourceDialog');
       openSourceDialog(text, (written) => {
         const next = sanitize(sanitizeWidgetTitleAttributes(written), 'basic', { allowComments: true });
-        if (DomUtil.isHTMLEqual(next, text)) return;
-        editor.undoManager.transact(() => fieldOf(editor)?.setValue(next, true));
+        if (!DomUtil.isHTMLEqual(next, text)) fieldOf(editor)?.setValue(next, true);
       });
     },
   });

@@ -1,0 +1,30 @@
+import { background } from '@/core/ui/picture-elements';
+import { parseInert } from '@/core/util/dom';
+import { pluginOf } from './pluginServices';
+import type { RichTextField } from './RichTextField';
+
+export const FILM_PATH = 'corvantel.content.video.VideoBlock';
+
+/** Puts a medium where somebody writes, into the strip of media, or in the place that was kept for it. */
+export function place(field: RichTextField, element: Element, placeholder?: string, keepTarget = true): void {
+  if (placeholder && !field._mediaBox) field._replacePlaceholder(element, placeholder);
+  else field.insertHTML(element, keepTarget, true, null, placeholder);
+}
+
+/** A film as it stands in a text; the strip of media reads what it is about from its attributes. */
+export async function createFilm(
+  field: RichTextField,
+  url: string,
+  thumbnailUrl?: string,
+): Promise<Element | null> {
+  const widgets = pluginOf(field._editor, 'reactwidgets');
+  const code = (await widgets?.renderWidgetCode?.(FILM_PATH, { url, thumbnailUrl })) ?? '';
+  const film = parseInert(code).firstElementChild;
+  film?.setAttribute('contenteditable', 'false');
+  if (!film || !field._mediaBox) return film;
+  film.setAttribute('data-url', url);
+  film.setAttribute('data-html', encodeURIComponent(code));
+  film.setAttribute('title', url);
+  if (thumbnailUrl) film.setAttribute('style', background(thumbnailUrl));
+  return film;
+}
