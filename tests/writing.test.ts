@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { Locator, Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 
@@ -184,15 +184,36 @@ test('files of the library become the picture of a post, and stand in its text',
   expect(await text(page).innerText()).toMatch(/Above\s+Below/);
 });
 
-test('whoever points at an entry of the slash menu writes on in its prompt, not in the text', async () => {
+test('the assistant comes where somebody writes, by pointer and by keyboard, and gives the text back', async () => {
   const page = await openApp({ as: 'editor', flags: ['quillmate_editor'] });
   await page.getByTestId('header-button-create-post-newspage').waitFor();
   // The administration alone offers it.
   await page.evaluate('we.component = "admin"');
   await write(page, 'Company news');
   await text(page).click();
-  await page.keyboard.type('/');
+  // It stands where somebody writes, also in an empty line.
+  await page.keyboard.type('Line\n'.repeat(12));
+  await button(page, 'Writing assistant').click();
+  const place = async (part: Locator) => (await part.boundingBox())?.y ?? 0;
+  const distance =
+    (await place(page.getByRole('menuitem').first())) - (await place(text(page).locator('p').last()));
+  expect(distance).toBeGreaterThan(0);
+  expect(distance).toBeLessThan(60);
+  await page.keyboard.press('Escape');
+  expect(await text(page).locator('p').count(), 'closing it takes nothing away').toBe(13);
+
+  // Quick writers press the next key before the last one is up.
+  for (const key of ['/', 'a']) await page.keyboard.down(key);
+  for (const key of ['/', 'a']) await page.keyboard.up(key);
   await page.getByRole('menuitem', { name: 'Ask for something' }).click();
   await page.keyboard.type('a poem');
   expect(await page.getByLabel('What should be written?').inputValue()).toBe('a poem');
+
+  // All by keyboard, which then belongs to the text again.
+  await page.keyboard.press('Enter');
+  await page.getByTestId('in-editor-ai-response-container').waitFor();
+  await page.keyboard.press('Enter');
+  await text(page).getByText('A text by a machine.').waitFor();
+  await page.keyboard.type(' And by me.');
+  expect(await text(page).innerText()).toMatch(/In two lines\. And by me\.$/);
 });

@@ -39,6 +39,8 @@ class InEditorAiPlugin {
   startOffset?: number;
   /** Then the query needs no slash. */
   triggeredViaButton = false;
+  /** What is typed takes the place of a selected text. */
+  #isReplacing = false;
   readonly #menus = new Map<AiMenuKind, HTMLElement>();
   readonly #slashMenu = createRef<SlashMenuHandle>();
 
@@ -63,7 +65,8 @@ class InEditorAiPlugin {
       tooltip: 'editor.field.rich-text.plugin.ai-assistant',
       press: () => this.handleButtonClick(),
     });
-    editor.on('keyup', (event) => this.handleKeyUp(event));
+    editor.on('input', (event) => this.handleInput(event));
+    editor.on('keyup', () => this.handleKeyUp());
     editor.on('keydown', (event) => this.handleKeyDown(event), true);
     editor.on('blur', () => {
       if (!this.shouldIgnoreBlur) this.dispose();
@@ -86,17 +89,20 @@ class InEditorAiPlugin {
     this.renderSlashCommand();
   }
 
-  handleKeyUp({ key }: KeyboardEvent): void {
-    if (this.isTextHighlighted) return;
-    if (key === '/' && !this.#menus.has(AiMenuKind.SlashCommand)) {
-      this.startOffset = this.editor.selection.getRng().startOffset - 1;
-      this.triggeredViaButton = false;
-      trackerFor(this.#contentId)('TriggerAIQuillmate');
-    }
-    if (this.startOffset !== undefined) this.renderSlashCommand();
+  /** The letter itself tells: when its key comes up it may have another name, and the next letter may be there. */
+  handleInput({ data }: InputEvent): void {
+    if (data !== '/' || this.#isReplacing || this.#menus.has(AiMenuKind.SlashCommand)) return;
+    this.startOffset = this.editor.selection.getRng().startOffset - 1;
+    this.triggeredViaButton = false;
+    trackerFor(this.#contentId)('TriggerAIQuillmate');
+  }
+
+  handleKeyUp(): void {
+    if (this.startOffset !== undefined && !this.isTextHighlighted) this.renderSlashCommand();
   }
 
   handleKeyDown(event: KeyboardEvent): void {
+    this.#isReplacing = this.isTextHighlighted;
     if (!this.#menus.has(AiMenuKind.SlashCommand) || !MENU_KEYS.includes(event.key)) return;
     // Enter confirms a word that is put together from several keys.
     if (event.isComposing) return;
@@ -172,22 +178,19 @@ class InEditorAiPlugin {
 
   /** Below the line with the caret, as seen from the editor's container. */
   getRenderCoordinates(): { x: number; y: number; width: number; lineHeight: number } {
-    const container = this.editor.getContainer();
-    const range = this.editor.selection.getRng();
-    const node = this.editor.selection.getNode();
-    const x = Math.round(node.getBoundingClientRect().left) || MARGIN;
+    const { editor } = this;
+    const container = editor.getContainer();
+    const range = editor.selection.getRng();
+    const node = editor.selection.getNode();
+    // A word in bold, or a cell, would leave the menu no room.
+    const x = Math.round((node.closest('body > *') ?? node).getBoundingClientRect().left) || MARGIN;
     const { startContainer } = range;
-    let line = LINE;
-    if (startContainer.nodeType === Node.TEXT_NODE) {
-      const box = range.getBoundingClientRect();
-      line = { top: box.top, height: box.height };
-    } else if (startContainer instanceof Object && (startContainer as Element).matches?.('p')) {
-      const paragraph = startContainer as HTMLElement;
-      line = { top: paragraph.offsetTop, height: paragraph.offsetHeight };
-    }
+    // A range has no box in an empty line.
+    const line = startContainer.nodeType === Node.TEXT_NODE ? range : (startContainer as Element);
+    const { top, height } = startContainer === editor.getBody() ? LINE : line.getBoundingClientRect();
     const toolbar = container.querySelector<HTMLElement>('.tox-editor-header');
-    const y = Math.round(line.top + line.height + (toolbar?.offsetHeight ?? TOOLBAR_HEIGHT));
-    return { x, y, width: container.offsetWidth - 2 * x, lineHeight: line.height };
+    const y = Math.round(top + height + (toolbar?.offsetHeight ?? TOOLBAR_HEIGHT));
+    return { x, y, width: container.offsetWidth - 2 * x, lineHeight: height };
   }
 
   replaceQueryInEditor(markup: string): void {
@@ -199,7 +202,9 @@ class InEditorAiPlugin {
     range.setEnd(startContainer, endOffset);
     editor.undoManager.transact(() => {
       editor.selection.setRng(range);
-      editor.selection.setContent(markup);
+      if (markup) editor.selection.setContent(markup);
+      // As a key does it: the blank before the slash stays one.
+      else if (!range.collapsed) editor.execCommand('Delete');
     });
     if (this.triggeredViaButton) {
       this.startOffset = undefined;

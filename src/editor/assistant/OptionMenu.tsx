@@ -62,7 +62,7 @@ function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
     const actions: Record<string, (() => void) | false | undefined> = {
       ArrowUp: () => focus(index - 1),
       ArrowDown: () => focus(index + 1),
-      ArrowRight: options[index]?.children !== undefined && (() => expand(index)),
+      ArrowRight: options[index]?.children !== undefined && expanded !== index && (() => expand(index)),
       ArrowLeft:
         expanded === index &&
         (() => {

@@ -39,7 +39,8 @@ export class FormLanguages {
 
   draw(): void {
     const form = this.#form;
-    if (!this.#isNeeded()) return;
+    // What is drawn follows the form to its last language.
+    if (!this.#chooser && !this.#switcher && !this.#isNeeded()) return;
     form.form.classList.add('with-translation-switcher');
     if (!this.#isNewer) {
       this.#switcher ??= this.#createSwitcher();

@@ -24,6 +24,7 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
   const texts = useTexts();
   const id = useId();
   const field = useRef<HTMLDivElement>(null);
+  const hints = useRef<HTMLDivElement>(null);
   const place = `${postId}_${kind}`;
   const [initial] = useState(() => getDraft(place) ?? EMPTY_DOCUMENT);
   const [text, setText] = useState(initial);
@@ -47,6 +48,8 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
     setChecked(true);
     if (fault) {
       field.current?.querySelector<HTMLElement>('[contenteditable]')?.focus();
+      // On a phone that is turned the reason would stand below the edge.
+      hints.current?.scrollIntoView({ block: 'nearest' });
       return;
     }
     setSent(true);
@@ -105,7 +108,7 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
             }}
           />
         </div>
-        <div className="approval-dialog__hints">
+        <div ref={hints} className="approval-dialog__hints">
           <span role="alert">
             {shownFault && (
               <>

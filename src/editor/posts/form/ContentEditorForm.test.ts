@@ -72,6 +72,16 @@ test('after a refresh the form has the languages that a colleague has added', ()
   expect(edited.getUpdatedContents()).toEqual({ en_US: { title: 'Sun' } });
 });
 
+test('whoever removes the shown language goes on in the one that is left, also when the branch has no other', () => {
+  const branch = vi.spyOn(i18n, 'getBranchLocales').mockReturnValue(['de_DE']);
+  const edited = open(post());
+  edited.switchLanguage('en_US');
+  edited.removeLanguages(['en_US']);
+  write('Sonne');
+  expect(edited.getUpdatedContents()).toEqual({ de_DE: { title: 'Sonne' }, en_US: null });
+  branch.mockRestore();
+});
+
 test('a picture that was written with a plain title keeps it beside languages with a text', () => {
   flags.mockImplementation((name) => name === 'HASHTAGS');
   const edited = open(

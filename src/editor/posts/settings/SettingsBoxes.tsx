@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { highlight } from '@/core/ui/forms';
@@ -161,7 +161,6 @@ interface SharingRowsProps extends BoxProps {
 /** Whether a post can be shared outside the company, and where it then leads. */
 function SharingRows({ option, post, settings }: SharingRowsProps) {
   const texts = useTexts();
-  const name = useId();
   const [sharing, setSharing] = useState(settings[option.key]);
   if (!sharing) return null;
   const change = (next: typeof sharing) => {
@@ -185,7 +184,8 @@ function SharingRows({ option, post, settings }: SharingRowsProps) {
               <label>
                 <input
                   type="radio"
-                  name={name}
+                  name="sharing-radio"
+                  className={isNewer ? 'additional-input' : undefined}
                   data-type={kind}
                   checked={sharing.type === kind}
                   onChange={() => change(chooseKind(sharing, kind, getShareURL(post)))}
