@@ -42,7 +42,8 @@ test('colleagues write to each other, one at a desk and one on a phone', async (
   await log(lena).getByText('Out again').waitFor();
   expect(await log(lena).getByText('In a tunnel').count()).toBe(0);
 
-  // Back leads through the chat, and the address names where one is.
+  // Back leads through the chat, and the address names where one is. To press the open conversation is no step.
+  await row(lena, 'Daniel Okafor').click();
   await lena.goBack();
   await lena.getByTestId('conversation-header').getByText('Daniel Okafor').waitFor({ state: 'detached' });
   await lena.goForward();
@@ -59,20 +60,21 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await lena.getByRole('checkbox', { name: 'Choose Daniel Okafor' }).click();
   await lena.getByLabel('Create group').click();
   await lena.getByLabel('Group info').click();
-  await lena.getByLabel('Name of the group').fill('  Night shift ');
+  await lena.getByLabel('Name of the group').fill('  Night <early> shift ');
   await lena.getByRole('button', { name: 'Save' }).click();
-  await row(lena, 'Night shift').waitFor();
+  await lena.getByText('The group is now called “Night <early> shift”.').waitFor();
+  await row(lena, 'Night <early> shift').waitFor();
   await lena.getByRole('button', { name: 'Back' }).click();
   await write(lena, 'Who brings the coffee?');
 
-  await row(daniel, 'Night shift').click();
+  await row(daniel, 'Night <early> shift').click();
   await daniel.getByLabel('Group info').click();
   await daniel.getByRole('button', { name: 'Mute notifications' }).click();
   await daniel.getByRole('button', { name: 'Unmute notifications' }).waitFor();
   expect(await daniel.getByLabel('Name of the group').count()).toBe(0);
   await daniel.getByRole('button', { name: 'Leave' }).click();
   await daniel.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
-  await row(daniel, 'Night shift').waitFor({ state: 'detached' });
+  await row(daniel, 'Night <early> shift').waitFor({ state: 'detached' });
   expect(new URL(daniel.url()).pathname).toMatch(/^\/content\/chat\/\w+\/?$/);
 });
 
@@ -89,6 +91,19 @@ test('whoever has left the chat comes back to it from the settings above it', as
   await expect.poll(() => choice.getAttribute('aria-checked')).toBe('true');
   await page.getByRole('button', { name: 'Back' }).last().click();
   await row(page, 'Aylin Demir').waitFor();
+});
+
+test('the archive knows what was put away on another device', async () => {
+  const page = await openChat({ as: 'employee' });
+  await page.getByRole('button', { name: 'Archive' }).click();
+  await page.getByTestId('archived-header').getByRole('button', { name: 'Back' }).click();
+  const other = await openChat({ as: 'employee', colleague: page });
+  await row(other, 'Daniel Okafor').click();
+  await other.getByTestId('conversation-header').getByRole('button', { name: 'Options' }).click();
+  await other.getByRole('menu').getByText('Archive').click();
+  await row(other, 'Daniel Okafor').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Archive' }).click();
+  await row(page, 'Daniel Okafor').waitFor();
 });
 
 test('whoever answers far down in the inbox goes on from there', async () => {

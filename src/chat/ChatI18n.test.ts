@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { loadChatI18n } from './ChatI18n';
+import { plural } from './format/lists';
 
 /** The texts of the client, and the choice of its language. */
 const app = (locale: string, useInformalTranslations = false, texts: Record<string, string> = {}) => ({
@@ -23,4 +24,9 @@ test('values stand in their places, and an unknown key for itself', async () => 
   const texts = await loadChatI18n(app('en_US'));
   expect(texts.get('reacted-with:other', 3, 'A and B', 'heart')).toBe('A and B reacted with heart');
   expect(texts.get('no.such.text')).toBe('no.such.text');
+});
+
+test('a language that has no texts, but more plural forms than English, reads the English ones', async () => {
+  const texts = await loadChatI18n(app('pl_PL'));
+  expect(plural('n.others', 3, texts, 'pl_PL')).toBe('3 others');
 });

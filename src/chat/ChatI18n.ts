@@ -1,4 +1,5 @@
 import type { I18nAdapter } from '@/core/adapters';
+import { fetchUntilThere } from '@/core/on-demand';
 
 type Dictionary = Record<string, string>;
 
@@ -35,18 +36,19 @@ export class ChatI18n implements I18nAdapter {
 }
 
 /** Everything a chat needs before it draws: afterwards `get` is a plain function. */
-export async function loadChatI18n(app: I18nAdapter): Promise<ChatI18n> {
+export async function loadChatI18n(app: I18nAdapter, signal?: AbortSignal): Promise<ChatI18n> {
   const { locale = DEFAULT_LOCALE, contentLocale = locale, useInformalTranslations } = app;
   const isInformal = useInformalTranslations && INFORMAL_LOCALES.includes(locale);
   const [own, informal, fallback] = await Promise.all([
-    loadTexts(locale),
-    isInformal ? loadTexts(`${locale}_informal`) : {},
-    loadTexts(DEFAULT_LOCALE),
+    loadTexts(locale, signal),
+    isInformal ? loadTexts(`${locale}_informal`, signal) : {},
+    loadTexts(DEFAULT_LOCALE, signal),
   ]);
   return new ChatI18n(locale, contentLocale, isInformal, app, { ...own, ...informal }, fallback);
 }
 
-/** A language without a file, or a lost connection, leaves the texts of the steps after it. */
-async function loadTexts(locale: string): Promise<Dictionary> {
-  return (await files[`./texts/${locale}.json`]?.().catch(() => undefined)) ?? {};
+/** A language without a file leaves the texts of the steps after it. */
+async function loadTexts(locale: string, signal?: AbortSignal): Promise<Dictionary> {
+  const fetchTexts = files[`./texts/${locale}.json`];
+  return fetchTexts ? fetchUntilThere(fetchTexts, signal) : {};
 }

@@ -49,11 +49,9 @@ function useChatTexts(): ChatI18n | undefined {
   const app = useTexts();
   const [texts, setTexts] = useState<ChatI18n>();
   useEffect(() => {
-    let isCurrent = true;
-    loadChatI18n(app).then((loaded) => isCurrent && setTexts(loaded));
-    return () => {
-      isCurrent = false;
-    };
+    const end = new AbortController();
+    loadChatI18n(app, end.signal).then((loaded) => end.signal.aborted || setTexts(loaded));
+    return () => end.abort();
   }, [app]);
   return texts;
 }

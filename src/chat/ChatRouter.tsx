@@ -58,7 +58,10 @@ function createChatHistory(history: AppHistory, basePath: string): ChatHistory {
     else if (address.startsWith(`${basePath}/`)) path = address.slice(basePath.length);
     return path;
   };
-  const push = (next: string) => history.push(basePath + next, { prevIsChat: true });
+  const push = (next: string) => {
+    // Back would seem to do nothing.
+    if (next !== getPath()) history.push(basePath + next, { prevIsChat: true });
+  };
   const replace = (next: string) => history.replace(basePath + next, history.location.state);
   return {
     listen: history.listen,

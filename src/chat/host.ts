@@ -48,12 +48,7 @@ export function createHost(menuItemId: string): Host {
       if (AuthMgr.isAdminPanel()) window.open(location.origin + path, '_blank', 'noopener');
       else NavigationMgr.goTo(path);
     },
-    async onOpenImage(image) {
-      const { ImagePreviewGallery } = await import('@/news/media/ImagePreviewGallery');
-      const gallery = new ImagePreviewGallery([{ ...image, title: '', alt: '' }]);
-      gallery.show(image.src);
-      return gallery;
-    },
+    onOpenImage: async (image) => (await import('./openImage')).openImage(image),
     onReadConversation: (conversation) => UnreadsMgr.discoveredUnreadMarker(conversation),
     toolbarManager,
   };

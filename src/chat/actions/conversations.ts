@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useGrowl, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { useChatNavigation } from '../ChatRouter';
 import { useChatApi } from '../data/ChatApi';
 import {
@@ -10,6 +10,7 @@ import {
 } from '../data/cache';
 import type { Conversation } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
+import { useSuccessNotice } from './useSuccessNotice';
 
 export type ConversationActions = ReturnType<typeof useConversationActions>;
 
@@ -17,10 +18,9 @@ export type ConversationActions = ReturnType<typeof useConversationActions>;
 export function useConversationActions() {
   const chatApi = useChatApi();
   const texts = useTexts();
-  const growl = useGrowl();
+  const tell = useSuccessNotice();
   const { close } = useChatNavigation();
   return useMemo(() => {
-    const tell = (text: string) => growl.show(text, { type: 'success' });
     const title = (conversation: Conversation) => getConversationTitle(conversation, texts);
     const changeArchive = async (conversation: Conversation, archived: boolean) => {
       const { id, type } = conversation;
@@ -71,5 +71,5 @@ export function useConversationActions() {
         tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
       },
     };
-  }, [chatApi, texts, growl, close]);
+  }, [chatApi, texts, tell, close]);
 }

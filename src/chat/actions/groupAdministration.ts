@@ -1,21 +1,22 @@
 import { useMemo } from 'react';
-import { useGrowl, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import type { RuntimeFormData } from '@/native/files';
 import { useChatApi } from '../data/ChatApi';
 import { updateConversationQueryData } from '../data/cache';
 import type { ChatParticipant, Conversation, ConversationMeta } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
+import { useSuccessNotice } from './useSuccessNotice';
 
 /** Who leads a group, and what they can change about it. */
 export function useGroupAdministration(conversation: Conversation) {
   const chatApi = useChatApi();
   const texts = useTexts();
-  const growl = useGrowl();
+  const tell = useSuccessNotice();
   return useMemo(() => {
     const { id, adminIDs = [] } = conversation;
     const save = (meta: ConversationMeta, text: string) => {
       updateConversationQueryData(conversation, { meta });
-      growl.show(text, { type: 'success' });
+      tell(text);
     };
     const isUserAdmin = (userId: string) => adminIDs.includes(userId);
     const isLoggedInUserAdmin = isUserAdmin(chatApi.userId);
@@ -40,5 +41,5 @@ export function useGroupAdministration(conversation: Conversation) {
         save(meta, texts.get('conversation.group.image.saved', getConversationTitle(conversation, texts)));
       },
     };
-  }, [conversation, chatApi, texts, growl]);
+  }, [conversation, chatApi, texts, tell]);
 }

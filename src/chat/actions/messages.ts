@@ -14,7 +14,11 @@ export function useMessageActions() {
       /** Shows at once; the message comes back when the platform refuses. */
       async deleteMessage(message: ChatMessage): Promise<void> {
         deleteMessageInCache(message);
-        await chatApi.deleteMessage(message).catch(() => updateMessageInCache(message));
+        await chatApi.deleteMessage(message).then(
+          // Once more: what came meanwhile may not have known of it.
+          () => deleteMessageInCache(message),
+          () => updateMessageInCache(message),
+        );
       },
     }),
     [chatApi],

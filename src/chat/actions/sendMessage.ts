@@ -1,7 +1,13 @@
+import { notifyManager } from '@tanstack/react-query';
 import { useCallback } from 'react';
 import type { FileHandle } from '@/native/files';
 import { type ChatApi, useChatApi } from '../data/ChatApi';
-import { addMessageToCache, beginMessageList, setConversationQueryData } from '../data/cache';
+import {
+  addMessageToCache,
+  beginMessageList,
+  refreshMessages,
+  setConversationQueryData,
+} from '../data/cache';
 import type { ChatMessage, Conversation, MessageBody } from '../data/types';
 import { isNewConversation } from '../format/conversations';
 import { type RecordingData, voiceRecordingToFile } from '../recorder/recorder';
@@ -55,13 +61,18 @@ async function send(
   const current = await chatApi.getConversation(message.conversationID).catch(() => null);
   if (current) setConversationQueryData(current);
   // A draft shows its pending message until the conversation that it has become is there.
-  if (isFirst) settle(conversation, message, key);
+  if (isFirst) {
+    settle(conversation, message, key);
+    // The colleague may have begun it at the same moment.
+    notifyManager.schedule(() => void refreshMessages(message.conversationID));
+  }
   return message;
 }
 
 function settle(conversation: Conversation, message: ChatMessage, key: string): void {
   addMessageToCache(message);
-  movePendingMessageToPersisted(conversation, key);
+  // Once the screens have heard of the lists: otherwise it would be gone for a moment.
+  notifyManager.schedule(() => movePendingMessageToPersisted(conversation, key));
 }
 
 /** One file after the other, so that they keep their order. */

@@ -118,7 +118,7 @@ function AttachmentPreview({ attachment: { file, previewUri } }: { attachment: A
   );
 }
 
-export const getFileType = (file: Pick<FileHandle, 'fileName' | 'mimeType'>): string =>
+const getFileType = (file: Pick<FileHandle, 'fileName' | 'mimeType'>): string =>
   (file.fileName()?.split('.').at(-1) || file.mimeType() || '?').toUpperCase();
 
 /** The first picture of a film, where the device shows one. */

@@ -10,7 +10,7 @@ import { settingsPath } from '../routes';
 import { useConversationEntries } from './conversationEntries';
 import { DeleteConversationDialog, LeaveConversationDialog } from './questions';
 
-export interface ConversationSheetProps {
+interface ConversationSheetProps {
   conversation: Conversation;
   isOpen: boolean;
   onClose: () => void;

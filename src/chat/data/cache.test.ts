@@ -1,8 +1,8 @@
 import { afterEach, expect, test } from 'vitest';
 import { appQueryClient } from '@/api/query/client';
-import { deleteMessageInCache, updateMessageInCache } from './cache';
-import type { ConversationPages } from './pages';
-import { conversationQueryKeys } from './queries';
+import { beginMessageList, deleteMessageInCache, updateMessageInCache } from './cache';
+import type { ConversationPages, MessagePages } from './pages';
+import { chatMessageQueryKeys, conversationQueryKeys } from './queries';
 import type { ChatMessage, Conversation } from './types';
 
 const message: ChatMessage = {
@@ -17,12 +17,33 @@ const lastMessage = () =>
 
 afterEach(() => appQueryClient.clear());
 
+const corrected: ChatMessage = { ...message, parts: [{ mimeType: 'text/plain', body: 'at ten' }] };
+const inbox = (last: ChatMessage) => ({
+  pages: [{ data: [{ id: 'c', lastMessage: last } as Conversation], total: 1 }],
+  pageParams: [{}],
+});
+
 test('the inbox quotes a message as it was corrected, and no deleted one', () => {
-  const conversation = { id: 'c', lastMessage: message } as Conversation;
-  appQueryClient.setQueryData(inboxKey, { pages: [{ data: [conversation], total: 1 }], pageParams: [{}] });
-  const corrected: ChatMessage = { ...message, parts: [{ mimeType: 'text/plain', body: 'at ten' }] };
+  appQueryClient.setQueryData(inboxKey, inbox(message));
   updateMessageInCache(corrected);
   expect(lastMessage()?.parts).toEqual(corrected.parts);
   deleteMessageInCache(corrected);
   expect(JSON.stringify(lastMessage())).not.toContain('at ten');
+});
+
+test('an answer that was on its way before a change does not take it back', async () => {
+  const late = Promise.withResolvers<object>();
+  appQueryClient.setQueryData(inboxKey, inbox(message));
+  const answer = appQueryClient.fetchQuery({ queryKey: inboxKey, queryFn: () => late.promise });
+  updateMessageInCache(corrected);
+  late.resolve(inbox(message));
+  await answer;
+  expect(lastMessage()?.parts).toEqual(corrected.parts);
+});
+
+test('several messages may begin a conversation at once', () => {
+  beginMessageList(message);
+  beginMessageList({ ...message, id: 'n' });
+  const list = appQueryClient.getQueryData<MessagePages>(chatMessageQueryKeys.list('c'));
+  expect(list?.pages.flatMap(({ data }) => data?.map(({ id }) => id))).toEqual(['m', 'n']);
 });

@@ -1,3 +1,4 @@
+import type { QueryKey } from '@tanstack/react-query';
 import { appQueryClient } from '@/api/query/client';
 import {
   addMessage,
@@ -31,12 +32,15 @@ export function addMessageToCache(message: ChatMessage): void {
   appQueryClient.setQueryData(chatMessageQueryKeys.message(message.id), message);
 }
 
-/** The first message of a conversation that has just begun: nothing else can be there. */
+/** The first message of a conversation that has just begun, or one that was sent right after it. */
 export function beginMessageList(message: ChatMessage): void {
-  appQueryClient.setQueryData<MessagePages>(chatMessageQueryKeys.list(message.conversationID), {
+  const begun: MessagePages = {
     pages: [{ data: [message], total: 1 }],
     pageParams: [{ after: message.id, limit: 20, inclusive: true, isLatest: true }],
-  });
+  };
+  appQueryClient.setQueryData<MessagePages>(chatMessageQueryKeys.list(message.conversationID), (list) =>
+    list ? addMessage(list, message) : begun,
+  );
   appQueryClient.setQueryData(chatMessageQueryKeys.message(message.id), message);
 }
 
@@ -66,10 +70,11 @@ export function changeMessageInCache(
   // The inbox quotes the last one.
   const changeLast = ({ lastMessage }: Conversation): Partial<Conversation> =>
     lastMessage?.id === messageId ? { lastMessage: { ...lastMessage, ...change(lastMessage) } } : {};
-  appQueryClient.setQueriesData<ConversationPages>(
-    { queryKey: conversationQueryKeys.lists },
-    (list) => list && changeConversation(list, conversationId, changeLast),
-  );
+  for (const archived of [false, true]) {
+    changeList<ConversationPages>(conversationQueryKeys.list(archived), (list) =>
+      changeConversation(list, conversationId, changeLast),
+    );
+  }
 }
 
 /** Something new has happened in a conversation. */
@@ -126,6 +131,9 @@ export function refreshChatPage(): void {
 export const refreshConversationLists = (): Promise<void> =>
   appQueryClient.invalidateQueries({ queryKey: conversationQueryKeys.lists });
 
+export const refreshMessages = (conversationId: string): Promise<void> =>
+  appQueryClient.invalidateQueries({ queryKey: chatMessageQueryKeys.list(conversationId) });
+
 export const refreshParticipants = (conversationId: string): Promise<void> =>
   appQueryClient.invalidateQueries({ queryKey: participantQueryKeys.list(conversationId) });
 
@@ -140,19 +148,18 @@ export function updateReadReceipt(receipt: ReadReceipt): void {
 export const invalidateReadReceipts = (conversationId: string): Promise<void> =>
   appQueryClient.invalidateQueries({ queryKey: readReceiptQueryKey(conversationId) });
 
-function changeMessageList(conversationId: string, change: (list: MessagePages) => MessagePages): void {
-  appQueryClient.setQueryData<MessagePages>(
-    chatMessageQueryKeys.list(conversationId),
-    (list) => list && change(list),
-  );
-}
+const changeMessageList = (conversationId: string, change: (list: MessagePages) => MessagePages): void =>
+  changeList(chatMessageQueryKeys.list(conversationId), change);
 
-function changeConversationList(
+const changeConversationList = (
   { status }: Conversation,
   change: (list: ConversationPages) => ConversationPages,
-): void {
-  appQueryClient.setQueryData<ConversationPages>(
-    conversationQueryKeys.list(Boolean(status?.archived)),
-    (list) => list && change(list),
-  );
+): void => changeList(conversationQueryKeys.list(Boolean(status?.archived)), change);
+
+/** Each change can be made twice: an answer that is on its way may not know of it and would take it back. */
+function changeList<List>(queryKey: QueryKey, change: (list: List) => List): void {
+  const write = () => void appQueryClient.setQueryData<List>(queryKey, (list) => list && change(list));
+  write();
+  const query = appQueryClient.getQueryCache().find({ queryKey });
+  if (query?.state.fetchStatus === 'fetching') query.promise?.then(write, () => {});
 }

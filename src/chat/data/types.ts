@@ -39,8 +39,6 @@ export interface ChatUser {
   avatar?: ChatImage | null;
   location?: string | null;
   position?: string | null;
-  /** The key alone says that the person no longer exists. */
-  isDeleted?: unknown;
 }
 
 export interface ChatUserGroup {

@@ -13,6 +13,8 @@ export function plural(
   locale: string,
   ...values: unknown[]
 ): string {
-  const category = new Intl.PluralRules(toIntlLocale(locale)).select(count);
-  return texts.get(`${key}:${category}`, count, ...values);
+  const name = `${key}:${new Intl.PluralRules(toIntlLocale(locale)).select(count)}`;
+  const text = texts.get(name, count, ...values);
+  // Languages without texts of their own read the English ones, which have fewer forms.
+  return text === name ? texts.get(`${key}:other`, count, ...values) : text;
 }

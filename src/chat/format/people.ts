@@ -25,7 +25,11 @@ export const getFirstName = ({ firstName, lastName }: Named, texts: ChatTexts): 
 
 /** Where somebody works and as what. */
 export const getWorkplace = ({ location, position }: ChatUser): string =>
-  [location, position].filter(Boolean).join(' - ');
+  decodeHTML([location, position].filter(Boolean).join(' - '));
 
 export const getGroupTitle = ({ config, name }: ChatUserGroup, locale: string): string =>
   decodeHTML(config?.localization?.[locale]?.title || name || '');
+
+/** In sentences about it. */
+export const getUserGroupName = ({ name }: ChatUserGroup, texts: ChatTexts): string =>
+  decodeHTML(name) || texts.get('user-group');

@@ -10,7 +10,7 @@ import { useGroupAdministration } from '../actions/groupAdministration';
 import { useChatApi } from '../data/ChatApi';
 import { participantsQuery } from '../data/queries';
 import type { ChatParticipant, ChatUser, Conversation, UserParticipantRecord } from '../data/types';
-import { getFirstName, isUserEntity } from '../format/people';
+import { getFirstName, getUserGroupName, isUserEntity } from '../format/people';
 import { ChatConfirmDialog } from '../parts/ChatConfirmDialog';
 import { ChatElementIds, focusElementById } from '../parts/focus';
 import { ParticipantListItem } from '../parts/ParticipantListItem';
@@ -133,7 +133,7 @@ function RemovalDialog({ conversation, participant, onClose }: RemovalDialogProp
   const texts = useTexts();
   const { removeParticipant } = useParticipantAdministration(conversation);
   const isUser = isUserEntity(participant);
-  const name = isUser ? getFirstName(participant, texts) : participant.name || texts.get('user-group');
+  const name = isUser ? getFirstName(participant, texts) : getUserGroupName(participant, texts);
   return (
     <ChatConfirmDialog
       isShown

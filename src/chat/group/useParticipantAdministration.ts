@@ -1,20 +1,21 @@
 import { useMemo } from 'react';
-import { useGrowl, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { useSuccessNotice } from '../actions/useSuccessNotice';
 import { useChatApi } from '../data/ChatApi';
 import { refreshConversationLists, refreshParticipants, updateConversationQueryData } from '../data/cache';
 import type { ChatParticipant, ChatUser, Conversation } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
-import { getDisplayName, isUserEntity } from '../format/people';
+import { getDisplayName, getUserGroupName, isUserEntity } from '../format/people';
 
 /** What admins change about who takes part in a group. Failures are reported and fail. */
 export function useParticipantAdministration(conversation: Conversation) {
   const chatApi = useChatApi();
   const texts = useTexts();
-  const growl = useGrowl();
+  const tell = useSuccessNotice();
   return useMemo(() => {
     const { id, adminIDs = [] } = conversation;
     const refresh = async (text: string) => {
-      growl.show(text, { type: 'success' });
+      tell(text);
       void refreshConversationLists();
       await refreshParticipants(id);
     };
@@ -36,9 +37,11 @@ export function useParticipantAdministration(conversation: Conversation) {
       },
       async removeParticipant(participant: ChatParticipant): Promise<void> {
         await chatApi.removeParticipant(id, participant.id);
-        const name = isUserEntity(participant) ? getDisplayName(participant, texts) : participant.name;
-        await refresh(texts.get('conversation.participant.remove.growl', name || texts.get('user-group')));
+        const name = isUserEntity(participant)
+          ? getDisplayName(participant, texts)
+          : getUserGroupName(participant, texts);
+        await refresh(texts.get('conversation.participant.remove.growl', name));
       },
     };
-  }, [conversation, chatApi, texts, growl]);
+  }, [conversation, chatApi, texts, tell]);
 }

@@ -42,7 +42,8 @@ export function Inbox(props: ChatPageExits) {
         ) : (
           <InboxHeader onNewConversation={() => setIsCreating(true)} />
         )}
-        <ConversationPreviews />
+        {/* Each list begins at its top, and is asked for again. */}
+        <ConversationPreviews key={isShowingArchive ? 'archive' : 'inbox'} />
         {App.isWeb && <InboxFooter />}
       </InboxBaseStyled>
     </>

@@ -5,7 +5,7 @@ import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { ChatApi, ChatApiContext, type MessageListParams } from '../data/ChatApi';
 import { addMessageToCache } from '../data/cache';
 import type { ChatMessage, Conversation } from '../data/types';
-import { resetChatStore } from '../store';
+import { addPendingMessage, keepMessageKey, resetChatStore } from '../store';
 import { ChatThemeProvider } from '../theme';
 import { MessagesLog } from './MessagesLog';
 
@@ -110,6 +110,18 @@ test('messages in sight stay in their place when older ones come; at the end it 
   await rest();
   expect(log().clientHeight).toBeGreaterThan(400);
   expect(Math.abs(log().scrollHeight - log().scrollTop - log().clientHeight - lowest)).toBeLessThan(60);
+});
+
+test('a message that was stored no longer shows as one on its way, too', async () => {
+  await show({ status: {} });
+  await expect.element(page.getByText('Message 59')).toBeInViewport();
+  const sent = message(60);
+  addPendingMessage('me', conversation, 'key', sent.parts ?? []);
+  await expect.element(page.getByText('Message 60')).toBeInTheDocument();
+  keepMessageKey(sent, 'key');
+  addMessageToCache(sent);
+  await rest();
+  expect(page.getByText('Message 60').elements()).toHaveLength(1);
 });
 
 test('while it polls it stays where it is, and offers the way to what has come', async () => {

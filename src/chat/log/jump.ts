@@ -1,7 +1,7 @@
 export const JumpButtonType = { None: 0, Bottom: 1, Unread: 2 } as const;
 export type JumpButtonType = (typeof JumpButtonType)[keyof typeof JumpButtonType];
 
-export interface LogPosition {
+interface LogPosition {
   /** Distance (px) from the end of the log. */
   scrollBottom: number;
   viewHeight: number;

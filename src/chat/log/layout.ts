@@ -1,7 +1,7 @@
 import type { ChatMessage, PendingMessage } from '../data/types';
 import { isNewDay } from '../format/messages';
 
-export interface LogRow {
+interface LogRow {
   message: ChatMessage | PendingMessage;
   ownMessage: boolean;
   /** The last one of its sender's messages in a row. */

@@ -38,7 +38,7 @@ export function useMessageList(conversation: Conversation, poll: boolean) {
     !newestId || (newestLoaded !== undefined && getIdTimestamp(newestLoaded.id) >= getIdTimestamp(newestId));
 
   // Whoever has something to read or to send gets all that lies before it. What has failed waits for the next poll.
-  const pendingMessages = usePendingMessages(conversation);
+  const pendingMessages = usePendingMessages(conversation, messages);
   const hasUnreads = getOldestUnreadMessageId(conversation) !== undefined;
   const isFull = (data?.pages.length ?? 0) >= MOST_PAGES;
   const catchesUp = (hasUnreads && !isFull) || pendingMessages.length > 0;

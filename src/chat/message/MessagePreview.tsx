@@ -48,6 +48,7 @@ const PreviewHeader = styled.div`
 `;
 
 const PreviewText = styled.div`
+  text-align: -webkit-match-parent;
   text-align: match-parent;
   ${styleMixins.ellipsis}
 `;

@@ -21,7 +21,8 @@ export const TextMessage = memo(({ text }: { text: string }) => {
     end = lastIndex;
   }
   return (
-    <Paragraph>
+    // An answer may be written in another direction than what it quotes.
+    <Paragraph dir="auto">
       {pieces}
       {text.slice(end)}
     </Paragraph>

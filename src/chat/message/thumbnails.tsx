@@ -19,7 +19,7 @@ export function AttachmentThumbnail({ attachment }: ThumbnailProps) {
   return <FileTile name="file" data-testid="file-preview" />;
 }
 
-export const ImageThumbnail = ({ attachment }: ThumbnailProps) => (
+const ImageThumbnail = ({ attachment }: ThumbnailProps) => (
   <ThumbnailPicture attachment={attachment} fallback={<ColouredTile data-testid="fallback-preview" />} />
 );
 

@@ -1,3 +1,4 @@
+import { Component, type ReactNode } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
@@ -34,4 +35,27 @@ test('a front end is mounted, hears of each change and is taken away again', asy
   expect(asked).toHaveBeenCalledOnce();
   await screen.unmount();
   expect(unmount).toHaveBeenCalledOnce();
+});
+
+/** Stands for the page around it. */
+class Page extends Component<{ children: ReactNode }, { failure?: string }> {
+  override state: { failure?: string } = {};
+  static getDerivedStateFromError = ({ message }: Error) => ({ failure: message });
+  override render = () => this.state.failure ?? this.props.children;
+}
+
+test.each([
+  ['that the platform does not know', 'other', `${script}#otherChat`, 'not found'],
+  ['whose address names no entry', 'chat', `${script}#`, 'entry point was missing'],
+  ['whose script does not hold it', 'chat', `${script}#noChat`, 'has not brought noChat'],
+])('a front end %s is a failure of the page', async (_, name, frontend, failure) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  discover(frontend);
+  const page = (
+    <Page>
+      <MicroFrontend name={name} properties={{}} />
+    </Page>
+  );
+  const screen = await render(page, { wrapper: AppQueryProvider });
+  await expect.element(screen.getByText(failure)).toBeInTheDocument();
 });

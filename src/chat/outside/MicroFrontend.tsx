@@ -45,8 +45,9 @@ function Mounted({ frontend, entryPoint, className = 'micro-frontend', propertie
   const given = useRef<Properties>(undefined);
   const unmount = useRef<unknown>(undefined);
   useEffect(() => {
-    const mount = (window as unknown as Record<string, Mount>)[entryPoint];
-    if (!element.current || !mount || isSame(given.current, properties)) return;
+    if (!element.current || isSame(given.current, properties)) return;
+    const mount = (window as unknown as Record<string, Mount | undefined>)[entryPoint];
+    if (!mount) throw new TypeError(`The script of a micro-frontend has not brought ${entryPoint}`);
     const result = mount(element.current, properties);
     if (!given.current) unmount.current = result;
     given.current = properties;
@@ -82,9 +83,11 @@ function useScript(url: string): 'loading' | 'loaded' | 'missing' {
   return state;
 }
 
-/** Records such as the ids of the session are made anew at each rendering. */
+/** Records such as the ids of the session are made anew at each rendering; functions have no text to compare. */
 function isSame(first: Properties | undefined, second: Properties): boolean {
-  const isEqual = (name: string) =>
-    Object.is(first?.[name], second[name]) || JSON.stringify(first?.[name]) === JSON.stringify(second[name]);
+  const isEqual = (name: string) => {
+    const text = JSON.stringify(second[name]);
+    return Object.is(first?.[name], second[name]) || (text && JSON.stringify(first?.[name]) === text);
+  };
   return first !== undefined && Object.keys(second).every(isEqual);
 }

@@ -3,6 +3,7 @@ import { App } from '@/core/app';
 import { PostReferrerMgr } from '@/core/referrer';
 import { AppHeader } from '@/frame/header/AppHeader';
 import type { ChatContract } from '../contract';
+import { openImage } from '../openImage';
 import { MicroFrontend } from './MicroFrontend';
 
 /** The chat of another maker, with nearly the same inputs as the client's own. */
@@ -14,6 +15,8 @@ export function OutsideChat(contract: ChatContract) {
         PostReferrerMgr.derivePostReferrerFromEvent(event);
         return follow(event);
       },
+      /** It may go on with the gallery, which it gets at once. */
+      onOpenImage: openImage,
       /** It tells the message alone. */
       onError: (error: unknown, message: string) => report(error, { type: 'error', message }),
     }),

@@ -46,7 +46,7 @@ export function PopoverMenu({ content, children, onShow, onHide }: PopoverMenuPr
   const { refs, context, floatingStyles } = useFloating({
     open: isOpen,
     onOpenChange: toggle,
-    placement: isRtl ? 'bottom-start' : 'bottom-end',
+    placement: 'bottom-end',
     middleware: [offset(4), flip({ padding: EDGE }), shift({ padding: EDGE })],
     whileElementsMounted: autoUpdate,
   });

@@ -84,7 +84,7 @@ function ReactorsPanel({ anchor, ownMessage, onClose, onShowReactors, ...props }
     open: true,
     onOpenChange: onClose,
     elements: { reference: anchor },
-    placement: ownMessage === isRtl ? 'top-start' : 'top-end',
+    placement: ownMessage ? 'top-end' : 'top-start',
     middleware: [offset(4), flip({ padding: 8 }), shift({ padding: 8 })],
     whileElementsMounted: autoUpdate,
   });

@@ -72,6 +72,18 @@ test('counts stand in their fixed order; a second press begins with the result o
   expect(current()?.ownReaction).toEqual({ id: 'r1', type: 'LIKE' });
 });
 
+test('a reaction outlives a poll that did not know of it', async () => {
+  const answer = Promise.withResolvers<string>();
+  vi.spyOn(chatApi, 'addReaction').mockReturnValue(answer.promise);
+  (page.getByRole('button').elements()[0] as HTMLElement).click();
+  await vi.waitFor(() => expect(counts()).toBe('LIKE 5,HEART 3'));
+  appQueryClient.removeQueries();
+  beginMessageList(message);
+  answer.resolve('r1');
+  await vi.waitFor(() => expect(counts()).toBe('LIKE 5,HEART 3'));
+  expect(current()?.ownReaction).toEqual({ id: 'r1', type: 'HEART' });
+});
+
 test('a refused reaction is taken back', async () => {
   vi.spyOn(chatApi, 'addReaction').mockRejectedValue(new Error());
   (page.getByRole('button').elements()[0] as HTMLElement).click();

@@ -37,20 +37,23 @@ async function toggle(
   if (!message) return;
   const { ownReaction } = message;
   const isTakenBack = ownReaction?.type === type;
-  const choose = (next?: OwnReaction) =>
-    changeMessageInCache(conversationId, messageId, (current) => withOwnReaction(current, next));
-  choose(isTakenBack ? undefined : { id: ownReaction?.id ?? '', type });
+  const choose = (chosen?: OwnReaction) =>
+    changeMessageInCache(conversationId, messageId, (current) => withOwnReaction(current, chosen));
+  let next = isTakenBack ? undefined : { id: ownReaction?.id ?? '', type };
+  choose(next);
   try {
     if (isTakenBack) await chatApi.removeReaction(conversationId, messageId, ownReaction.id);
     else if (ownReaction) await chatApi.replaceReaction(conversationId, messageId, ownReaction.id, type);
     else {
       const id = await chatApi.addReaction(conversationId, messageId, type);
-      changeMessageInCache(conversationId, messageId, () => ({ ownReaction: id ? { id, type } : undefined }));
+      next = id ? { id, type } : undefined;
     }
   } catch {
     choose(ownReaction ?? undefined);
     return;
   }
+  // Once more: what came meanwhile may not have known of it.
+  choose(next);
   for (const changed of new Set([type, ownReaction?.type ?? type])) {
     void appQueryClient.invalidateQueries({ queryKey: reactorsQueryKey(conversationId, messageId, changed) });
   }
