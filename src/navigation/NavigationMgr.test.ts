@@ -1,11 +1,13 @@
 import { createElement } from 'react';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { onDemand } from '@/core/react/onDemand';
 import { uiState } from '@/core/ui/state';
 import type { DialogOptions } from '@/design/legacy/dialogOptions';
 import { openDialogs } from '@/design/legacy/openDialogs';
+import { MenuApi } from '@/frame/menu/MenuApi';
 import { browserHistory } from './history';
 import { type LoadPage, NavigationMgr } from './NavigationMgr';
 import { type NavigablePage, NavigationAbortError, type NavigationData } from './types';
@@ -103,12 +105,31 @@ test('Back and Forward lead to the page, with its query and where it was scrolle
   tall.remove();
 });
 
-test('Back leads away from a page also after somebody pressed the link to it again', async () => {
+test.each([
+  ['somebody pressed the link to it again', 'second', () => NavigationMgr.goTo('/second')],
+  ['its address had led on to another one', 'third', () => NavigationMgr.redirect('/third')],
+])('Back leads away from a page also after %s', async (_what, shown, goOn) => {
   NavigationMgr.goTo('/second');
   await shows('second');
-  NavigationMgr.goTo('/second');
+  goOn();
+  await shows(shown);
   history.back();
   await shows('first');
+});
+
+test.each([
+  ['no longer offers is left', { identifier: 40404 }, 'home'],
+  ['cannot be asked about stays', { type: 'req-abort-bad-connection' }, 'first'],
+])('a page that a changed menu %s', async (_what, failure, shown) => {
+  we.getHomeLink = () => '/home';
+  AuthMgr.setSessionInfo({ user: { id: 'u1' } });
+  const ask = vi.spyOn(MenuApi.prototype, 'getMenuItem').mockRejectedValueOnce(failure);
+  Object.assign(NavigationMgr.page ?? {}, { menuItemID: 'm1', menuItemData: { level: 2 } });
+  AuthMgr.emit('menuChanged', []);
+  await vi.waitFor(() => expect(ask).toHaveBeenCalled());
+  await calm();
+  await shows(shown);
+  AuthMgr.setSessionInfo(null);
 });
 
 test('Back from the groups, where they are a page, leads to the page before', async () => {
@@ -136,12 +157,16 @@ test('a veto leaves everything as it is', () => {
 
 test('a page that aborts is thrown away, and the previous one stays', async () => {
   const navigated = vi.fn();
+  // Also when it would have been the first one.
+  const startFrame = vi.fn();
+  NavigationMgr.initialNavigationCallback = startFrame;
   const stop = NavigationMgr.on('onNavigate', navigated);
   NavigationMgr.goTo('/forbidden');
   await vi.waitFor(() => expect(rules).toHaveBeenCalled());
   await Promise.resolve();
   expect(NavigationMgr.page?.id).toBe('first');
   expect(navigated).not.toHaveBeenCalled();
+  expect(startFrame).toHaveBeenCalledOnce();
   stop();
 });
 
@@ -169,26 +194,32 @@ test.each(['code', 'data'])(
 test.each([
   ['a link', () => NavigationMgr.goTo('/second')],
   ['Back', () => history.back()],
-])('unsaved changes: %s asks once, and keeping them keeps page and address', async (_way, leave) => {
-  const { page } = NavigationMgr;
-  changed = true;
-  leave();
-  await vi.waitFor(() =>
-    expect(document.querySelector('.dialog.confirm.show .cancel-button')).not.toBeNull(),
-  );
-  document.querySelector<HTMLElement>('.dialog.confirm.show .cancel-button')?.click();
-  await vi.waitFor(() => {
+])(
+  'unsaved changes: %s asks once; keeping them keeps page and address, giving them up leads on',
+  async (_way, leave) => {
+    const { page } = NavigationMgr;
+    const answer = async (button: string) => {
+      const selector = `.dialog.confirm.show .${button}-button`;
+      await vi.waitFor(() => expect(document.querySelector(selector)).not.toBeNull());
+      document.querySelector<HTMLElement>(selector)?.click();
+    };
+    changed = true;
+    leave();
+    await answer('cancel');
+    await vi.waitFor(() => {
+      expect(location.pathname).toBe('/first');
+      expect(Object.keys(openDialogs)).toEqual([]);
+    });
+    await new Promise((done) => setTimeout(done, 300));
     expect(location.pathname).toBe('/first');
     expect(Object.keys(openDialogs)).toEqual([]);
-  });
-  await new Promise((done) => setTimeout(done, 300));
-  expect(location.pathname).toBe('/first');
-  expect(Object.keys(openDialogs)).toEqual([]);
-  expect(NavigationMgr.page).toBe(page);
-  changed = false;
-  NavigationMgr.goTo('/second');
-  await shows('second');
-});
+    expect(NavigationMgr.page).toBe(page);
+    NavigationMgr.goTo('/second');
+    await answer('ok');
+    await shows('second');
+    expect(Object.keys(openDialogs)).toEqual([]);
+  },
+);
 
 test('Back closes the open dialog and nothing else', async () => {
   const { Dialog } = await import('@/design/legacy/Dialog');

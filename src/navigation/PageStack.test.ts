@@ -116,8 +116,11 @@ test('a child that finishes its own transition does not finish that of the overl
 });
 
 test('a new page closes all overlays, and only the last one is seen leaving', async () => {
-  const overlays = ['a', 'b', 'c'].map((id) => createPage(id, 'scale skip-transition'));
+  const overlays = ['a', 'b', 'c', 'd'].map((id) => createPage(id, 'scale skip-transition'));
   for (const overlay of overlays) NavigationMgr.showOverlay(overlay);
+  // Those that are named stay.
+  NavigationMgr.hideAllOverlays(overlays.slice(0, 3));
+  expect(ids()).toEqual(['home', 'a', 'b', 'c']);
   for (const { widget } of overlays) widget.classList.remove('skip-transition');
   NavigationMgr.hideAllOverlays(null, { skipTransition: 'allExceptLast' });
   expect(ids()).toEqual(['home', 'c']);

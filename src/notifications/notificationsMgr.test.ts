@@ -182,7 +182,7 @@ test('without a connection the loop stays quiet, and what the user started says 
   expect(shown()).toBe('c b a');
 });
 
-test('receipts go out once, and a refused one leaves the entry as it is', async () => {
+test('receipts go out once; a refused one leaves things as they are, and can go again', async () => {
   const read = vi.spyOn(notificationsApi, 'markAsRead').mockResolvedValue(null);
   const unread = vi.spyOn(notificationsApi, 'markAsUnread').mockRejectedValue({ type: 'refused' });
   await notificationsMgr.markEntryAsUnread('a');
@@ -195,7 +195,10 @@ test('receipts go out once, and a refused one leaves the entry as it is', async 
   expect(notificationsMgr.getEntryById('a').entry?.readAt).toBeDefined();
   expect(showGrowl).toHaveBeenCalledOnce();
 
+  markAsSeen.mockRejectedValueOnce({ type: 'refused' });
+  await notificationsMgr.markAsSeen();
+  expect(notificationsMgr.unseen).toBe(3);
   await Promise.all([notificationsMgr.markAsSeen(), notificationsMgr.markAsSeen()]);
   await notificationsMgr.markAsSeen();
-  expect(markAsSeen.mock.calls).toEqual([['c']]);
+  expect(markAsSeen.mock.calls).toEqual([['c'], ['c']]);
 });

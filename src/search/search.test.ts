@@ -1,10 +1,13 @@
+import type { SyntheticEvent } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
-import { answerWith, json } from '@/api/test-surroundings';
+import { answerWith, json, session } from '@/api/test-surroundings';
 import { App } from '@/core/app';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { applyFilterParsers, FILTER_PARSERS } from './definitions/filters';
 import { createSections, type SearchSection } from './definitions/sections';
 import { formatPlaceholders, searchText } from './definitions/texts';
+import { openHitOfKind } from './openHit';
 import { plainTitle, toResultRecord } from './records';
 import { redirectAddress } from './redirect';
 import { DATE_RANGES, toDateRange, toDateRangeOption } from './results/dateRanges';
@@ -189,4 +192,40 @@ test('of several searches one may fail, and each knows its next page', async () 
   const [failed, found] = await new SearchApi().searchMulti('x', [request, request]);
   expect(failed).toMatchObject({ entries: [], total: 0, error: { identifier: 1 }, request: { q: 'x' } });
   expect(found?.entries).toHaveLength(1);
+});
+
+test('the hits of an older text never come after those of a newer one', async () => {
+  const answers: Array<(reply: Response) => void> = [];
+  vi.spyOn(window, 'fetch').mockImplementation(
+    (_address, options) =>
+      new Promise((answer, fail) => {
+        answers.push(answer);
+        options?.signal?.addEventListener('abort', () => fail(options.signal?.reason));
+      }),
+  );
+  const { search } = createSearchSuggestions([{ types: ['post'] }]);
+  const shown: string[] = [];
+  for (const [position, text] of ['pum', 'pump'].entries()) {
+    void search(text).then(() => shown.push(text));
+    await vi.waitFor(() => expect(answers).toHaveLength(position + 1));
+  }
+  for (const answer of answers.toReversed()) {
+    answer(json({ entries: [], total: 0 }));
+    await new Promise((done) => setTimeout(done, 20));
+  }
+  expect(shown).toEqual(['pump']);
+});
+
+test.each([
+  ['news', '/content/news/post/1', [1, 0]],
+  ['files', 'https://files.example/1', [0, 1]],
+])('a hit of the kind %s at %s opens once', (kind, link, [inClient, outside]) => {
+  Object.assign(session, { getWebURL: () => undefined });
+  const goTo = vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
+  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  const event = new MouseEvent('click', { cancelable: true });
+  openHitOfKind({ kind, link, query: 'pump' }, event as unknown as SyntheticEvent);
+  expect([goTo.mock.calls.length, open.mock.calls.length]).toEqual([inClient, outside]);
+  // The browser would follow the link as well.
+  expect(event.defaultPrevented).toBe(true);
 });

@@ -1,8 +1,12 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
 import { bridge } from '@/native/bridge';
 import { answerWith, json, session } from '../test-surroundings';
 import { AppQueryProvider, appQueryClient } from './client';
+import { loadNextPage } from './loadNextPage';
 import { nativeQueryPersister, PersistentQueryProvider } from './persistence';
 import { useUser } from './users';
 
@@ -28,6 +32,53 @@ test('views that ask for the same user cause one request; without an id there is
   await expect.element(page.getByText('Ada').nth(1)).toBeVisible();
   await expect.element(page.getByText('idle')).toBeVisible();
   expect(fetched).toHaveBeenCalledOnce();
+});
+
+function Names({ fetchPage }: { fetchPage: (page: number) => Promise<string> }) {
+  const list = useInfiniteQuery({
+    queryKey: ['names'],
+    queryFn: ({ pageParam }) => fetchPage(pageParam),
+    initialPageParam: 1,
+    getNextPageParam: (_last, _pages, page) => page + 1,
+  });
+  return (
+    <button type="button" aria-busy={list.isFetchingNextPage} onClick={() => loadNextPage(list)}>
+      {list.data?.pages.join(' ')}
+    </button>
+  );
+}
+
+test('a page that is on its way is not asked for again', async () => {
+  const second = Promise.withResolvers<string>();
+  const fetchPage = vi.fn((page: number) => (page === 1 ? Promise.resolve('Ada') : second.promise));
+  const { getByRole } = await render(
+    <AppQueryProvider>
+      <Names fetchPage={fetchPage} />
+    </AppQueryProvider>,
+  );
+  await getByRole('button', { name: 'Ada' }).click();
+  await expect.element(getByRole('button')).toHaveAttribute('aria-busy', 'true');
+  await getByRole('button').click();
+  second.resolve('Ben');
+  await expect.element(getByRole('button', { name: 'Ada Ben' })).toBeVisible();
+  expect(fetchPage.mock.calls).toEqual([[1], [2]]);
+});
+
+test('only without a connection does what the native app has kept stand for a failed answer', async () => {
+  vi.spyOn(App, 'isNative', 'get').mockReturnValue(true);
+  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
+  const network = vi.spyOn(bridge, 'getNetworkStatus');
+  appQueryClient.setQueryData(['rota'], 'Early shift');
+  const ask = () =>
+    appQueryClient.fetchQuery({
+      queryKey: ['rota'],
+      queryFn: () => Promise.reject(new Error('refused')),
+      staleTime: 0,
+    });
+  network.mockReturnValue({ connected: false, connectionType: 'none' });
+  expect(await ask()).toBe('Early shift');
+  network.mockReturnValue({ connected: true, connectionType: 'wifi' });
+  await expect(ask()).rejects.toThrow('refused');
 });
 
 test('the copy in the native app belongs to one user and survives a failing store', async () => {

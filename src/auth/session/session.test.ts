@@ -2,11 +2,17 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { api } from '@/api/legacy/client';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
+import { i18n } from '@/core/i18n';
+import { provideOnDemand } from '@/core/on-demand';
 import { AppStorage } from '@/core/storage';
 import { MenuStore } from '@/frame/menu/MenuStore';
+import { onDemand } from '@/startup/on-demand';
 import { AuthMgr, initializeAuthMgr } from './AuthMgr';
 import { isIdentityChange } from './leave';
 import type { Plugin, SessionEvents, SessionInfo, User } from './types';
+
+const Dialog = vi.fn();
+provideOnDemand({ ...onDemand, dialog: async () => ({ Dialog }) } as never);
 
 const branch = { id: 'b1', slug: 'halvern', config: { defaultLocale: 'en_US' } };
 const user = (fields: Partial<User> = {}): User => ({ id: 'u1', firstName: 'Lena', branch, ...fields });
@@ -18,6 +24,7 @@ const plugins = (...ids: string[]): { total: number; data: Plugin[] } => ({
 
 beforeEach(() => {
   vi.restoreAllMocks();
+  Dialog.mockClear();
   App.isLoading = true;
   AuthMgr.setSessionInfo(null);
   AppStorage.clear();
@@ -113,6 +120,42 @@ test('whoever comes next finds nothing that the last person has stored', () => {
   expect(AuthMgr.getFeedTypePreference('news')).toBeUndefined();
 });
 
+test('whoever changes their language is asked to load the page anew, and nobody as they sign in', async () => {
+  vi.spyOn(i18n, 'needsLanguageUpdate').mockReturnValue(true);
+  vi.spyOn(i18n, 'checkLocaleAfterLoad').mockReturnValue();
+  AuthMgr.processSessionInfo({ user: user({ config: { locale: 'de_DE' } }) });
+  await vi.dynamicImportSettled();
+  expect(Dialog).not.toHaveBeenCalled();
+  AuthMgr.updateUserConfig({ locale: 'it_IT' });
+  await vi.waitFor(() => expect(Dialog).toHaveBeenCalledOnce());
+});
+
+test('the page starts anew with the session that has just begun', () => {
+  const reload = vi.spyOn(App, 'reload').mockReturnValue();
+  App.isLoading = false;
+  we.mobile = true;
+  AuthMgr.setSessionInfo({ token: {} });
+  AuthMgr.processSessionInfo({ user: user() });
+  we.mobile = false;
+  expect(reload).toHaveBeenCalledOnce();
+  // Without a public area the platform is asked only for those who are stored as signed in.
+  expect(AuthMgr.getStoredSessionInfo()).toEqual({ user: user() });
+});
+
+test.each([
+  ['whoever was writing', 'u1', 'Half a sentence'],
+  ['nobody else', 'u2', null],
+])('what was begun when the session ran out is there again for %s', (_case, id, expected) => {
+  vi.spyOn(history, 'replaceState').mockReturnValue();
+  AuthMgr.processSessionInfo({ user: user() });
+  AppStorage.setItem('comment_draft_7', 'Half a sentence');
+  api.obtainSessionInfo({});
+  expect(AppStorage.getItem('comment_draft_7')).toBeNull();
+  expect(AppStorage.getItem('after-signin-url')).toBe(location.origin + location.pathname);
+  AuthMgr.processSessionInfo({ user: user({ id }) });
+  expect(AppStorage.getItem('comment_draft_7')).toBe(expected);
+});
+
 test('a sign-in under way can be taken back', () => {
   AuthMgr.setSessionInfo({ token: { branch } });
   AuthMgr.applyTemporarySessionInfo({ user: user(), csrfToken: 'fresh' });
@@ -152,6 +195,23 @@ test('while no menu is known, the platform is soon asked again', async () => {
   ask.mockClear();
   await vi.advanceTimersByTimeAsync(5000);
   await vi.dynamicImportSettled();
+  expect(ask).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});
+
+test('however often the menu was refreshed, it is next asked for once', async () => {
+  vi.useFakeTimers();
+  AuthMgr.setSessionInfo({ user: user() });
+  const ask = vi.mocked(MenuStore.fetchRootMenuItem).mockResolvedValue({ children: { data: [] } });
+  for (let times = 0; times < 3; times++) {
+    await AuthMgr.refreshMenu();
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  ask.mockClear();
+  for (let second = 0; second < 30; second++) {
+    await vi.advanceTimersByTimeAsync(1000);
+    await vi.dynamicImportSettled();
+  }
   expect(ask).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });

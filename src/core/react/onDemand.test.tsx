@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { Deferred } from '../deferred';
+import { fetchUntilThere } from '../on-demand';
 import { onDemand } from './onDemand';
 
 const Name = ({ name }: { name: string }) => <b>{name}</b>;
@@ -30,6 +31,21 @@ test('code that was lost without a sign from the connection comes by itself afte
   const { getByText } = await render(<Greeting name="Ada" />);
   await expect.element(getByText('Ada'), { timeout: 10_000 }).toBeVisible();
   expect(fetchCode).toHaveBeenCalledTimes(2);
+});
+
+test('a new connection ends the wait for code, however long that has become', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(window, 'reportError').mockReturnValue();
+  const fetchCode = vi.fn(() => Promise.reject(new TypeError('lost')));
+  const end = new AbortController();
+  void fetchUntilThere(fetchCode, end.signal);
+  await vi.advanceTimersByTimeAsync(60_000);
+  fetchCode.mockClear();
+  window.dispatchEvent(new Event('online'));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(fetchCode).toHaveBeenCalledOnce();
+  end.abort();
+  vi.useRealTimers();
 });
 
 test('code that arrives after a component was drawn and before its effect shows in it, too', async () => {

@@ -9,6 +9,7 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { Header } from './Header';
 import { rootPageButtons } from './headerButtons';
+import { makeRoomForFrame } from './initializeNavigation';
 import { PageHeaderBar } from './PageHeaderBar';
 import { followHistory, type TeamsHistory } from './teamsHistory';
 
@@ -40,6 +41,20 @@ test('a header has a back button unless it is told otherwise', () => {
     .getWidget()
     .querySelector<HTMLElement>('.logo');
   expect(logo?.style.content).toMatch(/^url\(/);
+});
+
+test.each([
+  ['an employee at a desk has', true, false, true],
+  ['a visitor has not', false, false, false],
+  ['a phone has not', true, true, false],
+])('the bar with the menu that the tenant has chosen: %s', (_who, isSignedIn, mobile, expected) => {
+  const { classList } = document.documentElement;
+  FlagMgr.setDeployedFlags(['horizontal_menu']);
+  vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(isSignedIn);
+  we.mobile = mobile;
+  makeRoomForFrame();
+  expect(classList.contains('with-mega-menu')).toBe(expected);
+  classList.remove('with-mega-menu', 'without-sidebar');
 });
 
 test('on Android the title is part of the back button, as plain text', () => {

@@ -90,7 +90,8 @@ beforeEach(() => {
 });
 
 test('a new tag of the root is a new menu, and callers share one request', async () => {
-  const changed = vi.fn();
+  const known = () => MenuStore.getRootMenuItems()?.map(({ id }) => id);
+  const changed = vi.fn(known);
   const stop = MenuStore.on('menuChanged', changed);
   const ask = vi.spyOn(MenuApi.prototype, 'getRootMenuItem').mockResolvedValue(root('one', 'a'));
   const [first, second] = await Promise.all([MenuStore.fetchRootMenuItem(), MenuStore.fetchRootMenuItem()]);
@@ -99,12 +100,12 @@ test('a new tag of the root is a new menu, and callers share one request', async
 
   ask.mockResolvedValue(root('one', 'a', 'b'));
   await MenuStore.fetchRootMenuItem();
-  expect(MenuStore.getRootMenuItems()?.map(({ id }) => id)).toEqual(['a']);
+  expect(known()).toEqual(['a']);
 
   ask.mockResolvedValue(root('two', 'b'));
   await MenuStore.fetchRootMenuItem();
-  expect(MenuStore.getRootMenuItems()?.map(({ id }) => id)).toEqual(['b']);
-  expect(changed).toHaveBeenCalledTimes(2);
+  // Whoever hears of it draws the new menu.
+  expect(changed.mock.results.map(({ value }) => value)).toEqual([['a'], ['b']]);
   stop();
 });
 

@@ -89,7 +89,7 @@ test('a bar that is drawn anew leaves the keyboard where it is', () => {
   hideToolbar();
 });
 
-test('the bottom bar marks the page, reads what it shows, and ignores overlays', async () => {
+test('the bottom bar marks the page, reads what it shows, ignores overlays and follows the menu', async () => {
   we.mobile = true;
   const markRead = vi.spyOn(UnreadsMgr, 'markRead').mockReturnValue(true);
   vi.spyOn(UnreadsMgr, 'discoveredUnreadMarker').mockReturnValue();
@@ -109,6 +109,9 @@ test('the bottom bar marks the page, reads what it shows, and ignores overlays',
   show(page({ id: 'archive', channelID: 'channel' }));
   expect(titles('#toolbar .selected')).toEqual(['B']);
   expect(markRead).toHaveBeenCalledExactlyOnceWith('news');
+
+  AuthMgr.emit('menuChanged', [node('C', {}, { showInToolbar: true })]);
+  expect(titles('#toolbar a')).toEqual(['C']);
 });
 
 test('the keyboard takes the place of the bottom bar, unless a page has hidden it', () => {
@@ -207,6 +210,18 @@ test('the sidebar stands without the channels that cannot be fetched, and follow
   expect(isShown()).toBe(true);
   show(page({ menuItemID: 'Work' }));
   expect(isShown()).toBe(false);
+
+  // The channels of a menu that has changed again may still be on their way.
+  const late = Promise.withResolvers<[]>();
+  vi.mocked(MenuStore.fetchSubMenuItems).mockReturnValueOnce(late.promise);
+  for (const menu of [[node('Former', news)], [node('Current')]]) {
+    vi.mocked(AuthMgr.getMenu).mockReturnValue(menu);
+    AuthMgr.emit('menuChanged', []);
+  }
+  await vi.waitFor(() => expect(titles('#sidebar .item')).toEqual(['Current']));
+  late.resolve([]);
+  await new Promise((done) => setTimeout(done));
+  expect(titles('#sidebar .item')).toEqual(['Current']);
 
   ClientSidebar.dispose();
   await ClientSidebar.init();

@@ -6,7 +6,7 @@ import { clientStore, setCommentEditable, setCommentRepliable } from '@/api/stor
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { AppStorage } from '@/core/storage';
 import { ThemeProvider } from '@/design/shared/theme';
-import { usePostComments } from '@/news/data/comments';
+import { keepComment, usePostComments } from '@/news/data/comments';
 import { newsKey } from '@/news/data/keys';
 import type { CommentRecord } from '@/news/model/records';
 import { CommentSection } from './CommentItem';
@@ -93,6 +93,20 @@ test('a thread that cannot be loaded says so, and comes when it is asked for aga
   answers[`GET articles/${POST}/comments`] = answer;
   await page.getByRole('button', { name: 'feed.error.reload' }).click();
   await expect.element(page.getByText('The first comment')).toBeVisible();
+});
+
+test('a comment that a newer one has moved to the next page stands in the thread once', async () => {
+  appQueryClient.setQueryData(newsKey('POST_COMMENTS_LIST', POST), {
+    pages: [
+      { data: [sent, first], total: 2 },
+      { data: [first], total: 2 },
+    ],
+    pageParams: [undefined, undefined],
+  });
+  for (const comment of [first, sent]) keepComment(comment);
+  await open();
+  await expect.element(page.getByText('Half a comment')).toBeVisible();
+  expect(page.getByText('The first comment').elements()).toHaveLength(1);
 });
 
 test('a comment that the platform refuses waits in its form, also after the page was left', async () => {

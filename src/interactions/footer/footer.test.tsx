@@ -106,6 +106,8 @@ test('a reaction shows at once, and goes with a word when the platform refuses i
   await vi.waitFor(() => expect(button('reaction')?.textContent).toBe('reactions.thanks.title'));
   expect(document.activeElement).toBe(button('reaction'));
 
+  // What is stored cannot be asked for again either.
+  replies['GET /api/reactions'] = () => Promise.reject(new TypeError('Failed to fetch'));
   refusal.resolve(Response.json({ type: 'ForbiddenException', message: 'Not here' }, { status: 403 }));
   await vi.waitFor(() => expect(button('reaction')?.getAttribute('aria-pressed')).toBe('false'));
   await vi.waitFor(() => expect(notice()).toBeTruthy());

@@ -39,14 +39,26 @@ function answer(reply: (offset: number) => Deferred): number[] {
 const items = () => document.querySelectorAll('.user-list-item');
 
 test('people fill the dialog, and the rest comes with scrolling', async () => {
-  const offsets = answer((offset) => new Deferred().resolve({ data: people(offset, 65), total: 65 }));
+  const offsets = answer((offset) => {
+    const page = new Deferred();
+    // Long enough for somebody to go on scrolling.
+    setTimeout(() => page.resolve({ data: people(offset, 65), total: 65 }), 150);
+    return page;
+  });
   await list.show({ postID: 'p1', type: 'likes' });
+  await vi.waitFor(() => expect(items()).toHaveLength(20));
   expect([items()[1]?.getAttribute('href'), items()[2]?.localName]).toEqual(['/profile/u1', 'span']);
   const box = document.querySelector('.dialog') as HTMLElement;
-  await vi.waitFor(() => {
-    box.scrollTop = box.scrollHeight;
-    expect(items()).toHaveLength(65);
-  });
+  // As the styles of the app have it.
+  box.style.cssText = 'height: 400px; overflow: auto';
+  let steps = 0;
+  await vi.waitFor(
+    () => {
+      box.scrollTop = steps++ % 2 ? box.scrollTop - 20 : box.scrollHeight;
+      expect(items()).toHaveLength(65);
+    },
+    { timeout: 20_000 },
+  );
   expect(offsets).toEqual([0, 20, 40, 60]);
 });
 

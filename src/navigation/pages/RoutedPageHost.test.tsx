@@ -80,6 +80,29 @@ test('a routed page reads its parameters and dresses its host', async () => {
   expect(host.widget?.getAttribute('data-count')).toBe('0');
 });
 
+test('the document names the overlay on top, whatever loads beneath it', () => {
+  const page = (id: string) => Object.assign(new RoutedPageHost('/x', {}, id), { post: { id } });
+  const [beneath, overlay] = [page('beneath'), page('overlay')];
+  const named = () => document.documentElement.dataset.postId;
+  overlay.widget = document.createElement('div');
+  overlay.widget.className = 'overlay';
+  NavigationMgr.history = [beneath, overlay];
+  overlay.updatePageIdentifierInfo();
+  beneath.updatePageIdentifierInfo();
+  expect(named()).toBe('overlay');
+  NavigationMgr.history = [beneath];
+  beneath.updatePageIdentifierInfo();
+  expect(named()).toBe('beneath');
+});
+
+test('whoever hears of the post of a page finds it there', () => {
+  const heard: unknown[] = [];
+  const stop = NavigationMgr.on('onPagePostChanged', ({ post }) => heard.push(post?.id));
+  new RoutedPageHost('/x', {}).setPageProperty('post', { id: 'p1' });
+  expect(heard).toEqual(['p1']);
+  stop();
+});
+
 test.each([
   [`/content/page/${ID.slice(1)}`, 'an id that is too short'],
   ['/nowhere', 'an unknown path'],

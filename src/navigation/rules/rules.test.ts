@@ -99,6 +99,16 @@ test('an older page gets what its address says, and its own address back', async
   expect(shown).toMatchObject({ page, target: '/profile/u2/page', data: { userID: 'u2', asPage: true } });
 });
 
+test.each([
+  ['is there for those who have one', { secret: {} }, '/settings/password'],
+  ['gives way to the settings for those who sign in elsewhere', {}, '/settings'],
+])('the page of the password %s', async (_who, fields, target) => {
+  const views = [{ id: 'sso', enabled: true }];
+  AuthMgr.setSessionInfo({ user: { id: 'u1', ...fields }, app: { onboarding: { views } } });
+  vi.spyOn(pageObjects, 'UserSettingsPage').mockResolvedValue({ id: 'settings', show: vi.fn() });
+  expect((await navigate('settings/password')).target).toBe(target);
+});
+
 test('the search term stands in the address as one segment', async () => {
   const page = { id: 'search', show: vi.fn() };
   const found = { page, searchTerm: 'who are we? 100%/a' };

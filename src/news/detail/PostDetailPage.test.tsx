@@ -3,6 +3,8 @@ import { cleanup, render } from 'vitest-browser-react';
 import { api } from '@/api/legacy/operations';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { clearPostCache, clientStore } from '@/api/store';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { SessionInfo } from '@/auth/session/types';
 import { UnreadsMgr } from '@/auth/unreads';
 import { AppLifecycleMgr } from '@/core/lifecycle';
 import { AnalyticsMgr } from '@/core/tracking';
@@ -41,7 +43,7 @@ const track = vi.spyOn(AnalyticsMgr, 'trackActivity').mockReturnValue();
 
 beforeEach(() => {
   track.mockClear();
-  vi.spyOn(UnreadsMgr, 'markPostAsRead').mockResolvedValue();
+  vi.spyOn(UnreadsMgr, 'markPostAsRead').mockReset().mockResolvedValue();
 });
 
 afterEach(async () => {
@@ -76,8 +78,20 @@ test.each<[PostRecord['contentType'], string[]]>([
   expect(positions).not.toContain(-1);
 });
 
+const channelID = 'c1b2c3d4e5f6a1b2c3d4e5f6';
+
+test.each<[string, SessionInfo | null, object[]]>([
+  ['somebody signed in', { user: { id: 'u1' } }, [[id, channelID]]],
+  ['nobody else', null, []],
+])('an open post counts as read for %s', async (_who, session, read) => {
+  AuthMgr.setSessionInfo(session);
+  answerWith(json({ ...post, channelID }));
+  const page = await open();
+  await expect.element(page.getByText('A text')).toBeVisible();
+  await vi.waitFor(() => expect(vi.mocked(UnreadsMgr.markPostAsRead).mock.calls).toEqual(read));
+});
+
 test('the kind of a post may be known to its channel alone', async () => {
-  const channelID = 'c1b2c3d4e5f6a1b2c3d4e5f6';
   answerWith(
     json({ ...post, contentType: undefined, channelID }),
     json({ id: channelID, contentType: 'updates' }),

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider } from '@/api/query/client';
 import { type NotificationEntry, notificationsApi } from '../NotificationsApi';
+import { notificationsMgr } from '../notificationsMgr';
 import { NotificationInbox } from './NotificationInbox';
 
 const moment = new Date().toISOString();
@@ -22,7 +23,7 @@ test('who opens the inbox before anything has come can ask again, and gets a sig
       entry('blank', { image: { en_US: { type: 'font' } }, link: 'javascript:document.body.remove()' }),
     ],
   });
-  const { getByRole, container } = await render(
+  const { getByRole, container, unmount } = await render(
     <AppQueryProvider>
       <NotificationInbox isMobile={false} native={false} />
     </AppQueryProvider>,
@@ -35,4 +36,8 @@ test('who opens the inbox before anything has come can ask again, and gets a sig
   await getByRole('link', { name: 'blank' }).click();
   expect(receipt).toHaveBeenCalledWith('blank');
   await expect.element(getByRole('link', { name: 'empty' })).toBeVisible();
+
+  // Nobody looks any more: what comes next takes its place in the list by itself.
+  await unmount();
+  expect(notificationsMgr.isInboxActive).toBe(false);
 });

@@ -8,6 +8,7 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { useSearchHistory } from '../history';
 import { SearchField, type SearchPanel, type SearchPanelProps } from './SearchField';
 import { SearchSuggestions } from './SearchSuggestions';
+import { useFlyoutResults } from './useFlyoutResults';
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -64,6 +65,20 @@ test('a text that was never searched for is, as it was typed, before the older l
   expect(JSON.parse(String(sent.mock.lastCall?.[1]?.body)).q).toBe('50% off');
   resolve(json({ entries: [], total: 0 }));
   await expect.element(getByTestId('search-results-not-found')).toBeVisible();
+});
+
+function Hits({ term }: { term: string }) {
+  const { content } = useFlyoutResults(term, true);
+  return content.data?.entries.map(({ id, title }) => <p key={id}>{title}</p>);
+}
+
+test('the flyout never shows the hits of another text', async () => {
+  const hit = (title: string) => json({ entries: [{ id: '1', type: 'post', title, link: '/' }], total: 1 });
+  answerWith(hit('Feed pump'), hit('Relief valve'));
+  const { getByText, rerender } = await render(<Hits term="pump" />, { wrapper: AppQueryProvider });
+  await expect.element(getByText('Feed pump')).toBeVisible();
+  await rerender(<Hits term="valve" />);
+  await expect.element(getByText('Relief valve')).toBeVisible();
 });
 
 function History() {

@@ -1,0 +1,61 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { api } from '@/api/legacy/client';
+import { App } from '@/core/app';
+import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
+import { uiState } from '@/core/ui/state';
+import { signOutAndReload } from './singleLogout';
+import { SSOForm } from './sso/SSOForm';
+import { initialSSOInTeamsRedirect } from './sso/teams';
+
+const left: string[] = [];
+const stay = (event: NavigateEvent) => {
+  event.preventDefault();
+  left.push(event.destination.url);
+};
+
+afterEach(() => {
+  navigation.removeEventListener('navigate', stay);
+  left.length = 0;
+  we.native = '';
+  vi.restoreAllMocks();
+});
+
+test.each<[string, typeof we.native, string[], number]>([
+  ['at the identity provider as well', '', [`${App.system.baseURL}/api/slo`], 0],
+  ['here, in the native app', 'ios', [], 1],
+])('a sign-in that is given up ends %s, and nowhere else', async (_where, native, places, sent) => {
+  navigation.addEventListener('navigate', stay);
+  we.native = native;
+  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
+  const logout = vi.spyOn(api, 'logout').mockResolvedValue({} as never);
+  const reload = vi.spyOn(App, 'reload').mockReturnValue();
+  await signOutAndReload('closed');
+  expect(left).toEqual(places);
+  expect([logout.mock.calls.length, reload.mock.calls.length]).toEqual([sent, sent]);
+});
+
+test.each([
+  ['our own', `${App.system.baseURL}/auth/saml/acme`, true],
+  ['somebody else’s', 'https://outside.example/auth', false],
+])('the popup of a host leaves for %s address: %s', (_whose, address, isFollowed) => {
+  navigation.addEventListener('navigate', stay);
+  App.urlParameters = { SSOUrl: address };
+  initialSSOInTeamsRedirect();
+  expect(left).toEqual(isFollowed ? [address] : []);
+  App.urlParameters = {};
+});
+
+test('only the page that the provider sends back to our own address ends the sign-in in a popup', () => {
+  navigation.addEventListener('navigate', stay);
+  uiState.openSSOFlowInPopup = true;
+  vi.spyOn(window, 'open').mockReturnValue({ closed: false } as Window);
+  new SSOForm({ type: 'SAML', id: 'acme' }).submit();
+  const tell = (origin: string) =>
+    dispatchEvent(new MessageEvent('message', { origin, data: 'embeddedSSOFinished' }));
+  tell('https://outside.example');
+  expect(left).toEqual([]);
+  tell(location.origin);
+  expect(left).toHaveLength(1);
+  uiState.openSSOFlowInPopup = false;
+});

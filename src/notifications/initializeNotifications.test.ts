@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { UnreadsMgr } from '@/auth/unreads';
+import { FlagMgr } from '@/core/flags';
+import { AppLifecycleMgr } from '@/core/lifecycle';
+import { initializeNotifications } from './initializeNotifications';
+import { type InboxResponse, notificationsApi } from './NotificationsApi';
+import { notificationsMgr } from './notificationsMgr';
+
+const inbox = vi.spyOn(notificationsApi, 'inbox');
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  inbox.mockReset();
+  vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
+  FlagMgr.setDeployedFlags(['notification_center']);
+});
+
+afterEach(() => {
+  AppLifecycleMgr.executePauseCallbacks();
+  AppLifecycleMgr.unsubscribeAll();
+  vi.useRealTimers();
+});
+
+test('the menus show that something is new until it has been seen', async () => {
+  inbox.mockResolvedValue({ data: [], unseen: 2 });
+  await initializeNotifications();
+  expect(UnreadsMgr.hasUnseenNotifications()).toBe(true);
+  inbox.mockResolvedValue({ data: [], unseen: 0 });
+  await notificationsMgr.reload(true);
+  expect(UnreadsMgr.hasUnseenNotifications()).toBe(false);
+});
+
+test('an app that goes to the background as it starts does not go on asking there', async () => {
+  const answer = Promise.withResolvers<InboxResponse>();
+  inbox.mockReturnValue(answer.promise);
+  const started = initializeNotifications();
+  AppLifecycleMgr.executePauseCallbacks();
+  answer.resolve({ data: [], unseen: 0 });
+  await started;
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(inbox).toHaveBeenCalledOnce();
+  AppLifecycleMgr.executeResumeCallbacks();
+  await vi.advanceTimersByTimeAsync(40_000);
+  expect(inbox.mock.calls.length).toBeGreaterThan(2);
+});
