@@ -46,3 +46,16 @@ test.each([
   await page.locator('.loggedin .page').first().waitFor();
   expect(await page.getAttribute('html', 'class')).toContain(mode);
 });
+
+test.each([
+  ['/bookmarks', 'bookmarks'],
+  ['/settings/passkeys', 'passkeys'],
+  ['/hashtag/safety', 'hashtags'],
+  ['/mygroups', 'groups'],
+])('whoever tries again to load %s by keyboard goes on where the button was', async (path, subject) => {
+  const page = await openApp({ as: 'employee', path, faults: [{ request: subject, status: 500 }] });
+  const again = page.getByRole('button', { name: 'Try again' });
+  const hasFocus = () => again.evaluate((button) => button === document.activeElement);
+  await again.press('Enter');
+  await expect.poll(hasFocus).toBe(true);
+});

@@ -13,7 +13,10 @@ async function open(page: Page, conversation: string): Promise<void> {
 }
 
 async function holdDown(target: Locator): Promise<void> {
-  const box = await target.getByRole('listitem').first().boundingBox();
+  const bubble = target.getByRole('listitem').first();
+  // The log may still be moving: what a finger goes for stands still.
+  await bubble.tap({ trial: true });
+  const box = await bubble.boundingBox();
   if (!box) throw new Error('Nothing to press');
   const finger = await target.page().context().newCDPSession(target.page());
   const touchPoints = [{ x: box.x + 20, y: box.y + 15 }];

@@ -111,6 +111,7 @@ test('whoever answers far down in the inbox goes on from there', async () => {
   await page.request.post('/sandbox/sign-in?as=employee&entries=60');
   await page.reload();
   const inbox = page.getByTestId('conversation-previews');
+  await inbox.getByRole('listitem').first().waitFor();
   await expect
     .poll(async () => {
       await inbox.evaluate((list) => list.scrollBy(0, 400));

@@ -147,15 +147,18 @@ test('a native app that the tenant serves itself recommends each newer version o
   const opened = () =>
     page.evaluate(() => nativeShell.calls.find(({ name }) => name === 'AppLauncher.openUrl')?.options);
   const latest = { url: 'https://apps.halvern.example/latest.apk' };
+  const start = () => page.waitForFunction("document.documentElement.matches('.with-notification-bell')");
   await page.goto('/');
+  await start();
   await expect.poll(opened).toEqual(latest);
 
   await page.reload();
-  await page.waitForFunction("document.documentElement.matches('.with-notification-bell')");
+  await start();
   await page.evaluate('we.checkUpdateAvailable()');
   expect(await opened()).toBeUndefined();
 
   recommendedAndroidVersion = '3';
   await page.reload();
+  await start();
   await expect.poll(opened).toEqual(latest);
 });

@@ -88,8 +88,7 @@ async function showBar(): Promise<void> {
     return;
   }
   const { toolbar } = await load('toolbar');
-  // It has no height yet when the chat is the first page.
-  if ((await toolbar.shouldShow()) && isBarWanted) showToolbar(toolbar.height || undefined);
+  if ((await toolbar.shouldShow()) && isBarWanted) showToolbar();
 }
 
 /** The older bar shows whenever the menu changes; a profile over the chat shows and hides it by itself. */

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import styled from 'styled-components';
 import { useFeatureFlags, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { useChatApi } from './data/ChatApi';
@@ -57,7 +58,7 @@ export function ChatDisabledScreen({ exits, onRetry }: DisabledScreenProps) {
         description={texts.get('chat.disabled.description')}
         action={
           onRetry && (
-            <button type="button" className="default" onClick={onRetry}>
+            <button ref={retryFocus} type="button" className="default" onClick={onRetry}>
               {texts.get('feed.error.reload')}
             </button>
           )

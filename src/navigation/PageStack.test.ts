@@ -51,6 +51,17 @@ test('an overlay slides in above the page and leaves it as it was', async () => 
   stop();
 });
 
+test('whoever chooses a field while an overlay is on its way in stays there', async () => {
+  FlagMgr.setDeployedFlags(['accessibility_v2']);
+  const overlay = createPage('comments', 'slide-bottom');
+  const field = document.createElement('input');
+  overlay.widget.append(field);
+  NavigationMgr.showOverlay(overlay);
+  field.focus();
+  await settled();
+  expect(document.activeElement).toBe(field);
+});
+
 test('a page that comes beneath an overlay leaves the document named after the overlay', async () => {
   const overlay = createPage('bookmarks');
   NavigationMgr.showOverlay(overlay);

@@ -302,6 +302,9 @@ export abstract class PageStack extends PageChrome {
     // Beneath a dialog that stays, nobody can use the page yet.
     if (getTopMostDialog() && !isOnTop(page.widget)) return;
     const { widget, content, scroller, elementToFocus } = page;
+    // Whoever has chosen a field while the page was still coming in stays there.
+    const { activeElement } = document;
+    if (activeElement !== widget && widget?.contains(activeElement)) return;
     if (!page.setFocus && App.isIOS && this.getAllOverlays().length === 0) {
       FocusMgr.focusHeader(widget);
       return;

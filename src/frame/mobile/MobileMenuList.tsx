@@ -185,7 +185,7 @@ const StyledList = styled.nav`
 
     > :is(.we-icon, img) {
       flex: none;
-      width: ${ICON_SIZE}px;
+      min-width: ${ICON_SIZE}px;
       color: ${colors.textSecondary};
       font-size: ${ICON_SIZE}px;
     }

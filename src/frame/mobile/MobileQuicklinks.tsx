@@ -20,7 +20,7 @@ import {
   quicklinksQuery,
 } from '../quicklinks/quicklinks';
 import { createMenuQuicklink } from './menuEntry';
-import { useToolbarVisibility } from './toolbarVisibility';
+import { measureToolbar, useToolbarVisibility } from './toolbarVisibility';
 import './bottomBar.css';
 
 const MOST_CELLS = 5;
@@ -63,7 +63,7 @@ function MobileQuicklinkList({ quicklinks }: { quicklinks: QuicklinkRecord[] }) 
     if (isShown) document.querySelector('.page-content')?.scrollTo({ top: 0, behavior: calmScroll() });
   };
   return (
-    <ul className="bottom-bar">
+    <ul ref={measureToolbar} className="bottom-bar">
       {quicklinks.map((quicklink) => (
         <li key={quicklink.id}>
           <QuicklinkAnchor

@@ -18,7 +18,7 @@ import { redraw } from '../menu/redraw';
 import { createUnreadBubble, resetUnreadMarker, withUnreadText } from '../menu/unread';
 import { createMenuEntry } from './menuEntry';
 import { findEntryOf, isOverlay, markSelected } from './pageEntry';
-import { hideToolbar, setToolbarHeight, showToolbar, yieldToKeyboard } from './toolbarVisibility';
+import { hideToolbar, measureToolbar, showToolbar, yieldToKeyboard } from './toolbarVisibility';
 import './bottomBar.css';
 
 /** With the entry that leads to the menu page, when there is one. */
@@ -28,7 +28,6 @@ export const MAX_ITEM_COUNT = 5;
 export class Toolbar {
   readonly id = 'toolbar';
   widget?: HTMLElement;
-  height = 0;
   /** Keeps the bar as it is; its entries stay up to date. */
   renderingDisabled = false;
   #entries: MenuEntry[] = [];
@@ -60,7 +59,9 @@ export class Toolbar {
   }
 
   async getMenuItems(): Promise<MenuNodeRecord[]> {
-    return ((await MenuStore.getOrFetchRootMenuItems()) ?? []).map(({ raw }) => raw);
+    // Without a menu there is the way to its page, which says what has failed.
+    const items = await MenuStore.getOrFetchRootMenuItems().catch(() => undefined);
+    return (items ?? []).map(({ raw }) => raw);
   }
 
   refresh(records: MenuNodeRecord[]): void {
@@ -87,8 +88,7 @@ export class Toolbar {
     );
     this.#place(this.widget, entries.map(createAnchor));
     this.#select(NavigationMgr.page, false);
-    this.height = this.widget.offsetHeight;
-    setToolbarHeight(this.height);
+    measureToolbar(this.widget);
     if (!this.renderingDisabled) void this.show();
   }
 
@@ -101,7 +101,7 @@ export class Toolbar {
   }
 
   async show(): Promise<void> {
-    if (await this.shouldShow()) showToolbar(this.height);
+    if (await this.shouldShow()) showToolbar();
   }
 
   hide(): void {

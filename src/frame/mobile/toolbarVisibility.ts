@@ -3,25 +3,26 @@ import { isToolbarAllowed } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { getRuntimeAdapter } from '@/native/runtime';
 
-const HEIGHT = 56;
-
-/** How high the bar is while a page wants it. */
-let wantedHeight = 0;
+/** Without the safe area below it. The bar grows with the text size of the system. */
+let height = 56;
+let isWanted = false;
 let isKeyboardOpen = false;
 
 /** Pages end above the bar at the bottom of the phone, whichever generation of it is in use. */
-export function showToolbar(height = HEIGHT): void {
-  wantedHeight = height;
+export function showToolbar(): void {
+  isWanted = true;
   update();
 }
 
 export function hideToolbar(): void {
-  wantedHeight = 0;
+  isWanted = false;
   update();
 }
 
-export function setToolbarHeight(height: number): void {
-  document.documentElement.style.setProperty('--toolbar-height', `${height}px`);
+export function measureToolbar(bar: HTMLElement | null): void {
+  if (!bar?.offsetHeight) return;
+  height = bar.offsetHeight - Number.parseFloat(getComputedStyle(bar).paddingBottom);
+  update();
 }
 
 /** The keyboard takes the place of the bar, whatever pages want of it meanwhile. */
@@ -37,9 +38,10 @@ export function yieldToKeyboard(onToggle?: (isOpen: boolean) => void): void {
 }
 
 function update(): void {
-  const height = isKeyboardOpen ? 0 : wantedHeight;
-  document.documentElement.classList.toggle('with-toolbar', height > 0);
-  setToolbarHeight(height);
+  const isShown = isWanted && !isKeyboardOpen;
+  const { classList, style } = document.documentElement;
+  classList.toggle('with-toolbar', isShown);
+  style.setProperty('--toolbar-height', `${isShown ? height : 0}px`);
 }
 
 /** Shows the bar of the component that uses it, and answers whether to draw it. */

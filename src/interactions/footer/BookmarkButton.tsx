@@ -44,7 +44,6 @@ export function BookmarkButton({ targetId, targetType, showLabel, inView }: Book
     button.current?.focus();
   }, [isPending]);
 
-  if (!inView) return null;
   return (
     <SocialButton
       ref={button}
@@ -53,7 +52,8 @@ export function BookmarkButton({ targetId, targetType, showLabel, inView }: Book
       label={i18n.get('post.bookmark.action')}
       showLabel={showLabel}
       aria-pressed={Boolean(bookmark)}
-      loading={isPending || isLoading}
+      // It has its place from the start, or the other buttons would move.
+      loading={!inView || isPending || isLoading}
       onClick={() => {
         hadFocus.current = document.activeElement === button.current;
         mutate();

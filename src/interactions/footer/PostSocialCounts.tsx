@@ -190,6 +190,11 @@ const CountsRow = styled.div`
     text-decoration: none;
   }
 
+  a.reactions {
+    display: inline-flex;
+    align-items: center;
+  }
+
   /* The signs of the reactions jump out of their row. */
   a:not(.reactions) {
     overflow: hidden;
@@ -217,7 +222,6 @@ const Bullet = styled.span`
 const Preview = styled.span`
   display: inline-flex;
   margin-inline-end: 4px;
-  vertical-align: top;
   animation: reactions-in 200ms;
 
   svg {

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { useLatest } from '@/design/shared/hooks';
 import { LoginHintButton } from '@/design/shared/LoginHintButton';
 
@@ -30,7 +31,7 @@ export function FeedErrorDetail({ errorMessage, onReloadClick }: Props) {
       {App.isPublic && <p>{texts.get('feed.error.public')}</p>}
       {App.isPublic && <LoginHintButton text={texts.get('feed.public.login.button')} />}
       {!App.isPublic && onReloadClick && (
-        <button type="button" className="default" aria-busy={isBusy} onClick={reload}>
+        <button ref={retryFocus} type="button" className="default" aria-busy={isBusy} onClick={reload}>
           {texts.get('feed.error.reload')}
         </button>
       )}

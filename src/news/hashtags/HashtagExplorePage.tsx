@@ -224,6 +224,7 @@ const Column = styled.div`
 
   > :not(section, h1) {
     margin: 48px auto;
+    padding-inline: var(--hashtag-edge);
   }
 `;
 

@@ -202,7 +202,7 @@ const RoundButton = styled.button`
 
   /* The bar at the bottom of the phone stays free. */
   .with-toolbar & {
-    inset-block-end: calc(72px + var(--custom-safe-area-inset-bottom, 0px));
+    inset-block-end: calc(16px + var(--toolbar-height) + var(--custom-safe-area-inset-bottom, 0px));
   }
 
   &.scrolled {

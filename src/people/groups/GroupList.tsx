@@ -1,6 +1,7 @@
 import { type MouseEvent, useEffect } from 'react';
 import { useObservableStore, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
 import { cx } from '@/design/system';
@@ -69,7 +70,12 @@ export function GroupList({ memberships, onResize }: Props) {
         {!isReady && !isLoading && (
           <div className="blank-slate">
             <p>{texts.get('feed.error')}</p>
-            <button type="button" className="default" onClick={() => void memberships.load()}>
+            <button
+              ref={retryFocus}
+              type="button"
+              className="default"
+              onClick={() => void memberships.load()}
+            >
               {texts.get('feed.error.reload')}
             </button>
           </div>

@@ -5,6 +5,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { useDebounce } from '@/design/shared/hooks';
 import { Button, DesignThemeProvider, SearchInput } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
@@ -58,7 +59,7 @@ export function MyGroupsPage() {
     if (list.isError && !list.data) {
       return (
         <EmptyState drawing={<PeopleDrawing />} title={texts.get('feed.error')}>
-          <Button type="button" variant="secondary" onClick={() => void list.refetch()}>
+          <Button ref={retryFocus} type="button" variant="secondary" onClick={() => void list.refetch()}>
             {texts.get('feed.error.reload')}
           </Button>
         </EmptyState>
