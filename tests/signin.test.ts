@@ -47,7 +47,8 @@ test('a code from the phone is asked for, and a wrong one can be corrected', asy
   await enter(page, { 'User name': 'jonas.weidner', Password: 'employee-2027' }, 'Sign in');
   await page.getByLabel('Code 1/6').fill('111111');
   await page.getByText('This code isn’t valid').waitFor();
-  await page.getByLabel('Code 1/6').fill('246810');
+  // As an Arabic keyboard writes 246810.
+  await page.getByLabel('Code 1/6').fill('٢٤٦٨١٠');
   await skipPasskey(page);
   await signedIn(page);
 });

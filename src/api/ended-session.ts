@@ -1,4 +1,5 @@
 import { reach } from '@/core/registry';
+import { timeSince } from '@/core/util/common';
 import { DISCOVERY } from './legacy/session';
 
 const DISTANCE = 30_000;
@@ -10,7 +11,7 @@ let lastCheck = 0;
  * if not, the answer ends it on this page as well.
  */
 export function noticeRefusal(status: number): void {
-  if (status !== 401 || !reach('we.authMgr').getUser() || Date.now() - lastCheck < DISTANCE) return;
+  if (status !== 401 || !reach('we.authMgr').getUser() || timeSince(lastCheck) < DISTANCE) return;
   lastCheck = Date.now();
   reach('we.api').discover({}, { headers: { Accept: DISCOVERY } });
 }

@@ -2,6 +2,7 @@ import { createElement, type ReactElement, useEffect } from 'react';
 import { type LinkDescription, LinksStore } from '@/api/links';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { Emitter } from '@/core/emitter';
+import { timeSince } from '@/core/util/common';
 import { sessionEvents } from './session/events';
 import { refreshMenu } from './session/menu';
 import type { RootMenu } from './session/types';
@@ -95,7 +96,7 @@ class UnreadCounters extends Emitter<UnreadEvents> {
   /** Asks for the counts again, which come with the menu: at most once in five seconds. */
   pollUnreads(): void {
     if (this.#pendingPoll !== undefined) return;
-    const delay = Math.max(0, POLL_INTERVAL - (Date.now() - this.#lastPollTime));
+    const delay = Math.max(0, POLL_INTERVAL - timeSince(this.#lastPollTime));
     this.#pendingPoll = window.setTimeout(async () => {
       // What is discovered first came with the menu that has just been loaded.
       if (this.#lastPollTime > 0) await refreshMenu();
@@ -125,7 +126,7 @@ export function bubbleAttributes(
   marker: UnreadMarker | null | undefined,
   { isBulletNode }: BubbleOptions = {},
 ): Record<string, string | undefined> | null {
-  if (!marker?.number || !marker.ref || marker.present !== true) return null;
+  if (!marker?.number || marker.number < 0 || !marker.ref || marker.present !== true) return null;
   const { id, ref, number, hasMore, label } = marker;
   return {
     className: isBulletNode ? 'unread-count bullet-unread' : 'unread-count',

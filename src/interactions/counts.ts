@@ -35,13 +35,15 @@ export class CommentsApi extends RestApiBase {
     return this.get<CommentRecord>({ endpoint: fillPath('/comments/{id}', [id]), signal });
   }
 
-  fetchCountsForParent(parentId: string, parentType: CommentParentType, signal?: AbortSignal) {
-    return this.get<{ total?: number }>({
+  /** A counter of the platform may have been lowered once too often. */
+  async fetchCountsForParent(parentId: string, parentType: CommentParentType, signal?: AbortSignal) {
+    const counts = await this.get<{ total?: number } | null>({
       endpoint: '/comments-count',
       queryParams: { parentId, parentType },
       signal,
       disableDefaultErrorHandling: true,
     });
+    return { total: Math.max(0, counts?.total ?? 0) };
   }
 }
 

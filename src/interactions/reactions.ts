@@ -59,7 +59,7 @@ export class ReactionsApi extends RestApiBase {
       queryParams: { parentId, parentType },
       signal,
     });
-    return { data: data.filter(({ count }) => count).sort((a, b) => rankOf(a.type) - rankOf(b.type)) };
+    return { data: data.filter(({ count }) => count > 0).sort((a, b) => rankOf(a.type) - rankOf(b.type)) };
   }
 
   async fetchUserReaction(

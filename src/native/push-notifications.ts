@@ -5,7 +5,7 @@ import { reach } from '@/core/registry';
 import { AppStorage } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
 import { parseInternalLink } from '@/core/ui/links';
-import { wait } from '@/core/util/common';
+import { timeSince, wait } from '@/core/util/common';
 import { bridge } from './bridge';
 import type { PushMessage } from './plugins';
 
@@ -81,7 +81,7 @@ async function handlePush({ notificationID, link }: PushMessage): Promise<void> 
   const previous = AppStorage.getItem<string>(LAST_PUSH_KEY);
   AppStorage.setItem(LAST_PUSH_KEY, notificationID);
   if ((notificationID ?? null) === previous) return;
-  if (Date.now() - (AppStorage.getItem<number>(LAST_RELOAD_KEY) ?? 0) < RELOAD_REST) return;
+  if (timeSince(AppStorage.getItem<number>(LAST_RELOAD_KEY) ?? 0) < RELOAD_REST) return;
 
   // The shell may report the push before the resume that belongs to it.
   const sinceResume = () => Date.now() - lastResume;

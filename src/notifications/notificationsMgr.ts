@@ -2,6 +2,7 @@ import { UnreadsMgr } from '@/auth/unreads';
 import { getGrowlAdapter } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { register } from '@/core/registry';
+import { timeSince } from '@/core/util/common';
 import { inboxSignals, type LoadType } from './inboxSignals';
 import { applyUpdates } from './inboxUpdates';
 import { type NotificationEntry, notificationsApi } from './NotificationsApi';
@@ -129,7 +130,7 @@ class NotificationsMgr {
 
   /** Asks what has changed. What nobody asked for stays quiet without a connection. */
   async refreshUpdates(force = false): Promise<void> {
-    if (!force && Date.now() - this.#lastRefresh < REFRESH_THROTTLE) return;
+    if (!force && timeSince(this.#lastRefresh) < REFRESH_THROTTLE) return;
     if (this.entries.length === 0) await this.reload(force);
     else await this.#load('loadUpdates', () => this.#loadUpdates(force));
   }

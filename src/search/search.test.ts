@@ -17,7 +17,10 @@ import { SearchState } from './state/SearchState';
 import { reduceSectionTotals, type SearchResults, type SectionResultsData } from './state/totals';
 import { createSearchSuggestions } from './suggestions';
 
-afterEach(() => vi.restoreAllMocks());
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
+});
 
 const queryOf = (address: string) => address.slice(address.indexOf('?'));
 
@@ -37,12 +40,13 @@ test.each([
   expect(readAddress(search)).toMatchObject(expected);
 });
 
-test('a day in the address that is none limits nothing', () => {
+test('a day begins at the midnight of the reader, and what is no day limits nothing', async () => {
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'Asia/Tokyo' });
   const definitions = { updatedAt: { id: '', title: {}, parser: FILTER_PARSERS.updatedAt } };
   const values = { author: ['u1'], hashtag: null, updatedAt: { from: '2027-03-01', to: 'soon' } };
   expect(applyFilterParsers(values, definitions)).toEqual({
     author: ['u1'],
-    updatedAt: { from: '2027-03-01T00:00:00.000Z', to: undefined },
+    updatedAt: { from: '2027-02-28T15:00:00.000Z', to: undefined },
   });
   expect(applyFilterParsers({ updatedAt: { from: 'soon' } }, definitions)).toEqual({});
 });
@@ -53,7 +57,6 @@ test('periods count days by the calendar, also when the clocks change', async ()
   for (const option of DATE_RANGES) expect(toDateRangeOption(toDateRange(option, today))).toBe(option);
   expect(toDateRange(DATE_RANGES[2], today)).toEqual({ from: '2027-03-23', to: '2027-03-31' });
   expect(toDateRangeOption({ from: '2027-03-01', to: 'soon' }).id).toBe('all');
-  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
 });
 
 const setting = (id: string, metaType: string, more = {}) => ({

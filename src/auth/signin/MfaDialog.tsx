@@ -112,7 +112,9 @@ function CodeInput({ hasError, onChange }: { hasError: boolean; onChange: (code:
   const cells = useRef<Array<HTMLInputElement | null>>([]);
 
   const write = (text: string, from: number) => {
-    const entered = text.replace(/\D/g, '').slice(0, LENGTH - from);
+    const entered = toLatinDigits(text)
+      .replace(/\D/g, '')
+      .slice(0, LENGTH - from);
     const next = digits.map((digit, index) => entered[index - from] ?? (index === from ? '' : digit));
     setDigits(next);
     onChange(next.join(''));
@@ -152,6 +154,10 @@ function CodeInput({ hasError, onChange }: { hasError: boolean; onChange: (code:
     </fieldset>
   );
 }
+
+/** Arabic and Persian keyboards write digits of their own, whose codes end with the value. */
+const toLatinDigits = (text: string): string =>
+  text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
 
 /** A digit typed into a full cell takes the place of the old one; only a whole code is longer. */
 function typedInto(text: string, digit: string, index: number): string {

@@ -49,7 +49,7 @@ export const conversationListQuery = (chatApi: ChatApi, archived: boolean, poll:
     },
     getNextPageParam({ data = [] }): ConversationListParams | undefined {
       const last = data.at(-1);
-      if (!last) return undefined;
+      if (!last?.lastChangeAt) return undefined;
       return { limit: PAGE_SIZE, archived, before: new Date(last.lastChangeAt).toISOString() };
     },
     select: ({ pages }) => pages.flatMap(({ data }) => data ?? []).filter(Boolean),

@@ -74,6 +74,7 @@ test.each<[Date, day: string, inList: string]>([
   [new Date(2024, 5, 10), '10. Juni', '10. Juni'],
   [new Date(2023, 5, 16), '16. Juni', '16. Juni'],
   [new Date(2023, 5, 15), '15. Juni 2023', '15. Juni 2023'],
+  [new Date(Number.NaN), '', ''],
 ])('%s', (date, day, inList) => {
   expect(formatDay(date, now, texts, 'de_DE')).toBe(day);
   expect(formatListTime(date, now, texts, 'de_DE')).toBe(inList);

@@ -1,3 +1,4 @@
+import { dateIsInvalid } from '@/core/text/dates';
 import type { ChatTexts } from './people';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -17,7 +18,9 @@ const WEEKDAYS = [
 /** "de_DE" as the browser's formats want it; English for what names no language. */
 export function toIntlLocale(key: string): string {
   try {
-    return new Intl.Locale(key.replaceAll('_', '-')).toString();
+    const locale = new Intl.Locale(key.replaceAll('_', '-'));
+    // Serbian texts are in Latin letters.
+    return locale.language === 'sr' ? 'sr-Latn' : locale.toString();
   } catch {
     return 'en-US';
   }
@@ -49,8 +52,11 @@ function formatDate(date: Date, now: Date, locale: string): string {
   return format(date, locale, { month: 'short', day: '2-digit', ...(!isWithinYear && { year: 'numeric' }) });
 }
 
-const format = (date: Date, locale: string, options: Intl.DateTimeFormatOptions): string =>
-  new Intl.DateTimeFormat(toIntlLocale(locale), { ...options, numberingSystem: 'latn' }).format(date);
+/** Nothing for a time that cannot be read: a single one would take the whole chat along. */
+function format(date: Date, locale: string, options: Intl.DateTimeFormatOptions): string {
+  if (dateIsInvalid(date)) return '';
+  return new Intl.DateTimeFormat(toIntlLocale(locale), { ...options, numberingSystem: 'latn' }).format(date);
+}
 
 const startOfDay = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 

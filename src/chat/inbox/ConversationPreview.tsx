@@ -2,6 +2,7 @@ import { type FocusEvent, type KeyboardEvent, memo, useRef, useState } from 'rea
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { useToday } from '@/core/react/useToday';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { isActivationKey } from '@/design/shared/keyboard';
 import { styleMixins } from '@/design/shared/styleMixins';
@@ -62,6 +63,7 @@ function PreviewRow(props: ConversationPreviewProps & { onLongPress?: () => void
   const texts = useTexts();
   const { userId } = useChatApi();
   const row = useRef<HTMLDivElement>(null);
+  useToday();
   const [isHovered, setIsHovered] = useState(false);
   const [hasFocus, setHasFocus] = useState(false);
   useLongPress({ ref: row, enabled: onLongPress !== undefined, callback: () => onLongPress?.() });

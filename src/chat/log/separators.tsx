@@ -1,6 +1,7 @@
 import type { HTMLAttributes, Ref } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { useToday } from '@/core/react/useToday';
 import type { ChatMessage } from '../data/types';
 import { formatDay } from '../format/times';
 import { themeColor } from '../theme';
@@ -12,6 +13,7 @@ interface DaySeparatorProps extends HTMLAttributes<HTMLDivElement> {
 /** Names the day on which the messages below it were written. */
 export function DaySeparator({ message, ...attributes }: DaySeparatorProps) {
   const texts = useTexts();
+  useToday();
   return (
     <SeparatorContainerStyled {...attributes}>
       <SeparatorLabelStyled>

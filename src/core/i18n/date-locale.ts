@@ -5,10 +5,16 @@ import { languageOfKey } from './languages';
 export let dateLocale: Locale | undefined;
 export let browserDateLocale: Locale | undefined;
 
+/** Serbian texts are in Latin letters. */
+const NAMES = new Map([
+  ['no', 'nb'],
+  ['sr', 'sr-Latn'],
+]);
+
 export async function loadDateLocales(clientKey: string, browserLanguage: string): Promise<void> {
   const { loadByName } = await import('./date-locale-files');
   const locale = languageOfKey(clientKey)?.locale.replace('_', '-') ?? '';
   const language = locale.replace(/-.*/, '');
-  dateLocale = (await loadByName(locale)) ?? (await loadByName(language === 'no' ? 'nb' : language));
+  dateLocale = (await loadByName(locale)) ?? (await loadByName(NAMES.get(language) ?? language));
   browserDateLocale = (await loadByName(browserLanguage)) ?? dateLocale;
 }

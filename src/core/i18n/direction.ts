@@ -1,12 +1,12 @@
 import { we } from '../device';
 import { FlagMgr } from '../flags';
 import { getContentLocaleKey, type Localized } from './content';
-import { getLanguage } from './locale';
+import { getClientLanguageKey, getLanguage } from './locale';
 
-/** Whether the interface is laid out from right to left. */
+/** Whether the interface is laid out from right to left: in Persian, for one, it has no texts and speaks English. */
 export function isInterfaceRtl(): boolean {
   if (!FlagMgr.has('RIGHT_TO_LEFT') || we.component !== 'client') return false;
-  return getLanguage(navigator.language)?.direction === 'rtl';
+  return getLanguage(getClientLanguageKey())?.direction === 'rtl';
 }
 
 /** Whether the shown language of a piece of content reads from right to left. */

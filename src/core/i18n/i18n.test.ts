@@ -97,6 +97,16 @@ test('content is read in the language of the user, the browser, the branch or En
   expect(i18n.needsLanguageUpdate()).toBe(true);
 });
 
+test.each([
+  ['pt-BR', 'pt_BR', 'ptBR'],
+  ['pt-BR', 'pt_PT', 'pt'],
+  ['zh-TW', 'zh_HK', 'hk'],
+])('somebody new with a browser in %s, in a company that writes %s, reads %s', (browser, locale, key) => {
+  browserSpeaks(browser);
+  i18n.setBranchLocales({ availableLocales: ['en_US', locale], defaultLocale: 'en_US' });
+  expect(i18n.resolveUserLanguageKey()).toBe(key);
+});
+
 test('while a registration is completed, the language chosen in it counts', () => {
   setInitialPendingUserClientLanguage({ status: 'active', config: { locale: 'it_IT' } });
   expect(i18n.getLanguage().key).toBe('de');
@@ -192,4 +202,7 @@ test('text runs from right to left only where the tenant has switched that on', 
     true,
     false,
   ]);
+  // It has no texts: the interface speaks English.
+  browserSpeaks('fa-IR');
+  expect(isInterfaceRtl()).toBe(false);
 });

@@ -104,6 +104,9 @@ export function resolveUserLanguageKey(): string {
   const userLocale = getUserLocale();
   const key = normalizeLanguageKey(getSelectedLanguage() || userLocale);
   if (isSupportedLanguage(key)) return key;
+  // What the company writes in Brazilian Portuguese, or for Taiwan, is for those whose browser asks for it.
+  const regionalKey = normalizeLanguageKey(navigator.language.replace('-', '_'));
+  if (Object.hasOwn(branchLanguages, regionalKey)) return regionalKey;
   const browserKey = normalizeLanguageKey(navigator.language);
   return isSupportedLanguage(browserKey) ? browserKey : (current.branchDefault ?? CLIENT_DEFAULT_KEY);
 }

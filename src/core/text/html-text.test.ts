@@ -24,6 +24,7 @@ test.each<[string, number, text.LimitOptions | undefined, string]>([
   ['abcdef', 5, undefined, 'abcdef [...]'],
   ['<p>ab <b>cdef ghi</b></p><p>jkl</p>', 5, undefined, '<p>ab <b>cdef [...]</b></p>'],
   ['<p>abcde</p><p>fgh</p>', 5, undefined, '<p>abcde [...]</p>'],
+  ['新规则从二月起生效，请注意。', 5, undefined, '新规则从二 [...]'],
   ['<p>abcde</p>\n', 5, undefined, '<p>abcde</p>\n'],
   ['&amp;&amp;&amp;&amp; b', 4, { suffix: '…' }, '&amp;&amp;&amp;&amp;…'],
   ['<b>abc</b> def', 5, { wordBreak: true, preserveTags: false }, 'abc d [...]'],

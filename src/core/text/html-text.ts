@@ -54,6 +54,9 @@ function attachmentName(element: Element): string | undefined {
   return parts.find((part) => part.textContent && !part.classList.contains('type'))?.textContent ?? undefined;
 }
 
+/** Chinese and Japanese have no blanks: one can break before each of their characters. */
+const WORD_END = /\s|[\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u;
+
 /** Cuts markup after a number of visible characters, by default behind the word that reaches the limit. */
 export function limitStringLength(
   html: string,
@@ -71,7 +74,7 @@ export function limitStringLength(
     end -= node.length;
     node = texts.nextNode() as Text;
   }
-  const wordEnd = wordBreak ? 0 : node.data.slice(end).search(/\s/);
+  const wordEnd = wordBreak ? 0 : node.data.slice(end).search(WORD_END);
   node.data = (wordEnd < 0 ? node.data : node.data.slice(0, end + wordEnd)) + suffix;
   removeAfter(node, body);
   return body.innerHTML;

@@ -54,6 +54,12 @@ test('a burst of calls runs the action once, after the last of them', () => {
   vi.advanceTimersByTime(1);
   expect(action.mock.calls).toEqual([[3]]);
   expect(deferred).toHaveBeenCalledOnce();
+
+  // A device may find out that its clock was a day ahead.
+  run(4);
+  vi.setSystemTime(Date.now() - 86_400_000);
+  vi.advanceTimersByTime(300);
+  expect(action).toHaveBeenLastCalledWith(4);
 });
 
 test('values in attributes come back unchanged, also those of older content', () => {

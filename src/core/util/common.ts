@@ -95,6 +95,9 @@ export function escapeRegExp(text: string): string {
   return text.replace(/[-[\]/{}()*+?.\\^$|]/g, '\\$&');
 }
 
+/** Milliseconds since a moment. A clock that was set back counts as well: nobody waits until it has caught up. */
+export const timeSince = (moment: number): number => Math.abs(Date.now() - moment);
+
 /** Runs the action once, when `wait` milliseconds have passed since the last call. */
 export function debounce<Receiver, Values extends unknown[]>(
   action: (this: Receiver, ...values: Values) => unknown,
@@ -106,7 +109,7 @@ export function debounce<Receiver, Values extends unknown[]>(
   let calledAt: number;
 
   const check = () => {
-    const remaining = wait - (Date.now() - calledAt);
+    const remaining = wait - timeSince(calledAt);
     if (remaining > 0) {
       setTimeout(check, remaining);
       onDeferred?.();

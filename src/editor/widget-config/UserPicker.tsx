@@ -72,7 +72,7 @@ export function createUserOptionLoader(searchApi: SearchApi): OptionLoader<UserO
 
 function UserLine({ id, name }: UserOption) {
   const { data: user } = useUser<Person>(id);
-  const initials = name?.split(' ', 2).map((word) => word.charAt(0));
+  const initials = name?.split(' ', 2).map((word) => [...word][0]);
   const shownName = name || (user && nameOf(user));
   return (
     <Line>

@@ -72,7 +72,11 @@ function TaskDetails({ linkedAccountId, taskId }: { linkedAccountId: string; tas
           </Fact>
           <Fact kind="due-date" icon={<CalendarIcon />} label={texts.get(`${TEXTS}.due-date`)}>
             {dueDate ? (
-              <FormattedDate date={dueDate} format={DUE_DATE} locale={i18n.getClientLocaleForCorvantel()} />
+              <FormattedDate
+                date={dueDate}
+                format={{ ...DUE_DATE, timeZone: isMereDay(dueDate) ? 'UTC' : undefined }}
+                locale={i18n.getClientLocaleForCorvantel()}
+              />
             ) : (
               texts.get(`${TEXTS}.no-due-date`)
             )}
@@ -103,6 +107,10 @@ function TaskDetails({ linkedAccountId, taskId }: { linkedAccountId: string; tas
 }
 
 const DUE_DATE: Intl.DateTimeFormatOptions = { day: 'numeric', month: 'short', year: '2-digit' };
+const DAY = 24 * 60 * 60 * 1000;
+
+/** A day without a time reads as its midnight in UTC, when America still has the day before. */
+const isMereDay = (date: string) => Date.parse(date) % DAY === 0;
 
 interface FactProps {
   kind: 'reporter' | 'due-date';

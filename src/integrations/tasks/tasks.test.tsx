@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
@@ -6,9 +7,13 @@ import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import { ticketingQueryKeys } from '../hr/ticketing';
 import { TicketDetailsPage } from './TicketDetailsPage';
 
-afterEach(() => appQueryClient.clear());
+afterEach(async () => {
+  appQueryClient.clear();
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
+});
 
 test('a task shows what the list knows, then everything, and runs no script of its description', async () => {
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' });
   const listKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('board', 'hall');
   appQueryClient.setQueryData(listKey, [{ id: '1', name: 'Seal', status: 'WAITING' }]);
   const details = Promise.withResolvers<Response>();
@@ -26,8 +31,11 @@ test('a task shows what the list knows, then everything, and runs no script of i
   );
   await expect.element(page.getByRole('heading', { name: 'Seal' })).toBeVisible();
   await expect.element(page.getByText('WAITING')).toBeVisible();
-  details.resolve(json({ id: '1', name: 'Seal of press 4', status: 'OPEN', description }));
+  details.resolve(
+    json({ id: '1', name: 'Seal of press 4', status: 'OPEN', dueDate: '2027-03-05', description }),
+  );
   await expect.element(page.getByText('It drips')).toBeVisible();
+  await expect.element(page.getByText('Mar 5, 27')).toBeVisible();
   expect(page.container.querySelector('.ext-task-description')?.innerHTML).toBe('<p>It drips</p>');
   const { searchParams } = new URL((await page.getByRole('link').element()).getAttribute('href') ?? '');
   expect(searchParams.get('fileName')).toBe('Press 4 & 5 #2.pdf');

@@ -5,6 +5,7 @@ import { clientStore, isReplyingToComment, setCommentRepliable, useClientStore }
 import { useClientAdapter, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
+import { useToday } from '@/core/react/useToday';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
 import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { defaultOnError } from '@/core/ui/forms';
@@ -35,6 +36,7 @@ interface CommentProps {
 /** What can be done with a comment in passing, and what there is to know about it. */
 export function CommentFooter({ comment, canTranslate }: CommentProps & { canTranslate: boolean }) {
   const { showPostLinks, withReplyAction } = useContext(CommentSectionContext);
+  useToday();
   const isReplying = useClientStore((state) => isReplyingToComment(state, comment.id));
   const { allowsTranslation, allowsRetranslation, creationDate } = comment;
   const isWithdrawn = comment.isHiddenForModeration || comment.isRemoved || comment.isRemovedByAuthor;

@@ -66,3 +66,11 @@ test.each([
   const comments = rights && { total: 0, rights: [...rights] };
   expect(comment({ parentType: parentType as 'post', comments }).allowsReplies).toBe(expected);
 });
+
+test('nobody writes tomorrow, even where the clock of the device is late', () => {
+  vi.useFakeTimers({ now: new Date(2027, 0, 5, 23, 59) });
+  const written = [4, 5, 6].map((day) => comment({ created: new Date(2027, 0, day, 12).toISOString() }));
+  const dates = written.map(({ creationDate }) => creationDate.replace(/\s12:00.*/, ''));
+  vi.useRealTimers();
+  expect(dates).toEqual(['Yesterday', 'Today', 'January 6']);
+});

@@ -4,7 +4,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
 import { parseURLs } from '@/core/text/addresses';
-import { formatDate } from '@/core/text/dates';
+import { dateDistanceInDays, formatDate } from '@/core/text/dates';
 import { sanitizeLinkElAttributes } from '@/core/ui/links';
 import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
@@ -69,7 +69,10 @@ export class CommentModel {
     return Boolean(this.image || this.raw.text);
   }
   get creationDate(): string {
-    return formatDate(this.raw.created, { relative: true, shortMonth: App.isMobile });
+    const { created = '' } = this.raw;
+    // A device whose clock is late would say that somebody writes it tomorrow.
+    const relative = dateDistanceInDays(new Date(created)) < 1;
+    return formatDate(created, { relative, shortMonth: App.isMobile });
   }
 
   get allowsLikes(): boolean {
@@ -79,7 +82,7 @@ export class CommentModel {
     return this.raw.likes?.isLiked === true;
   }
   get likeCount(): number {
-    return this.raw.likes?.total ?? 0;
+    return Math.max(0, this.raw.likes?.total ?? 0);
   }
   get likesLink(): string {
     return `/content/news/article/${this.postId}/comments/${this.id}/likes?utm_medium=${PostReferrerSource.COMMENT}`;

@@ -1,11 +1,13 @@
+import { getClientLanguageKey } from '@/core/i18n';
 import { TextBundle } from '@/core/i18n/bundle';
 
 /**
  * The library's own texts. They follow the browser's language, which a person may have set apart from the
- * client's.
+ * client's. Many browsers say "de" or "de-CH", for which the client has its "de_DE".
  */
 export const myFilesI18n = new TextBundle(import.meta.glob('./locales/*.json', { import: 'default' }), () => [
   navigator.language,
+  getClientLanguageKey(),
   'en_US',
 ]);
 

@@ -1,5 +1,6 @@
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
 import { sanitizeURL } from '@/core/ui/links';
 import { AiIcon, cx, FileIcon, type Icon, LinkIcon, NewsIcon, PageIcon } from '@/design/system';
 import { openHit } from '../openHit';
@@ -128,7 +129,7 @@ function RowDetails({ entry: { type, authorId, updatedAt } }: { entry: HybridSea
   const kind = KINDS[type] ?? ARTICLE;
   const { data: author } = useUser(kind === ARTICLE ? authorId : undefined);
   const date = new Date(updatedAt ?? '');
-  const day = date.getTime() && date.toLocaleDateString(texts.locale.replace('_', '-'), DATE);
+  const day = date.getTime() && date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), DATE);
   const details = [
     texts.get(kind.label),
     author && [author.firstName, author.lastName].filter(Boolean).join(' '),

@@ -21,9 +21,12 @@ export const FILTER_PARSERS: Record<string, SearchFilterDefinition['parser']> = 
   },
 };
 
-/** Days come from the address, where anything may stand. */
-function toDateTime(day?: string): string | undefined {
-  const date = new Date(day ?? '');
+/**
+ * Days come from the address, where anything may stand. They begin at the reader's midnight: at that of UTC "today"
+ * would be empty until nine in Tokyo, and end at four in the afternoon in Los Angeles.
+ */
+function toDateTime(day = ''): string | undefined {
+  const date = new Date(/^\d{4}-\d\d-\d\d$/.test(day) ? `${day}T00:00` : day);
   return Number.isNaN(date.getTime()) ? undefined : date.toISOString();
 }
 

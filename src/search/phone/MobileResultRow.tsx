@@ -1,6 +1,7 @@
 import type { MouseEvent } from 'react';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
 import type { SearchSection } from '../definitions/sections';
 import { openHitOfKind } from '../openHit';
 import type { ResultRecord } from '../records';
@@ -50,7 +51,7 @@ export function MobileResultRow({ result, section }: MobileResultRowProps) {
           <span className="date">
             {date && (
               <time dateTime={date.toISOString()}>
-                {date.toLocaleDateString(texts.locale.replace('_', '-'), DATE)}
+                {date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), DATE)}
               </time>
             )}
             {author && <ResultAuthorLine author={author} url={`/profile/${authorId}`} isDisabledLink />}

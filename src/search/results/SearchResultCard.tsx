@@ -3,6 +3,7 @@ import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
+import { i18n } from '@/core/i18n';
 import { Pill } from '@/design/system';
 import { openWithOnPageSearch } from '../openHit';
 import type { ResultRecord } from '../records';
@@ -86,7 +87,7 @@ function ResultDate({ date, prefix }: { date: Date; prefix: DatePrefix }) {
     <span>
       {texts.get(DATE_TEXTS[prefix])}{' '}
       <time dateTime={date.toISOString()}>
-        {date.toLocaleDateString(texts.locale.replace('_', '-'), LONG_DATE)}
+        {date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), LONG_DATE)}
       </time>
     </span>
   );

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
+import { useToday } from '@/core/react/useToday';
 import { formatDate } from '@/core/text/dates';
 import { CalendarIcon, CheckIcon, ClockIcon, cx, ErrorIcon, FlagIcon } from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -44,6 +45,7 @@ interface RequestCardProps extends ApprovalCardProps {
 
 function RequestCard({ request, postId, title }: RequestCardProps) {
   const texts = useTexts();
+  useToday();
   const { state, priority, deadline, created, requester, requestText, approver, resolutionText } = request;
   const { data: known, isLoading } = useUser(approver);
   const approverRecord = known ?? (isLoading ? undefined : null);

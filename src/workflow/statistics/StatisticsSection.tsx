@@ -3,6 +3,7 @@ import { type ComponentPropsWithoutRef, useEffect } from 'react';
 import { getGrowlAdapter, useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { cx } from '@/design/system';
+import { formatFigure } from './figures';
 
 type Query = Pick<UseQueryResult, 'data' | 'isError' | 'isFetching' | 'errorUpdatedAt'>;
 
@@ -43,6 +44,6 @@ interface FigureLineProps extends ComponentPropsWithoutRef<'p'> {
 /** What is counted, and its number at the end of the line. */
 export const FigureLine = ({ label, figure, ...attributes }: FigureLineProps) => (
   <p className="post-statistics-numbers-with-description" {...attributes}>
-    {label} <b>{figure}</b>
+    {label} <b>{formatFigure(figure)}</b>
   </p>
 );

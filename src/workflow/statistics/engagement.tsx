@@ -8,7 +8,7 @@ import { cx, ThumbsUpIcon } from '@/design/system';
 import { useCommentCounts } from '@/interactions/counts';
 import { useReactionCounts } from '@/interactions/reactions';
 import type { PostRecord } from '@/news/model/records';
-import { isActive } from './figures';
+import { formatFigure, isActive } from './figures';
 import { useStats } from './queries';
 import { StatisticsSection } from './StatisticsSection';
 
@@ -89,7 +89,8 @@ function EngagementItem({ type, isOn, query, amount }: Item) {
     <li className={`post-statistics-engagement-${type}`} data-testid="post-statistics-engagement-item">
       <EngagementIcon type={type} />
       <p {...{ [`data-engagement-${type}-value`]: amount }}>
-        <b>{amount}</b> {texts.get(`editor.toolbar.post-statistics.${type}${amount === 1 ? '.single' : ''}`)}
+        <b>{formatFigure(amount)}</b>{' '}
+        {texts.get(`editor.toolbar.post-statistics.${type}${amount === 1 ? '.single' : ''}`)}
       </p>
     </li>
   );

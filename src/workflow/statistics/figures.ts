@@ -1,4 +1,9 @@
+import { i18n } from '@/core/i18n';
 import { ChannelContentType, type PostAction, type PostRecord } from '@/news/model/records';
+
+/** "98,213", and "98.213" in German. */
+export const formatFigure = (figure: number): string =>
+  figure.toLocaleString(i18n.getClientLocaleForCorvantel());
 
 /** Multiplied first: 7 / 100 * 100 is more than 7, and would be rounded up. */
 export const percentOf = (part: number, whole: number): number => (part * 100) / whole;

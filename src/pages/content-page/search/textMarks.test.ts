@@ -19,6 +19,7 @@ test.each<[html: string, term: string, count: number]>([
   ['<p class="other">pump <i>pump</i></p><news-slider-block>pump</news-slider-block>pump', 'pump', 1],
   ['<style>.pump{}</style><p style="display:none">pump</p><p style="display:contents">pump</p>', 'pump', 1],
   ['5 &lt; 6 &amp; 7', '< 6 &', 1],
+  ['İZMİR: pump, PUMP', 'pump', 2],
 ])('%s has %s %i times', (html, term, count) => {
   const nodes = find(html, term);
   expect(nodes.reduce((sum, { data }) => sum + countMatches(data, term), 0)).toBe(count);

@@ -2,10 +2,10 @@ export const MATCH_CLASS = 'on-page-search-match';
 
 /** The text nodes below an element that contain a term, whatever its case. What is not shown is left out. */
 export function findMatchingTextNodes(root: Node, term: string, ignoreSelector: string): Text[] {
-  const wanted = term.toLowerCase();
+  const wanted = lowerCase(term);
   const walker = document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) => {
     if (node instanceof Text) {
-      return node.data.toLowerCase().includes(wanted) ? NodeFilter.FILTER_ACCEPT : NodeFilter.FILTER_SKIP;
+      return lowerCase(node.data).includes(wanted) ? NodeFilter.FILTER_ACCEPT : NodeFilter.FILTER_SKIP;
     }
     const element = node as Element;
     const isLeftOut = element.matches(ignoreSelector) || getComputedStyle(element).display === 'none';
@@ -18,7 +18,10 @@ export function findMatchingTextNodes(root: Node, term: string, ignoreSelector: 
 
 /** How often a text contains a term; one find begins where the last one ended. */
 export const countMatches = (text: string, term: string): number =>
-  text.toLowerCase().split(term.toLowerCase()).length - 1;
+  lowerCase(text).split(lowerCase(term)).length - 1;
+
+/** Keeps the places of all letters: the browser makes two of a Turkish capital i. */
+const lowerCase = (text: string): string => text.replaceAll('İ', 'i').toLowerCase();
 
 interface MarkedText {
   /** All marks, in the order of the page. */
@@ -46,8 +49,8 @@ function markNode(node: Text, term: string): MarkedText {
   const text = node.data;
   const added: ChildNode[] = [];
   const marks: HTMLElement[] = [];
-  const lower = text.toLowerCase();
-  const wanted = term.toLowerCase();
+  const lower = lowerCase(text);
+  const wanted = lowerCase(term);
   const start = lower.indexOf(wanted);
   for (let position = start; position >= 0; ) {
     const end = position + wanted.length;

@@ -41,7 +41,7 @@ export function NewsMetaLine({ item, flags }: PostProps & { flags: NewsFlags }) 
 
 export function shownAuthor({ author }: NewsItem): { name: string; initials: string } {
   const name = author.name === 'deleted-user' ? designerText(`${TEXTS}.deleted-user`) : author.name;
-  const initials = name.split(' ').map((word) => word.charAt(0));
+  const initials = name.split(' ').map((word) => [...word][0]);
   return { name, initials: author.initials ?? initials.join('') };
 }
 
