@@ -3,6 +3,7 @@ import { openApp } from './app';
 import { pathOf } from './pathOf';
 
 const comments = '/content/news/article/706f73740000000000000001/comments';
+const conversation = '/content/chat/6d656e750000000000000049/direct/757365720000000000000005';
 
 test('what a phone could not open without a connection opens by itself when there is one again', async () => {
   const page = await openApp({ as: 'employee', size: 'phone' });
@@ -29,6 +30,20 @@ test('a session that ends while somebody writes leads to the sign-in, and back t
   await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
   await page.getByRole('button', { name: 'Not now' }).tap();
   await expect.poll(() => form.getByRole('textbox').inputValue()).toBe('Half a sentence');
+});
+
+test('a message that is being written when the session ends waits in its conversation', async () => {
+  const page = await openApp({ as: 'employee', path: conversation });
+  const field = page.getByLabel('Write a message');
+  await field.fill('Half a sentence');
+  await page.context().clearCookies();
+  await page.evaluate('void we.api.discover()');
+  await page.getByText('Your session has ended').waitFor();
+  await page.getByLabel('User name').fill('lena.hofmann');
+  await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await expect.poll(() => field.inputValue()).toBe('Half a sentence');
 });
 
 test.each([

@@ -118,6 +118,16 @@ test('inside the iOS app a plugin that needs it opens in a tab of the device, wh
   }
 });
 
+test('a narrow web part signs in without a dialog of its host', async () => {
+  const page = await openApp({ size: 'phone', path: '/sandbox/web-part' });
+  const client = page.frameLocator('#client');
+  await client.getByLabel('User name').first().fill('lena.hofmann');
+  await client.getByLabel('Password').first().fill('employee-2027');
+  await client.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await client.getByRole('button', { name: 'Not now' }).click();
+  await client.getByRole('link', { name: 'Our Kassel plant now heats itself' }).first().waitFor();
+});
+
 test('inside a web part links open its dialogs, and who signs out comes back to it', async () => {
   const page = await openApp({ as: 'employee', path: '/sandbox/web-part' });
   const client = page.frameLocator('#client');

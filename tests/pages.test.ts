@@ -60,3 +60,20 @@ test('a text that runs the other way than the interface has arrows that point ou
   expect(await page.evaluate(() => document.body.dir)).toBe('rtl');
   expect(await forwards.evaluate((sign) => getComputedStyle(sign).transform)).toBe('none');
 });
+
+test.each(['desktop', 'phone'] as const)(
+  'a post is printed in full, without the bars of a %s',
+  async (size) => {
+    const page = await openApp({
+      as: 'employee',
+      size,
+      path: '/content/news/article/706f73740000000000000001',
+    });
+    await page.getByText('What it saves').waitFor();
+    await page.locator('#header, #toolbar').first().waitFor();
+    await page.emulateMedia({ media: 'print' });
+    expect(await page.locator('#header, #toolbar').first().isVisible()).toBe(false);
+    const height = await page.evaluate(() => document.documentElement.scrollHeight / innerHeight);
+    expect(height).toBeGreaterThan(1.2);
+  },
+);

@@ -31,6 +31,28 @@ test('a wrong password is told, a right one opens the app, and signing out leads
   expect(await page.getByLabel('User name').inputValue()).toBe('lena.hofmann');
 });
 
+test('a browser that keeps nothing signs in as well', async () => {
+  const refuse = `Object.defineProperty(window, 'localStorage', { get() { throw new Error('refused'); } });`;
+  const page = await openApp({ before: refuse });
+  await enter(page, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');
+  await signedIn(page);
+});
+
+test.each([
+  ['a profile, which only members see', '/profile/757365720000000000000004', 'jonas.weidner@halvern.example'],
+  ['the post that they read', '/content/news/article/706f73740000000000000002', 'I have read this'],
+])('visitors of the public area who sign in on a phone find %s', async (_place, path, text) => {
+  const page = await openApp({ size: 'phone' });
+  await page.context().request.post('/sandbox/visit?menu=public');
+  await page.goto(path);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).locator('visible=true').last().click();
+  await page.getByLabel('User name').first().fill('lena.hofmann');
+  await page.getByLabel('Password').first().fill('employee-2027');
+  await page.keyboard.press('Enter');
+  await skipPasskey(page);
+  await page.getByText(text).first().waitFor();
+});
+
 test('while the app is on its way after a sign-in, nothing can be sent again', async () => {
   const page = await openApp();
   await enter(page, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');

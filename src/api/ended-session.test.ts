@@ -3,16 +3,28 @@ import { RestApiBase } from './service/rest-api-base';
 import { answerWith, json, session } from './test-surroundings';
 import { AppApiClient } from './typed/client';
 
-test('refusals of whichever client have the platform asked once whether the session still exists', async () => {
+/** Checks keep their distance. */
+let minutes = 1;
+
+test.each([
+  ['the typed client', () => AppApiClient.request('/api/menu')],
+  ['a service', () => new RestApiBase().get()],
+  [
+    'a service whose caller tells of failures',
+    () => new RestApiBase().get({ disableDefaultErrorHandling: true }),
+  ],
+])('refusals of %s have the platform asked once whether the session still exists', async (_client, call) => {
   const discover = vi.fn();
   const getUser = vi.fn((): object | null => null);
   Object.assign(session, { getUser });
   Object.assign(window.we, { api: { discover } });
+  minutes += 1;
+  vi.spyOn(Date, 'now').mockReturnValue(minutes * 60_000);
   answerWith(json({ type: 'NotLoggedInException' }, 401));
-  await expect(AppApiClient.request('/api/menu')).rejects.toThrow();
+  await expect(call()).rejects.toBeDefined();
   expect(discover).not.toHaveBeenCalled();
   getUser.mockReturnValue({ id: 'u1' });
-  await expect(AppApiClient.request('/api/menu')).rejects.toThrow();
-  await expect(new RestApiBase().get()).rejects.toBeDefined();
+  await expect(call()).rejects.toBeDefined();
+  await expect(call()).rejects.toBeDefined();
   expect(discover).toHaveBeenCalledOnce();
 });

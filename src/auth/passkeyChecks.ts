@@ -15,9 +15,9 @@ export function isPasskeysEnabled(): boolean {
   );
 }
 
-/** Whether somebody who has just signed in is offered one. */
+/** Whether somebody who has just signed in is offered one. A browser that cannot keep a refusal would ask for ever. */
 export const isPasskeyOffered = (): boolean =>
-  isPasskeysEnabled() && AppStorage.getItem(SKIP_PROMPT) !== true;
+  AppStorage.isAllowed && isPasskeysEnabled() && AppStorage.getItem(SKIP_PROMPT) !== true;
 
 export async function isDomainAssociationEnabled(): Promise<boolean> {
   try {

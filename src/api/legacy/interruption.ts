@@ -1,3 +1,4 @@
+import { ObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
 import { tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
@@ -10,7 +11,12 @@ const SET_ASIDE = 'drafts-set-aside';
 interface SetAside {
   userId: string;
   drafts: Record<string, string>;
+  texts: Readonly<Record<string, string>>;
 }
+
+/** Unsent texts that wait for as long as the app is open in this tab. Nobody else meets them. */
+export const passingTexts = new ObservableStore<SetAside['texts']>({});
+let writer: string | undefined;
 
 /**
  * A session that runs out ends nobody's work: what was written waits in this tab for the same person. Answers the
@@ -19,14 +25,8 @@ interface SetAside {
 export function setWorkAside(): string | null {
   const userId = AppStorage.getItem<string>(StorageKey.UserId);
   const keys = AppStorage.getKeys(DRAFT);
-  if (userId && keys.length > 0) {
-    const drafts = Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key) ?? '']));
-    try {
-      sessionStorage.setItem(SET_ASIDE, JSON.stringify({ userId, drafts } satisfies SetAside));
-    } catch {
-      // There is no room for them; the session ends all the same.
-    }
-  }
+  const drafts = Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key) ?? '']));
+  setAside(userId, drafts);
   if (App.isNative || App.isInSimulationMode || uiState.embedMode) return null;
   // On phones the address does not name the page that is open.
   const url = App.isMobile && tryReach('NavigationMgr')?.getPage()?.url;
@@ -37,12 +37,28 @@ export function setWorkAside(): string | null {
   return location.origin + new URL(place, location.origin).pathname + query;
 }
 
+function setAside(userId: string | null, drafts: SetAside['drafts'] = {}): void {
+  if (!userId) return;
+  const texts = userId === writer ? passingTexts.get() : {};
+  try {
+    sessionStorage.setItem(SET_ASIDE, JSON.stringify({ userId, drafts, texts } satisfies SetAside));
+  } catch {
+    // There is no room for them; the page is left all the same.
+  }
+}
+
+/** The way back after a sign-in may load the page more than once. */
+const carryTexts = (): void => setAside(AppStorage.getItem<string>(StorageKey.UserId));
+
 export function returnDrafts(userId: string): void {
+  writer = userId;
+  window.addEventListener('pagehide', carryTexts);
   try {
     const text = sessionStorage.getItem(SET_ASIDE);
     sessionStorage.removeItem(SET_ASIDE);
     const work = text ? (JSON.parse(text) as SetAside) : null;
     if (work?.userId !== userId) return;
+    passingTexts.set(work.texts);
     for (const [key, draft] of Object.entries(work.drafts)) localStorage.setItem(key, draft);
   } catch {
     // The browser allows no storage: then there is none to return.

@@ -1,6 +1,7 @@
 import type { RuntimeRequest } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { isAbort, neverSettled } from '../call-context';
+import { noticeRefusal } from '../ended-session';
 import { ApiHttpError, ApiNetworkError, isJsonType, isWebPage } from '../errors';
 import { getRequestBuilder, type RequestBuilder, type ServiceRequest } from './request-builder';
 
@@ -54,6 +55,7 @@ export class ApiService {
       return (await send(request, options)) as Reply;
     } catch (error) {
       if (isAbort(error)) return neverSettled();
+      if (error instanceof ApiHttpError) noticeRefusal(error.status);
       if (options.disableDefaultErrorHandling) throw error;
       const repeat = () => this.call(options);
       return (await this.handleError(error, options.silentFail ?? false, repeat)) as Reply;

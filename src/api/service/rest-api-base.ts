@@ -1,5 +1,4 @@
 import { describeCall, loadErrorMgr, showBadConnection } from '../call-context';
-import { noticeRefusal } from '../ended-session';
 import { ApiHttpError, ApiNetworkError } from '../errors';
 import { ApiService } from './api-service';
 import type { QueryParams } from './request-builder';
@@ -40,7 +39,6 @@ async function settleFailure(
 ): Promise<unknown> {
   if (error instanceof ApiNetworkError && !silentFail) void showBadConnection();
   if (!(error instanceof ApiHttpError)) throw error;
-  noticeRefusal(error.status);
   const errorMgr = await loadErrorMgr();
   if (!errorMgr) throw error.record;
   return errorMgr.handleError(error.record, describeCall(error.request, pathPrefix, repeat));

@@ -26,7 +26,8 @@ export const getIllustrationColor = () => getBranch(true)?.colors?.backgroundCol
 /** Shows the offer: a page of its own on phones, above everything else elsewhere. */
 export async function showAfterSignInPrompt(goOn: () => void): Promise<void> {
   if (App.isMobile) {
-    reach('NavigationMgr').goTo('/passkeys-after-signin');
+    // A step of the sign-in, which a web part around the client shall not open in a dialog of its own.
+    reach('NavigationMgr').redirect('/passkeys-after-signin');
     return;
   }
   const content = DomUtil.createEl('div');

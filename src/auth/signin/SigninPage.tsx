@@ -4,8 +4,10 @@ import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { reach, register } from '@/core/registry';
+import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
+import { _setAfterSigninURL } from '@/navigation/rules/afterSignin';
 import type { NavigablePage, OverlayOptions } from '@/navigation/types';
 import { resetTemporarySessionInfo } from '../session/apply';
 import { hasOnboardingConfig } from '../session/onboarding';
@@ -54,6 +56,7 @@ class Signin implements NavigablePage {
 
   async show(options: SigninOptions = {}): Promise<void> {
     if (this.widget) return;
+    rememberOpenPage();
     this.options = options;
     if (this.#isDialog) {
       this.#showDialog();
@@ -157,7 +160,9 @@ class Signin implements NavigablePage {
     view: SigninView | undefined = getDirectView(),
     restart = false,
   ): void {
-    if (view) startSSO(view, event, restart);
+    if (!view) return;
+    rememberOpenPage();
+    startSSO(view, event, restart);
   }
 
   showGroupChooser(session: SessionInfo): Promise<void> {
@@ -209,6 +214,13 @@ class Signin implements NavigablePage {
       asOverlay: true,
     });
   }
+}
+
+/** Visitors go on with what they read. Those on the start page may have been led there from what only members see. */
+function rememberOpenPage(): void {
+  const url = reach('NavigationMgr').getPage()?.url;
+  if (!App.isPublic || uiState.embedMode || typeof url !== 'string' || url === App.homeLink) return;
+  _setAfterSigninURL(url);
 }
 
 declare module '@/core/registry' {

@@ -1,10 +1,8 @@
+import { passingTexts as drafts } from '@/api/legacy/interruption';
 import { ObservableStore, useObservableStore } from '@/core/adapters';
 import type { AttachmentHandle } from '../actions/sendMessage';
 
-/** Texts that were typed and not sent, by the conversation or by the message that they correct. */
-const drafts = new ObservableStore<Readonly<Record<string, string>>>({});
-
-/** They wait, while one looks elsewhere, for as long as the app is open. */
+/** A text that was typed and not sent, by the conversation or by the message that it corrects. */
 export const useDraft = (key: string): string | undefined => useObservableStore(drafts)[0][key];
 
 /** Nothing has been begun there: neither a text nor files. */

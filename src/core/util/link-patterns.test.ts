@@ -28,6 +28,10 @@ test.each([
   ['At https://my-host.example/a-b/c?d=e-f;g-h.', ['https://my-host.example/a-b/c?d=e-f;g-h']],
   ["Write to o'neil@mail.b-c.example!", ["o'neil@mail.b-c.example"]],
   ['HTTPS://müller.example/?a=b&c; next', ['HTTPS://müller.example/?a=b&c;']],
+  [
+    'https://a.example/Straße, https://a.example/café',
+    ['https://a.example/Straße', 'https://a.example/café'],
+  ],
 ])('finds the addresses in %s', (text, addresses) => {
   expect(text.match(linkPatterns.URL_OR_EMAIL_PATTERN)).toEqual(addresses);
 });

@@ -1,10 +1,11 @@
 import { App } from '../app';
 import { escapeRegExp } from './common';
 
-/** Ranges of a character class, the hyphen last. */
-const INNER = 'a-zÄÖÜ0-9+&@#/%=~_|$?!:,.-';
+/** Ranges of a character class, the hyphen last. Browsers copy the letters of many languages as they are. */
+const WORD = 'a-zÀ-ÖØ-öø-ɏ0-9';
+const INNER = `${WORD}+&@#/%=~_|$?!:,.-`;
 const BODY = `;${INNER}`;
-const END = 'a-zÄÖÜ0-9+&@#/%=~_|$;';
+const END = `${WORD}+&@#/%=~_|$;`;
 const WEB_ADDRESS =
   '(?:(?:https?|ftp|file)://|www\\d*\\.|ftp\\.)' +
   `(?:\\([${INNER}]*\\)|[${BODY}])*(?:\\([${BODY}]*\\)|[${END}])`;

@@ -32,6 +32,8 @@ const MODES = {
 };
 
 const ENTRANCE = 450;
+/** How soon the second half of a double press follows, in milliseconds. */
+const DOUBLE_PRESS = 500;
 /** What an empty rich text consists of. */
 const BLANK_MARKUP = /&nbsp;|<\/?p>|<br>/gi;
 
@@ -59,6 +61,7 @@ export function CommentForm(props: CommentFormProps) {
 
   const form = useRef<HTMLFormElement>(null);
   const field = useRef<CommentField>(null);
+  const sentAt = useRef(Number.NEGATIVE_INFINITY);
   const [sentCount, setSentCount] = useState(0);
   const [hasBeenFocused, setHasBeenFocused] = useState(Boolean(draft));
   const [image, setImage] = useState(start?.image ?? null);
@@ -112,9 +115,12 @@ export function CommentForm(props: CommentFormProps) {
     setAnnouncement('');
     const text = field.current?.value.trim() ?? '';
     if (!text.replace(BLANK_MARKUP, '').trim()) {
-      showGrowl(texts.get('rendering.comments.compose.submit.error'));
+      // It finds the field empty again when the platform is fast.
+      if (event.timeStamp - sentAt.current > DOUBLE_PRESS)
+        showGrowl(texts.get('rendering.comments.compose.submit.error'));
       return;
     }
+    sentAt.current = event.timeStamp;
     setIsSending(true);
     hideGrowls();
     await send(text);

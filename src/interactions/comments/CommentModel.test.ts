@@ -32,6 +32,11 @@ test.each([
     '<a href="https://a.example/">a</a>',
     '<a href="https://a.example/" class="clickable external-link" target="_blank" rel="noreferrer noopener">a</a>',
   ],
+  [
+    ['hashtags'],
+    '<p>See <b>www.a.example</b> &amp; <a href="https://b.example/">www.b.example</a></p>',
+    '<p>See <b><a class="clickable link-external external-link" href="http://www.a.example" target="_blank" rel="noopener noreferrer">www.a.example</a></b> &amp; <a href="https://b.example/" class="clickable external-link" target="_blank" rel="noreferrer noopener">www.b.example</a></p>',
+  ],
 ])('with the flags %j the text %j shows as %s', (flags, text, expected) => {
   FlagMgr.setDeployedFlags(flags);
   expect(comment({ text }).content).toBe(expected);

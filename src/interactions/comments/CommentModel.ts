@@ -10,7 +10,7 @@ import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 import type { CommentRecord } from '@/news/model/records';
 import { CommentStatus } from '../counts';
-import { isMarkup, readComment } from './storedComment';
+import { isMarkup, linkAddresses, readComment } from './storedComment';
 
 /** Keeps the paragraph of a comment without text from collapsing. */
 const EMPTY = '&nbsp;';
@@ -155,6 +155,7 @@ export class CommentModel {
 
 function richContent(text: string): string {
   const body = parseInert(sanitize(text, 'formatOnly') || EMPTY);
+  linkAddresses(body);
   for (const anchor of body.querySelectorAll('a')) {
     sanitizeLinkElAttributes(anchor);
     if (!anchor.classList.contains('internal-link')) continue;

@@ -73,13 +73,21 @@ function addMeaning(root: HTMLElement, blocks: Element[]): void {
   // "@Ann Lee" before "@Ann".
   const labels = [...markups.keys()].filter(Boolean).sort((a, b) => b.length - a.length);
   const known = new RegExp(`(?<=^|[\\s;(])(?:${labels.map(escapeRegExp).join('|')})(?![\\p{L}\\p{N}])`, 'gu');
+  rewriteTexts(root, (markup) => {
+    const linked = parseURLs(markup);
+    return labels.length > 0 ? linked.replace(known, (label) => markups.get(label) ?? label) : linked;
+  });
+}
+
+/** Editors link an address only when somebody types on behind it, and none that is pasted. */
+export const linkAddresses = (root: HTMLElement): void => rewriteTexts(root, parseURLs);
+
+function rewriteTexts(root: HTMLElement, rewrite: (markup: string) => string): void {
   for (const text of textsOf(root)) {
     if (text.parentElement?.closest(CLOSED)) continue;
     const place = root.ownerDocument.createElement('span');
     place.textContent = text.data;
-    const linked = parseURLs(place.innerHTML);
-    place.innerHTML =
-      labels.length > 0 ? linked.replace(known, (label) => markups.get(label) ?? label) : linked;
+    place.innerHTML = rewrite(place.innerHTML);
     text.replaceWith(...place.childNodes);
   }
 }

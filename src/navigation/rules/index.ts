@@ -81,8 +81,8 @@ function finish({ page, data, target }: Destination, visit: Visit, load: LoadPag
 }
 
 function goHome({ path, data }: Visit): void {
-  const isVisitorsStart = !AuthMgr.getUser() && isInitialNavigation && App.isWeb && !path;
-  if (isVisitorsStart) rememberPath('');
+  // A visitor who came for what only members see finds it after signing in.
+  if (!AuthMgr.getUser() && isInitialNavigation && App.isWeb) rememberPath(path, path && data.search);
   isInitialNavigation = false;
   NavigationMgr.redirect(App.homeLink, data);
 }

@@ -5,6 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { getSelectedLanguage } from '@/core/i18n/locale';
 import { useAppLifecycle } from '@/core/react/useAppLifecycle';
 import { PostReferrerMgr } from '@/core/referrer';
 import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
@@ -102,7 +103,7 @@ function useShowTracking(record?: PostRecord): void {
     isTracked.current = true;
     AnalyticsMgr.trackActivity(TrackingEvent.ShowArticle, {
       localizationId: i18n.getContentLocaleKey(record.contents),
-      interfaceLanguage: interfaceLanguage(),
+      interfaceLanguage: getSelectedLanguage() || navigator.language,
       contentLanguage: i18n.getUserContentLocale(),
       article: record.id,
       channel: record.channelID,
@@ -110,9 +111,4 @@ function useShowTracking(record?: PostRecord): void {
       ...PostReferrerMgr.derivePostReferrerFromURLSearchParams(new URLSearchParams(locationSearch)),
     });
   }, [record, locationSearch]);
-}
-
-function interfaceLanguage(): string {
-  const chosen = FlagMgr.has('LANGUAGE_TOGGLE_CA') && localStorage.getItem('selectedLanguage');
-  return chosen || navigator.language;
 }
