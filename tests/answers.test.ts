@@ -40,3 +40,16 @@ test('phones type their question above the results, in plain words', async () =>
   await page.getByText('Choose a bicycle in any shop').first().waitFor();
   expect(await field.inputValue()).toBe('How do I lease a bike?');
 });
+
+test('on phones the assistant stays out of the chat, also when a page above it closes', async () => {
+  const path = '/content/chat/6d656e750000000000000049';
+  const page = await openApp({ as: 'employee', size: 'phone', path });
+  const assistant = page.locator('#quillmate-search-toggle');
+  await assistant.waitFor({ state: 'attached' });
+  await page.getByText('Heat pump pilots').tap();
+  await page.getByRole('button', { name: 'Daniel Okafor, View profile' }).tap();
+  await assistant.waitFor();
+  await page.locator('.user-profile, .profile').getByRole('button', { name: 'Back' }).tap();
+  await page.getByText('Internal communications').waitFor({ state: 'detached' });
+  expect(await assistant.isVisible()).toBe(false);
+});

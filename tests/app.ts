@@ -14,6 +14,9 @@ const SIZES = {
       'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36',
   },
 } as const;
+/** Some of the client, and of the libraries in it, goes by this name. */
+const IPHONE =
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Mobile/15E148';
 
 interface Visitor {
   /** Whose session the browser has; absent: nobody is signed in. */
@@ -57,6 +60,7 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
   browser ??= await chromium.launch({ executablePath: findChromium() ?? undefined });
   const context = await browser.newContext({
     ...SIZES[size],
+    ...(visitor.shell === 'ios' && { userAgent: IPHONE }),
     baseURL: inject('address'),
     locale: locale.replace('_', '-'),
     reducedMotion: 'reduce',

@@ -34,7 +34,11 @@ test('a photo from the phone goes into a comment', async () => {
   const form = page.getByTestId('comment-creation-form');
   await form.getByLabel('Add a picture').tap();
   await form.getByRole('button', { name: 'Remove picture beach' }).waitFor();
-  await form.getByRole('textbox').fill('From the sea');
+  const { height: heightBefore } = (await form.getByRole('textbox').boundingBox()) ?? {};
+  await form.getByRole('textbox').tap();
+  const editor = form.locator('iframe:visible');
+  expect((await editor.boundingBox())?.height).toBeLessThanOrEqual(heightBefore ?? 0);
+  await editor.contentFrame().locator('body').fill('From the sea');
   await form.getByRole('button', { name: 'Send' }).tap();
   const comment = page.getByTestId('comment-item').filter({ hasText: 'From the sea' });
   await comment.getByTestId('comment-image').waitFor();
@@ -52,6 +56,32 @@ test('a tap on the bar asks before it takes away what was typed', async () => {
   await page.locator('.bottom-bar').getByText('People').tap();
   await calls(page, 'Dialog.confirm');
   expect(await page.getByLabel('Headline').inputValue()).toBe('Heat pumps');
+});
+
+test('a link from outside shows its page, whatever dialog stood open', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'android' });
+  await page.getByText('Our Kassel plant now heats itself').waitFor();
+  await calls(page, 'CorvantelDeepLink.notifyReadyForMessages');
+  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://profile' });
+  await page.getByText('Edit', { exact: true }).tap();
+  await page.getByText('Choose another picture').waitFor();
+  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://settings' });
+  await page.getByText('Rate the app').tap();
+});
+
+test('Back leads from a step of the sign-in to the one before, and past the offer at its end', async () => {
+  const page = await openApp({ size: 'phone', shell: 'android' });
+  await page.getByText('Forgot your password?').tap();
+  await page.getByRole('heading', { name: 'Reset your password' }).waitFor();
+  await fire(page, 'App', 'backButton');
+  await page.getByRole('heading', { name: 'Sign in' }).waitFor();
+
+  await page.getByLabel('User name or e-mail address').fill('lena.hofmann');
+  await page.getByLabel('Password*').fill('employee-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
+  await page.getByRole('button', { name: 'Create a passkey' }).waitFor();
+  await fire(page, 'App', 'backButton');
+  await page.getByText('Our Kassel plant now heats itself').waitFor();
 });
 
 test('an update that the app cannot do without leaves nothing else to use', async () => {

@@ -10,7 +10,7 @@ import { GroupSettings } from './group/GroupSettings';
 import { MessagesLog } from './log/MessagesLog';
 import { NewConversation } from './new-conversation/NewConversation';
 import { OverlayStyled } from './parts/OverlayPage';
-import { CenteredSpinner } from './parts/states';
+import { CenteredSpinner, ChatEmptyState } from './parts/states';
 import { conversationKey } from './store';
 import { useRouteConversation } from './useRouteConversation';
 
@@ -50,6 +50,12 @@ export function ConversationScreen({ onClose, shouldUsePolling }: ConversationSc
         <ConversationHeader conversation={conversation} />
       )}
       {conversation === undefined && <CenteredSpinner />}
+      {conversation === null && kind === 'conversation' && (
+        <ChatEmptyState
+          title={texts.get('conversation.gone.title')}
+          description={texts.get('conversation.gone.description')}
+        />
+      )}
       {conversation && (
         <MessagesLog
           // A draft and the conversation that it becomes are one.

@@ -20,9 +20,10 @@ export function useRouteConversation(): Conversation | null | undefined {
     enabled: Boolean(userId) && direct.data === null,
   });
   const draft = useMemo(() => user.data && draftConversation(user.data, chatApi), [user.data, chatApi]);
-  // What cannot be loaded was reported.
-  if ([byId, direct, user].some(({ isLoadingError }) => isLoadingError)) return null;
+  // It is asked for again for as long as that fails.
   if (kind === 'conversation') return byId.data;
+  // What cannot be loaded was reported.
+  if ([direct, user].some(({ isLoadingError }) => isLoadingError)) return null;
   if (!userId) return null;
   return direct.data === null ? draft : direct.data;
 }

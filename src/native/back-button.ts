@@ -21,6 +21,8 @@ export function handleBackButton(exitApp: () => unknown): void {
   const navigation = reach('NavigationMgr');
   const view: SearchableView | null = openMenu() ?? navigation.getPage();
   const steps: Array<[applies: unknown, act: () => unknown]> = [
+    // A film that fills the screen.
+    [document.fullscreenElement, () => document.exitFullscreen()],
     [viewer, () => viewer?.close()],
     [dialog && !isCovered(dialog), () => dialog?.cancel?.()],
     [view?._closeSearch && view._isSearchOpen?.(), () => view?._closeSearch?.()],

@@ -32,11 +32,18 @@ function signInSupport(path: string): void {
     .done(() => App.reload());
 }
 
+/** Whoever comes from outside the app sees the page: no dialog that stood open covers it. */
+export function openFromOutside(path: string): void {
+  const navigation = reach('NavigationMgr');
+  navigation.hideAllDialogs({ noAnimations: true });
+  navigation.goTo(path);
+}
+
 async function followLink(path: string): Promise<void> {
   const [, query] = path.split(/\?(.*)/s);
   if (query !== undefined) App.urlParameters = parseURLParams(query);
   if (reach('we.authMgr').hasUser() || !isSigninAction(App.urlParameters.action)) {
-    reach('NavigationMgr').goTo(path);
+    openFromOutside(path);
     return;
   }
   const { SigninPage } = await load('signinPage');

@@ -7,6 +7,7 @@ import { defaultOnError } from '@/core/ui/forms';
 import { parseInternalLink } from '@/core/ui/links';
 import { timeSince, wait } from '@/core/util/common';
 import { bridge } from './bridge';
+import { openFromOutside } from './deep-links';
 import type { PushMessage } from './plugins';
 
 const LAST_PUSH_KEY = 'notifications_lastPushUid';
@@ -93,7 +94,6 @@ async function handlePush({ notificationID, link }: PushMessage): Promise<void> 
 
   const path = link && parseInternalLink(null, link);
   if (!path) return;
-  const navigation = reach('NavigationMgr');
-  navigation.hideNotificationsOverlay();
-  navigation.goTo(path);
+  reach('NavigationMgr').hideNotificationsOverlay();
+  openFromOutside(path);
 }

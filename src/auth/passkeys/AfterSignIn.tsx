@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
@@ -12,6 +12,7 @@ import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { Button, DesignThemeProvider, LockIcon, PlusIcon, ShieldIcon } from '@/design/system';
+import { usePageContext } from '@/navigation/pages/PageContext';
 import { PASSKEY_HELP } from '../addresses';
 import { SKIP_PROMPT } from '../passkeyChecks';
 import { getBranch } from '../session/record';
@@ -68,11 +69,15 @@ function Prompt({ onClose }: { onClose: () => void }) {
   const register = usePasskeyRegistration();
   const logo = getThemeInfo().logoURL;
   const [isClosed, setClosed] = useState(false);
+  const { setPageProperty } = usePageContext();
   const close = () => {
+    if (isClosed) return;
     AppStorage.setItem(SKIP_PROMPT, true);
     setClosed(true);
     onClose();
   };
+  // A phone's Back is a refusal, too: beneath the page the sign-in only waits for an answer.
+  useEffect(() => setPageProperty('_onClose', close));
   const create = async () => {
     try {
       await register();
@@ -132,6 +137,8 @@ const StyledPrompt = styled.div`
   max-width: 480px;
   margin: 0 auto;
   padding: ${({ theme }) => theme.space[8]} ${({ theme }) => theme.space[16]};
+  /* On phones no header keeps the notch away. */
+  padding-top: calc(${({ theme }) => theme.space[8]} + var(--custom-safe-area-inset-top, 0px));
   color: ${({ theme }) => theme.color.neutralTextStrong};
   font: ${({ theme }) => theme.type.content.desktop.p};
   text-align: center;

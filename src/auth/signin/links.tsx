@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
+import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { viewLabel } from './texts';
 import { drawViews, goBackTo, type SigninView } from './views';
 
@@ -21,12 +23,15 @@ export function ViewLink({ view, className }: { view: SigninView; className: str
   );
 }
 
-export function BackLink({ views }: { views?: SigninView[] }) {
-  const [view, ...others] = views ?? [];
+/** The device's Back does the same. */
+export function BackLink({ views = [] }: { views?: SigninView[] }) {
+  const [view] = views;
+  const goBack = () => goBackTo(views);
+  useHistoryBackClose(App.isMobile && view !== undefined, goBack);
   if (!view) return null;
   return (
-    <ActionLink className="clickable back-link" onClick={() => goBackTo([view, ...others])}>
-      {others.length > 0 ? i18n.get('new-signin.other-signin-options') : `${viewLabel(view)}?`}
+    <ActionLink className="clickable back-link" onClick={goBack}>
+      {views.length > 1 ? i18n.get('new-signin.other-signin-options') : `${viewLabel(view)}?`}
     </ActionLink>
   );
 }

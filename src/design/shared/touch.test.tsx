@@ -7,7 +7,16 @@ import {
   setNavigationAdapter,
 } from '@/core/adapters';
 import { we } from '@/core/device';
-import { ModalDialog } from '@/design/system';
+import {
+  ActionMenu,
+  ActionMenuContent,
+  ActionMenuItem,
+  ActionMenuTrigger,
+  Filter,
+  ModalDialog,
+  Popover,
+  SingleSelect,
+} from '@/design/system';
 import { MobileModal } from './MobileModal';
 import { PullToRefresh } from './PullToRefresh';
 
@@ -92,6 +101,41 @@ test('the back button of a phone closes a dialog, not the page beneath it', asyn
   expect(onCancel).toHaveBeenCalledOnce();
   await screen.rerender(<ModalDialog isOpen={false} {...question} />);
   expect(history).toEqual([]);
+});
+
+const more = <button type="button">Fruit</button>;
+const fruits = [{ id: 'Apple', label: 'Apple', selected: false }];
+
+test.each([
+  [
+    'menu',
+    <ActionMenu key="">
+      <ActionMenuTrigger>{more}</ActionMenuTrigger>
+      <ActionMenuContent>
+        <ActionMenuItem>Apple</ActionMenuItem>
+      </ActionMenuContent>
+    </ActionMenu>,
+  ],
+  [
+    'popover',
+    <Popover.Root key="">
+      <Popover.Trigger>{more}</Popover.Trigger>
+      <Popover.Content>Apple</Popover.Content>
+    </Popover.Root>,
+  ],
+  [
+    'list',
+    <SingleSelect key="" label="Fruit" options={fruits} optionLabel={({ id }) => id} onChange={() => {}} />,
+  ],
+  ['filter', <Filter key="" options={fruits} onApply={() => {}} triggerLabel="Fruit" />],
+])('the back button of a phone closes an open %s first', async (_name, layer) => {
+  const history = keepHistory();
+  const screen = await render(layer);
+  expect(history).toEqual([]);
+  await screen.getByRole('button', { name: 'Fruit' }).or(screen.getByRole('combobox')).click();
+  await screen.getByText('Apple').element();
+  history.at(-1)?._onClose();
+  await vi.waitFor(() => expect([screen.getByText('Apple').query(), history]).toEqual([null, []]));
 });
 
 const width = window.innerWidth;

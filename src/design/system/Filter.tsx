@@ -14,6 +14,8 @@ import {
 } from '@floating-ui/react';
 import { type ReactNode, useId, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { App } from '@/core/app';
+import { useHistoryBackClose } from '../shared/hooks';
 import { GhostButton } from './buttons';
 import { Checkbox } from './choices';
 import { cx, named } from './classes';
@@ -82,6 +84,7 @@ export const Filter = named('Filter', <Option extends FilterOption>(props: Filte
     middleware: [offset(5), flip({ fallbackAxisSideDirection: 'end' }), shift({ padding: 5 })],
     whileElementsMounted: autoUpdate,
   });
+  useHistoryBackClose(isOpen && App.isMobile, () => closeWith(applied));
   const { getReferenceProps, getFloatingProps } = useInteractions([
     useClick(context),
     useDismiss(context),

@@ -25,6 +25,8 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
+import { App } from '@/core/app';
+import { useHistoryBackClose } from '../shared/hooks';
 import { cx, named } from './classes';
 import { CloseIcon } from './icons';
 import type { Trigger } from './panels';
@@ -140,6 +142,7 @@ function OpenContent(props: ContentProps) {
   useLayoutEffect(() => {
     if (anchor) refs.setPositionReference(anchor);
   }, [anchor, refs]);
+  useHistoryBackClose(App.isMobile, () => setOpen(false));
   const { getFloatingProps } = useInteractions([useDismiss(context), useRole(context)]);
   const isDetached = hideWhenDetached && middlewareData.hide?.referenceHidden;
   return (

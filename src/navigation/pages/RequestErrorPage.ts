@@ -55,7 +55,8 @@ class RequestErrorPage implements NavigablePage {
     DomUtil.createEl('h1', null, i18n.get(`error.page.headline.${kind}`), null, body);
     DomUtil.createEl('p', null, i18n.get(`error.${kind}`), null, body);
     if (!FlagMgr.has('DISABLE_SUPPORT_EMAIL')) addSupportLink(kind, body);
-    if (!isChallenged) {
+    // Browsers reload by themselves, and let people answer the challenge; a native app offers no other way.
+    if (!isChallenged || App.isNative) {
       const button = DomUtil.createEl('button', 'light neutral', i18n.get('error.page.button'), null, body);
       button.addEventListener('click', () => App.reload());
     }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { api } from '@/api/legacy/client';
 import { LegalDocuments } from '@/api/legal/documents';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
@@ -41,6 +42,12 @@ test.each([
   const widget = requestErrorPage.getWidget();
   expect(widget.querySelector('h1')?.textContent).toBe(headline);
   expect(widget.querySelector('button') !== null).toBe(offersReload);
+});
+
+test('a native app, which nobody can reload, offers to begin anew after every failed start', async () => {
+  vi.spyOn(App, 'isNative', 'get').mockReturnValueOnce(true);
+  await requestErrorPage.show({ type: 'req-abort-cf-challenged' });
+  expect(requestErrorPage.getWidget().querySelector('button')).not.toBeNull();
 });
 
 test('an update that can no longer wait takes its way out', () => {

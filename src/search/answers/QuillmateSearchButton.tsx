@@ -120,7 +120,12 @@ function useIsHidden(lists: Lists, onHide: () => void): boolean {
   );
   useEffect(
     () =>
-      NavigationMgr.on('onOverlayClosed', () => setIsHidden(isListedPage(lists, NavigationMgr.getPage()))),
+      NavigationMgr.on('onOverlayClosed', () => {
+        const shown = NavigationMgr.getAllOverlays().at(-1) ?? NavigationMgr.page;
+        // The current address is still that of the overlay.
+        const addresses = [shown?.url ?? []].flat();
+        setIsHidden(isListedPage(lists, shown) || addresses.some((address) => isListedPath(lists, address)));
+      }),
     [lists],
   );
   return isHidden;
