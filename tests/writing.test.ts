@@ -118,6 +118,11 @@ test('on a phone somebody who only contributes writes an update, and deletes it'
   await page.getByText('The crane has come').first().tap();
   await page.getByRole('button', { name: 'Edit', exact: true }).tap();
   await page.getByText('Delete the post').tap();
+  await page.context().request.post('/sandbox/fail', {
+    data: { request: 'DELETE /api/articles', status: 500, times: 1 },
+  });
+  await button(page, 'Delete').tap();
+  await page.getByText('Something went wrong').waitFor();
   await button(page, 'Delete').tap();
   await page.getByText('Deleted.', { exact: true }).waitFor();
   await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });

@@ -1,7 +1,13 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { parseInert } from '@/core/util/dom';
-import { applyPersonalization, fillPageText, fillText } from './personalization';
+import {
+  applyPersonalization,
+  fillPageText,
+  fillPlaceholders,
+  fillText,
+  getPersonalizationContext,
+} from './personalization';
 
 const user = {
   id: 'u',
@@ -22,6 +28,8 @@ test.each([
   expect(parseInert(applyPersonalization(`<p title="${written}">${written}</p>`)).innerHTML).toBe(
     `<p title="${said.replaceAll('"', '&quot;')}">${said}</p>`,
   );
+  const markup = fillPlaceholders(`<p title="${written}">`, getPersonalizationContext());
+  expect(parseInert(markup).firstElementChild?.getAttribute('title')).toBe(said);
 });
 
 test('a page fills what is meant for the reader, and leaves what it writes about', () => {

@@ -141,16 +141,20 @@ test('a refused correction leaves alone what was begun meanwhile, and waits at i
   await expect.element(field).toHaveValue('Hello');
 });
 
-test('who cannot see the screen hears whether a message was sent', async () => {
+test('who cannot see the screen hears whether a message was sent; what was begun meanwhile stays', async () => {
   const send = vi.spyOn(chatApi, 'sendMessage');
   await render(composer(withAna));
   await field.fill('One');
   await userEvent.keyboard('{Enter}');
   await expect.element(page.getByText('message.send.success.screenreader')).toBeInTheDocument();
-  send.mockRejectedValueOnce(new Error());
+  const answer = Promise.withResolvers<ChatMessage>();
+  send.mockReturnValueOnce(answer.promise);
   await field.fill('Two');
   await userEvent.keyboard('{Enter}');
+  await field.fill('Three');
+  answer.reject(new Error());
   await expect.element(page.getByText('message.send.not-sent')).toBeInTheDocument();
+  await expect.element(field).toHaveValue('Three');
   expect(pending(withAna).map(({ status }) => status)).toEqual(['rejected']);
 });
 

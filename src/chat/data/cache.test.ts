@@ -1,6 +1,11 @@
 import { afterEach, expect, test } from 'vitest';
 import { appQueryClient } from '@/api/query/client';
-import { beginMessageList, deleteMessageInCache, updateMessageInCache } from './cache';
+import {
+  beginMessageList,
+  deleteMessageInCache,
+  updateConversationQueryData,
+  updateMessageInCache,
+} from './cache';
 import type { ConversationPages, MessagePages } from './pages';
 import { chatMessageQueryKeys, conversationQueryKeys } from './queries';
 import type { ChatMessage, Conversation } from './types';
@@ -39,6 +44,15 @@ test('an answer that was on its way before a change does not take it back', asyn
   late.resolve(inbox(message));
   await answer;
   expect(lastMessage()?.parts).toEqual(corrected.parts);
+});
+
+test('a conversation that is muted stays in the inbox, one that is put away leaves it', () => {
+  appQueryClient.setQueryData(inboxKey, inbox(message));
+  const conversation = { id: 'c' } as Conversation;
+  updateConversationQueryData(conversation, { status: { muted: true } });
+  expect(lastMessage()).toEqual(message);
+  updateConversationQueryData(conversation, { status: { archived: true } });
+  expect(lastMessage()).toBeUndefined();
 });
 
 test('several messages may begin a conversation at once', () => {

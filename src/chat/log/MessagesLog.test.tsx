@@ -68,15 +68,22 @@ const log = () => page.getByTestId('messages-log').element() as HTMLElement;
 const topOf = (text: string) => page.getByText(text, { exact: true }).element().getBoundingClientRect().top;
 const topOfLog = () => log().getBoundingClientRect().top;
 
-test('it opens at the first unread message; all is read once its end was in sight for a second', async () => {
+test('it opens at the first unread message; all is read once somebody saw its end for a second', async () => {
   await show();
   await expect.element(page.getByText('Message 59')).toBeInTheDocument();
   await vi.waitFor(() => expect(topOf('conversation.separator.unread') - topOfLog()).toBeLessThan(40));
   await expect.element(page.getByText('Message 35')).toBeInViewport();
+
+  // Nobody looks at it: the second passes without a reader.
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  log().scrollTop = log().scrollHeight;
+  await expect.element(page.getByText('Message 59')).toBeInViewport();
+  await new Promise((done) => setTimeout(done, 1100));
   expect(chatApi.markAsRead).not.toHaveBeenCalled();
 
   const before = performance.now();
-  log().scrollTop = log().scrollHeight;
+  hidden.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
   await vi.waitFor(() => expect(chatApi.markAsRead).toHaveBeenCalledWith('c1', firstUnread.id));
   expect(performance.now() - before).toBeGreaterThan(950);
 });

@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { cdp, userEvent } from 'vitest/browser';
+import { cdp, page, userEvent } from 'vitest/browser';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -308,10 +308,14 @@ test('pictures that are chosen together each find their place, whatever happens 
   for (const name of ['1.png', 'malware.png', '3.png']) {
     field.uploadFileWithPlaceholder(await picture(name), 'click');
   }
+  // What is refused at once keeps no place.
+  const tooBig = Object.assign(await picture('4.png'), { fileSize: () => Number.MAX_VALUE });
+  field.uploadFileWithPlaceholder(tooBig, 'click');
   await userEvent.keyboard(' more');
   await undo();
   expect(body.querySelectorAll('.placeholder')).toHaveLength(3);
   expect([field.getValue(), field.isBlocked()]).toEqual(['<p>a</p><p>b</p>', true]);
+  await expect.element(page.getByText('error.FileUpload.MalwareFoundException')).toBeVisible();
   await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   const images = '<p><img></p><p><img></p>';
   expect(field.getValue()?.replace(/<img[^>]*>/g, '<img>')).toBe(`<p>a</p>${images}<p>b</p>`);

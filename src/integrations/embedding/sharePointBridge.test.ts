@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { api } from '@/api/legacy/client';
+import { FlagMgr } from '@/core/flags';
 import { AppStorage } from '@/core/storage';
 import { uiState } from '@/core/ui/state';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -49,6 +50,24 @@ test('the web part opens what a link leads to, and only it may give commands', a
 
   tell(host, { command: 'kx_logout', url: 'javascript:alert(1)' });
   expect(logout).not.toHaveBeenCalled();
+  logout.mockRejectedValueOnce({ type: 'req-abort-by-user' });
+  tell(host, { command: 'kx_logout', url: 'https://site.example/failed' });
+  await expect(logout.mock.results[0]?.value).rejects.toBeDefined();
+  expect(AppStorage.getItem('after-signin-url')).toBeNull();
   tell(host, { command: 'kx_logout', url: 'https://site.example/team' });
   await vi.waitFor(() => expect(AppStorage.getItem('after-signin-url')).toBe('https://site.example/team'));
+});
+
+test('the way back after a single sign-on opens no dialog, every other way does', () => {
+  const flag = 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN';
+  const flags = vi.spyOn(FlagMgr, 'has').mockImplementation((name) => name === flag);
+  AppStorage.setItem(flag, true);
+  installSharePointBridge();
+  host.postMessage.mockClear();
+  const goTo = (id: number) => NavigationMgr.beforeNavigation?.(`${location.origin}/content/page/${id}`, {});
+  expect([goTo(1), goTo(2)]).toEqual([false, false]);
+  expect(host.postMessage.mock.calls.map(([text]) => JSON.parse(text).url)).toEqual([
+    expect.stringContaining('/content/page/2'),
+  ]);
+  flags.mockRestore();
 });

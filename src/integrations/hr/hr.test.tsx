@@ -4,6 +4,7 @@ import { cleanup, render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
 import { useMyAccountsForFeature } from './accounts';
+import { LinkedAccountGate } from './LinkedAccountGate';
 import { payslipDetailQuery, payslipListQuery } from './payslips/queries';
 import {
   moveMapping,
@@ -69,6 +70,26 @@ test('accounts are those that have the feature switched on', async () => {
   const accounts = await appQueryClient.fetchQuery(useMyAccountsForFeature('Payroll'));
   expect(accounts.map(({ accountId }) => accountId)).toEqual(['on']);
   expect(addresses()).toEqual(['/api/merge-dev/accounts/discover?category=hris']);
+});
+
+test('who has two accounts chooses the one that shows, also for the next time', async () => {
+  const supportedFeatures = [{ name: 'Payroll', enabled: true }];
+  const entries = ['one', 'two'].map((name) => ({
+    accountId: name,
+    name,
+    integration: '',
+    supportedFeatures,
+  }));
+  asked.mockImplementation(async () => json({ entries }));
+  const gate = <LinkedAccountGate feature="Payroll">{(id) => <p>Account {id}</p>}</LinkedAccountGate>;
+  const page = await render(gate, { wrapper: AppQueryProvider });
+  await expect.element(page.getByText('Account one')).toBeVisible();
+  await page.getByRole('button').click();
+  await page.getByText('two', { exact: true }).click();
+  await expect.element(page.getByText('Account two')).toBeVisible();
+  await cleanup();
+  const later = await render(gate, { wrapper: AppQueryProvider });
+  await expect.element(later.getByText('Account two')).toBeVisible();
 });
 
 function Ticket() {

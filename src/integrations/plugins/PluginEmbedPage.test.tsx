@@ -7,10 +7,15 @@ import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PluginEmbedPage } from './PluginEmbedPage';
 
 test('what was begun in an outside page stays when the entry of the menu cannot be asked for anew', async () => {
-  vi.spyOn(AuthMgr, 'getPlugin').mockReturnValue({ id: 'embed' });
+  vi.spyOn(AuthMgr, 'getPlugin').mockReturnValue({ id: 'embed', sandboxed: true });
   const records = [
     { id: 'm', installationID: 'i', config: {} },
-    { id: 'i', pluginID: 'embed', targetURL: `${location.origin}/sandbox/accounts` },
+    {
+      id: 'i',
+      pluginID: 'embed',
+      targetURL: `${location.origin}/sandbox/accounts`,
+      sandboxFlags: ['allow-modals'],
+    },
   ];
   const answers = vi.spyOn(window, 'fetch').mockImplementation(async (input, options) => {
     const id = new URL(new Request(input, options).url).pathname.split('/').at(-1);
@@ -26,6 +31,7 @@ test('what was begun in an outside page stays when the entry of the menu cannot 
     </ThemeProvider>,
   );
   const frame = await vi.waitFor(() => container.querySelector('iframe') ?? Promise.reject());
+  expect(frame.sandbox.value, 'what the company allows this one').toMatch(/allow-scripts .*allow-modals$/);
   answers.mockImplementation(async () => Response.json({}, { status: 500 }));
   await appQueryClient.refetchQueries();
   // The page hears of it a moment later.

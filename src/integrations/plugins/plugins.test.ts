@@ -1,9 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { createReply, type PluginMessage } from './createReply';
 import { getDeepLink } from './deepLink';
+import { answerTab } from './nativeTabMessages';
 import { PluginCommunicationMgr } from './PluginCommunicationMgr';
 import { pluginUtil } from './pluginUtil';
 
@@ -79,6 +81,26 @@ test('frames of the page are answered until the last of their plugins goes; othe
   ask(frame.contentWindow as Window, 3);
   await vi.waitFor(() => expect(goTo).toHaveBeenCalled());
   expect(goTo.mock.calls).toEqual([['/content/page/2']]);
+});
+
+test('inside the app the tab of a plugin closes before the client shows where its link leads', async () => {
+  const steps: string[] = [];
+  vi.spyOn(App, 'isNative', 'get').mockReturnValue(true);
+  vi.spyOn(NavigationMgr, 'hideAllTabs').mockImplementation(async () => void steps.push('closed'));
+  vi.spyOn(NavigationMgr, 'goTo').mockImplementation((path) => void steps.push(path));
+  await createReply(['INVOCATION', 3, 'openLink', ['/content/page/1']]);
+  expect(steps).toEqual(['closed', '/content/page/1']);
+});
+
+test('a plugin in a tab of the device is answered once, however often the tab loads', async () => {
+  type Listener = (message: object) => Promise<void>;
+  const listeners: Listener[] = [];
+  const tab = { addListener: (_: string, listener: Listener) => listeners.push(listener) } as never;
+  answerTab(tab);
+  answerTab(tab);
+  const source = { postMessage: vi.fn() };
+  for (const listener of listeners) await listener({ data: ['HELLO', 7, []], source });
+  expect(source.postMessage.mock.calls).toMatchObject([[['SUCCESS', 7, {}]]]);
 });
 
 test.each([

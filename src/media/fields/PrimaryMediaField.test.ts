@@ -73,8 +73,11 @@ test('an editor uploads a picture in spite of a lost connection, describes and c
   await userEvent.keyboard('{Shift>}{ArrowLeft}{/Shift}');
   await userEvent.fill(page.getByRole('textbox', { name: 'Alternative text' }), 'The logo');
   await page.getByRole('button', { name: 'Apply' }).click();
-  await expect.element(page.getByRole('button', { name: 'Edit the alternative text' })).toBeVisible();
+  // What is typed and not applied is not saved with the post.
+  await page.getByRole('button', { name: 'Edit the alternative text' }).click();
+  await userEvent.fill(page.getByRole('textbox', { name: 'Alternative text' }), 'A slip');
+  await page.getByRole('button', { name: 'Cancel' }).last().click();
   expect(imageField.getContents().en_US?.wide?.url).toMatch(/c_crop,w_\d+,h_\d+\/c_pad,w_700,h_394/);
-  expect(altTextField.contents).toEqual({ en_US: 'The logo' });
+  expect(altTextField.getContents()).toEqual({ en_US: 'The logo' });
   mediaField.dispose();
 });

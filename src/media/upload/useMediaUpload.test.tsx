@@ -53,12 +53,14 @@ test('what did not arrive can be sent again, unless it was refused', async () =>
   expect(await owner.mock.lastCall?.[0]).toMatchObject({ id: 'm1' });
 });
 
-test('a cancelled upload is no error, and its owner hears of the end', async () => {
-  upload.mockReturnValue(new Promise(() => {}));
+test('a cancelled upload is no error, its owner hears of the end, and the next one arrives', async () => {
+  upload.mockReturnValueOnce(new Promise(() => {}));
   const { result: hook, act } = await start();
   await act(() => hook.current.handleDrop([file('video/mp4')]));
   expect(hook.current.isUploading).toBe(true);
   await act(() => hook.current.cancelUpload());
   await expect(owner.mock.lastCall?.[0]).rejects.toMatchObject({ name: 'AbortError' });
   expect(hook.current).toMatchObject({ isUploading: false, isError: false });
+  await act(() => hook.current.handleDrop([file('image/png')]));
+  expect(await owner.mock.lastCall?.[0]).toMatchObject({ id: 'm1' });
 });

@@ -9,6 +9,7 @@ test('a selection becomes a filter, in which nothing that was typed is read as l
   expect(buildFilterExpression(selection, 'profile.')).toBe(
     '(profile.department eq "Sales" or profile.department eq "R\\"&\\"D\\\\") and (profile.location eq "")',
   );
+  expect(toggleValue(selection, 'department', 'Sales')).toEqual({ department: ['R"&"D\\'], location: [''] });
   const cleared = toggleValue(sales, 'department', 'Sales');
   expect([cleared, countSelected(cleared), buildFilterExpression(cleared)]).toEqual([
     { department: [] },

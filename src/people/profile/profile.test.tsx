@@ -17,11 +17,12 @@ const schema = {
   address: { format: 'address', visible: true },
   website: { format: 'uri', visible: true },
   payroll: { visible: false },
+  plant: { visible: true, readOnly: true },
 };
 const ada = {
   id: 'u1',
   status: 'pending',
-  profile: { firstName: 'Ada', phone: '030', address: 'Dock 4\nLeeds', payroll: '4711' },
+  profile: { firstName: 'Ada', phone: '030', address: 'Dock 4\nLeeds', payroll: '4711', plant: 'Kassel' },
   branch: { id: 'b', slug: 'b', profileFields: { schema } },
 } as unknown as User;
 
@@ -72,9 +73,23 @@ test('what is typed into one field changes no other, and stays when it cannot be
   await expect.element(getByLabelText('address')).toHaveValue('Dock 4\nLeeds');
 });
 
+test('an emptied value is taken away, and what is typed while that is on its way stays', async () => {
+  const reply = new Deferred();
+  const save = vi.spyOn(api, 'updateUser').mockReturnValue(reply as never);
+  const { getByLabelText, getByRole } = await openOwnProfile();
+  const phone = getByLabelText('phone');
+  await phone.clear();
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(save).toHaveBeenCalledWith('me', { profile: { phone: null } }));
+  await phone.fill('032');
+  reply.resolve();
+  await expect.element(getByRole('button', { name: 'profile.info.save' })).toBeEnabled();
+  await expect.element(phone).toHaveValue('032');
+});
+
 test('a name cannot be taken away, and a wrong address is not sent', async () => {
   const save = vi.spyOn(api, 'updateUser');
-  const { getByLabelText, getByRole } = await openOwnProfile();
+  const { getByLabelText, getByRole, getByText } = await openOwnProfile();
   for (const [field, entry] of [
     ['website', 'my page'],
     ['firstName', ' '],
@@ -85,5 +100,7 @@ test('a name cannot be taken away, and a wrong address is not sent', async () =>
     await expect.element(control).toHaveFocus();
   }
   await expect.element(getByLabelText('payroll')).not.toBeInTheDocument();
+  await expect.element(getByText('Kassel')).toBeVisible();
+  await expect.element(getByRole('textbox', { name: 'plant' })).not.toBeInTheDocument();
   expect(save).not.toHaveBeenCalled();
 });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { PostRecord } from '@/news/model/records';
-import { hasPrimaryVideo, percentReached, roundPercent, videoClicks } from './figures';
+import { hasPrimaryVideo, isActive, percentReached, roundPercent, videoClicks } from './figures';
 import { getTrafficSourceName, sumVisits, type VisitRow } from './trafficSources';
 
 test.each([
@@ -53,6 +53,14 @@ test('the visits of unknown clients count, and both platforms add up to everythi
     { name: 'sms', desktop: 1, mobile: 0, totalVisits: 1 },
   ]);
   expect(sumVisits([row('web', 'feed', 0)]).platforms.desktop.percentage).toBe(0);
+});
+
+test.each([
+  [{ commentingAllowed: true, commentingEnabled: true }, true],
+  [{ commentingAllowed: true, commentingEnabled: false }, false],
+  [{ commentingAllowed: false, commentingEnabled: true }, false],
+])('a post with %o has figures of its comments: %s', (post, expected) => {
+  expect(isActive(post as PostRecord, 'commenting')).toBe(expected);
 });
 
 test('only the films that stand for a post are counted', () => {

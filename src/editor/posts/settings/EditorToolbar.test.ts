@@ -3,6 +3,7 @@ import { FlagMgr } from '@/core/flags';
 import type { PostSettings } from '../records';
 import { EditorToolbar } from './EditorToolbar';
 import type { Settings } from './options';
+import { chooseKind, startSharing } from './sharing';
 
 let isNewer = true;
 vi.spyOn(FlagMgr, 'has').mockImplementation((name) => isNewer && name === 'NEWS_SHARING');
@@ -71,6 +72,12 @@ test.each([
   const channel = { visibleInPublicArea: isPublic };
   const { settings } = settingsOf({ ...shared, sharingURLs: { default: address }, channel });
   expect(settings.externalSharing?.type).toBe(kind);
+});
+
+test('the address that an editor has typed comes back after a look at the other kinds', () => {
+  let sharing = { ...startSharing({ id: 'p' } as PostSettings, true), url: LINK };
+  for (const kind of ['direct', 'source', 'url'] as const) sharing = chooseKind(sharing, kind, `${LINK}/p`);
+  expect(sharing.url).toBe(LINK);
 });
 
 test('nobody can share an address that leads nowhere', () => {

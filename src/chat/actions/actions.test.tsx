@@ -1,0 +1,39 @@
+import type { PropsWithChildren } from 'react';
+import { expect, test, vi } from 'vitest';
+import { renderHook } from 'vitest-browser-react';
+import { appQueryClient } from '@/api/query/client';
+import { ChatApi, ChatApiContext } from '../data/ChatApi';
+import { chatMessageQueryKeys } from '../data/queries';
+import type { ChatMessage, Conversation } from '../data/types';
+import { useGroupAdministration } from './groupAdministration';
+import { useMessageActions } from './messages';
+
+const chatApi = new ChatApi({ userId: 'me' });
+const wrapper = ({ children }: PropsWithChildren) => (
+  <ChatApiContext value={chatApi}>{children}</ChatApiContext>
+);
+
+test('a message that the platform does not delete comes back', async () => {
+  const refusal = Promise.withResolvers<void>();
+  vi.spyOn(chatApi, 'deleteMessage').mockReturnValue(refusal.promise);
+  const parts: ChatMessage['parts'] = [{ mimeType: 'text/plain', body: 'at nine' }];
+  const message: ChatMessage = { id: 'm', conversationID: 'c', created: '2027-01-01T08:00:00Z', parts };
+  const key = chatMessageQueryKeys.message('m');
+  appQueryClient.setQueryData(key, message);
+  const { result } = await renderHook(() => useMessageActions(), { wrapper });
+  const deletion = result.current.deleteMessage(message);
+  expect(appQueryClient.getQueryData(key)).not.toMatchObject({ parts });
+  refusal.reject(new Error());
+  await deletion;
+  expect(appQueryClient.getQueryData(key)).toMatchObject({ parts });
+});
+
+test.each([
+  [['me'], true],
+  [['me', 'ana'], false],
+  [['ana'], false],
+])('of the admins %j the reader is the only one: %s', async (adminIDs, isLone) => {
+  const conversation = { id: 'c', type: 'group', adminIDs } as Conversation;
+  const { result } = await renderHook(() => useGroupAdministration(conversation), { wrapper });
+  expect(result.current.isUserLoneAdmin).toBe(isLone);
+});

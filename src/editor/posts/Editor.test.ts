@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { api } from '@/api/legacy/operations';
+import { cacheInstallation, clientStore } from '@/api/store';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { Deferred } from '@/core/deferred';
+import { FlagMgr } from '@/core/flags';
+import { cacheMgr } from '@/news/model/cacheMgr';
+import { startSandboxSession } from '../../../tests/session';
+import type { RichTextField } from '../richtext/RichTextField';
+import { editor } from './Editor';
+import type { EditedChannel, EditedPost } from './records';
+
+const answer = (record: object) => new Deferred().resolve(record) as never;
+const button = (name: string) => page.getByRole('button', { name: `editor.action.${name}` });
+
+beforeEach(async () => {
+  await startSandboxSession();
+  FlagMgr.useDeployedFlags = false;
+  FlagMgr.addUserFlag('BLOCKING_APPROVALS');
+});
+
+afterEach(async () => {
+  editor._onClose(null, undefined, true);
+  await vi.waitFor(() => expect(document.querySelector('.editor-dialog')).toBeNull());
+  vi.restoreAllMocks();
+});
+
+/** A post in a channel, which somebody has read in French. */
+function edit(channel: Partial<EditedChannel>) {
+  const contents = {
+    en_US: { title: 'Wind', content: '<p>It blows</p>' },
+    fr_FR: { title: 'Vent', content: '<p>Il souffle</p>', translated: true },
+  };
+  const settings = { commentingAllowed: true, channel: { id: 'c', contentType: 'articles', ...channel } };
+  const post = { id: 'p', updated: '2027', contents, ...settings } as EditedPost;
+  cacheMgr.savePost(post);
+  vi.spyOn(api, 'getArticle').mockReturnValue(answer(post));
+  editor.show({ postID: 'p' });
+  return vi.spyOn(api, 'updateArticle').mockReturnValue(answer({ id: 'p' }));
+}
+
+test.each([
+  ['nobody else has to agree', true, { approvalRequired: false }],
+  ['somebody else has to agree', false, { approvalRequired: true, approvers: { userIds: ['ada'] } }],
+  ['the writer is asked for others', true, { approvalRequired: true, approvers: { userIds: ['me'] } }],
+  ['the writer’s group is asked', true, { approvalRequired: true, approvers: { groupIds: ['press'] } }],
+])('where %s a change appears at once: %s', async (_, appears, approval) => {
+  AuthMgr.updateUser({ ...AuthMgr.getUser(), id: 'me', groupIDs: ['press'] });
+  const save = edit(approval);
+  await page.getByRole('textbox').nth(1).fill('Sun');
+  await expect.element(button('save')).toBeEnabled();
+  await button('save').click();
+  const refusal = () => document.querySelector('.approval-banner .ds-banner--critical');
+  await vi.waitFor(() => expect(save.mock.calls.length > 0 || refusal() !== null).toBe(true));
+  expect([save.mock.calls.length, refusal() === null]).toEqual(appears ? [1, true] : [0, false]);
+});
+
+test('a post is edited as it was written, not as its reader had it translated', async () => {
+  AuthMgr.setSessionInfo({ ...AuthMgr.getSessionInfo(), rights: ['CONTENT'] });
+  edit({});
+  await expect.element(button('save')).toBeEnabled();
+  expect(editor.editor?.getLocales()).toEqual(['en_US']);
+  // What somebody may do elsewhere says nothing of this channel.
+  await expect.element(page.getByText('editor.advanced-settings.toggle')).not.toBeInTheDocument();
+});
+
+test('whoever has changed a setting alone is asked before it is lost', async () => {
+  edit({ rights: ['CONTENT'] });
+  const comments = page.getByRole('switch', { includeHidden: true });
+  await expect.element(comments).toBeInTheDocument();
+  (comments.element() as HTMLElement).click();
+  await button('cancel').click();
+  const keep = page.getByRole('button', { name: 'dialog.discard.cancel' });
+  await expect.element(keep).toBeVisible();
+  (keep.element() as HTMLElement).click();
+  await expect.element(button('save')).toBeVisible();
+});
+
+test('of the settings of a page the last choice is saved', async () => {
+  const stored = {
+    id: 'i',
+    updated: '2027',
+    contents: { en_US: { title: 'Wind', content: '<p>It blows</p>' } },
+  };
+  clientStore.dispatch(cacheInstallation(stored));
+  vi.spyOn(api, 'getMenuItem').mockReturnValue(answer({ id: 'm', installationID: 'i' }));
+  vi.spyOn(api, 'getInstallation').mockReturnValue(answer(stored));
+  const save = vi.spyOn(api, 'updateInstallation').mockReturnValue(answer(stored));
+  editor.show({ contentType: 'page', menuItemID: 'm', installationID: 'i' });
+  await expect.element(button('save')).toBeEnabled();
+  const text = editor.editor?.getField('content') as RichTextField;
+  for (const hasBackground of [true, false]) text.onShowPageBackgroundChange(hasBackground);
+  await button('save').click();
+  await vi.waitFor(() => expect(save).toHaveBeenCalledOnce());
+  expect(save.mock.lastCall).toMatchObject(['i', { config: { showPageBackground: false } }]);
+});

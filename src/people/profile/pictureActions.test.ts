@@ -1,0 +1,28 @@
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { api } from '@/api/legacy/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { Deferred } from '@/core/deferred';
+import { MediaApi } from '@/media/MediaApi';
+import { WebFileHandle } from '@/native/files';
+import { getRuntimeAdapter } from '@/native/runtime';
+import { choosePictureAction } from './pictureActions';
+
+test('a first picture is cut, and saved in both of its sizes', async () => {
+  vi.spyOn(App, 'system', 'get').mockReturnValue({ ...App.system, baseURL: location.origin });
+  AuthMgr.setSessionInfo({ user: { id: 'u' } });
+  const url = `${location.origin}/api/media/halvern/image/upload/v1700000000/me.jpg`;
+  const resourceInfo = { url, width: 900, height: 900, bytes: 5, type: 'image' };
+  vi.spyOn(MediaApi.getInstance(), 'upload').mockResolvedValue({ id: 'm', created: '', resourceInfo });
+  vi.spyOn(getRuntimeAdapter(), 'requestFile').mockImplementation((_request, take) =>
+    take(new WebFileHandle(new Blob(['x'], { type: 'image/jpeg' }), 'me.jpg')),
+  );
+  const save = vi.spyOn(api, 'updateUser').mockReturnValue(new Deferred().resolve({}) as never);
+  choosePictureAction({ id: 'u' }, () => {});
+  await vi.waitFor(() => expect(document.querySelector('.cropbox .box')).not.toBeNull());
+  await page.getByRole('button', { name: 'save' }).click();
+  await vi.waitFor(() => expect(save).toHaveBeenCalledOnce());
+  const sized = (side: number) => ({ url: expect.stringMatching(`w_${side},h_${side}.*/me.jpg$`) });
+  expect(save.mock.lastCall).toEqual(['me', { avatar: { icon: sized(48), thumb: sized(200) } }]);
+});
