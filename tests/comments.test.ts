@@ -70,10 +70,10 @@ test('what an editor hides, others no longer read until it is approved', async (
   await page.getByRole('button', { name: 'Approve' }).click();
   await comment(page, text).getByText('Approved').waitFor();
 
-  // Nothing is left to do with it: its menu goes, and the keyboard stays among the comments.
+  // Nothing is left to do with it: its menu goes, and the keyboard goes on at a comment beside it.
   await choose(page, 'deleted by its author', 'Delete for good');
   await page.getByRole('button', { name: 'Delete', exact: true }).press('Enter');
-  await page.locator('.comments-section:focus').waitFor();
+  await page.locator('.comment:focus').waitFor();
 });
 
 test.each([

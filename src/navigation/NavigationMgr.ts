@@ -283,7 +283,8 @@ class NavigationManager extends PageStack {
   #open({ path, data }: Target): void {
     this.#expect('_inAppStateChange');
     const isLayer = hasDialogOrPhoto(path);
-    if (!isLayer) browserHistory.remember({ scrollY: window.scrollY });
+    const link = document.activeElement?.getAttribute('href');
+    if (!isLayer) browserHistory.remember({ scrollY: window.scrollY, link });
     // A link to the page that is open leads at most to a place on it, which is no step that Back would undo.
     const isOpen = !isLayer && isShown({ path, data });
     if (isOpen && data.hash) void scrollToElementByHash(data.hash);

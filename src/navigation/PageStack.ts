@@ -40,6 +40,8 @@ export abstract class PageStack extends PageChrome {
   /** The overlay that comes or goes at the moment; there is never more than one. */
   isTransitioning: Transition | null = null;
   #stopScrolling = () => {};
+  /** What had the focus when an overlay came. */
+  #openers = new WeakMap<NavigablePage, Element | null>();
   clientSidebar?: Sidebar;
   hasSidebar = false;
 
@@ -119,6 +121,7 @@ export abstract class PageStack extends PageChrome {
     (page.scroller ?? page.content ?? widget).tabIndex = 0;
     this._refreshMainPageClass(page.isMainPage?.() === true, widget);
 
+    this.#openers.set(page, document.activeElement);
     blur();
     const transition: Transition = { method: 'showOverlay', page, finish: () => {} };
     this.isTransitioning = transition;
@@ -176,6 +179,8 @@ export abstract class PageStack extends PageChrome {
     const top = this.getAllOverlays().at(-1) ?? this.page;
     if (top) this.showPageIdentifierToDocRootEl(top);
     this._ariaShowTopMostOverlay();
+    const opener = this.#openers.get(page);
+    if (opener?.isConnected && isPlaceOpen()) FocusMgr.attemptFocus(opener);
     this.emit('onOverlayClosed');
   }
 
@@ -257,9 +262,13 @@ export abstract class PageStack extends PageChrome {
 
   restoreScrollPosition(): void {
     if (App.isMobile) return;
-    const { scrollY } = browserHistory.location.state ?? {};
+    const { scrollY, link } = browserHistory.location.state ?? {};
+    const returnToLink = () => {
+      if (typeof link === 'string' && isPlaceOpen()) focusLink(this.pageContainer, link);
+    };
     this.#stopScrolling();
-    this.#stopScrolling = scrollWindowTo(typeof scrollY === 'number' ? scrollY : 0, this.pageContainer);
+    const top = typeof scrollY === 'number' ? scrollY : 0;
+    this.#stopScrolling = scrollWindowTo(top, this.pageContainer, returnToLink);
   }
 
   async attachPullToRefresh(page: NavigablePage): Promise<void> {
@@ -358,6 +367,15 @@ export abstract class PageStack extends PageChrome {
 
 function isOverlay(page?: NavigablePage | null): boolean {
   return page?.widget?.classList.contains('overlay') === true;
+}
+
+/** Whoever comes back by keyboard goes on at what led away, not at the top, unless something has the focus already. */
+const isPlaceOpen = (): boolean =>
+  !FocusMgr.isMouseModeActive() && document.activeElement?.matches('body, .page') === true;
+
+function focusLink(container: HTMLElement, address: string): void {
+  const links = [...container.querySelectorAll('a')];
+  links.find((link) => link.getAttribute('href') === address)?.focus({ preventScroll: true });
 }
 
 function markMainRegion(page: NavigablePage): void {

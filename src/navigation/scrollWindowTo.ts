@@ -6,12 +6,13 @@ const SETTLING = 500;
  * Scrolls the window to a place that the page, still loading its content, may not have yet: it goes on as the page
  * grows, until the place is reached and stays, somebody moves by themselves or the returned function is called.
  */
-export function scrollWindowTo(top: number, page: HTMLElement): () => void {
+export function scrollWindowTo(top: number, page: HTMLElement, onArrival: () => void): () => void {
   const end = new AbortController();
   const stop = () => end.abort();
   const growth = new ResizeObserver(() => {
     window.scrollTo({ top, behavior: 'instant' });
     if (window.scrollY < Math.floor(top)) return;
+    onArrival();
     if (top > 0) setTimeout(stop, SETTLING);
     else stop();
   });

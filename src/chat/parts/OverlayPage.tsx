@@ -42,6 +42,8 @@ const IOS_DELAY = 100;
 function Section({ isClosing, children }: { isClosing: boolean; children: ReactNode }) {
   const client = useClientAdapter();
   const section = useRef<HTMLElement>(null);
+  // Fields of the screen take the focus as soon as it stands there.
+  const [opener] = useState(() => document.activeElement);
   const delay = client.isIOS ? mobileModalDuration(client) + IOS_DELAY : 0;
   useEffect(() => {
     let leave = () => {};
@@ -49,16 +51,19 @@ function Section({ isClosing, children }: { isClosing: boolean; children: ReactN
       if (!section.current) return;
       const trap = FocusMgr.trapFocus(section.current);
       const uncover = coverScreensBefore(section.current.parentElement);
+      // Without a field the screen has not taken the keyboard from what it covers.
+      if (!section.current.contains(document.activeElement)) FocusMgr.focusFirstDescendant(section.current);
       leave = () => {
         uncover();
         FocusMgr.untrapFocus(trap);
+        if (document.activeElement === document.body && opener?.isConnected) FocusMgr.attemptFocus(opener);
       };
     }, delay);
     return () => {
       clearTimeout(timer);
       leave();
     };
-  }, [delay]);
+  }, [delay, opener]);
   return (
     <OverlayStyled ref={section} $isClosing={isClosing}>
       {children}

@@ -84,6 +84,15 @@ test('Escape closes the top-most dialog alone, and the focus goes back step by s
   expect(document.activeElement).toBe(opener);
 });
 
+test('a keyboard at a phone closes dialogs by Escape, too', async () => {
+  const { mobile, touch } = we;
+  Object.assign(we, { mobile: true, touch: true });
+  open({ type: 'select', items: [{ id: 'a', text: 'A' }] });
+  Object.assign(we, { mobile, touch });
+  await userEvent.keyboard('{Escape}');
+  expect(answers).toEqual(['negative']);
+});
+
 test('Escape in a dialog leaves the layer beneath it open', async () => {
   const onCancel = vi.fn();
   const question = { title: 'Delete?', confirmButtonText: 'Yes', cancelButtonText: 'No' };

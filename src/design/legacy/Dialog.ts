@@ -296,8 +296,9 @@ export class Dialog {
       if (widget.classList.contains('stay-open')) event.preventDefault();
       else this.cancel();
     });
-    if (we.mobile || we.touch) return;
+    // Phones and tablets may have a keyboard, too.
     this.hotkey.push(HotkeyManager.add('esc', () => this.cancel(), { element: widget }));
+    if (we.mobile || we.touch) return;
     if (this.options.type === 'select' || !this.okButton || !tryReach('we.authMgr')?.isAdminPanel()) return;
     const submit = (...time: unknown[]) => {
       if (!this.okButton?.disabled) this._positive(...time);

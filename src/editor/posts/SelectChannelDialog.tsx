@@ -134,7 +134,7 @@ interface ChannelChoiceProps {
 function ChannelChoice({ channels, isLoading, onScroll, onChoose, onClose }: ChannelChoiceProps) {
   const texts = useTexts();
   const { refs, context } = useFloating({ open: true, onOpenChange: onClose });
-  const { getFloatingProps } = useInteractions([useDismiss(context)]);
+  const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
   useHistoryBackClose(App.isMobile, onClose);
   return (
     <Overlay

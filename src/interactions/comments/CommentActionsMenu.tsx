@@ -87,8 +87,11 @@ async function choose(
     return;
   }
   const section = button.closest<HTMLElement>('.comments-section');
+  const comments = [...(section?.querySelectorAll<HTMLElement>('.comment') ?? [])];
+  const position = comments.findLastIndex((element) => element.contains(button));
+  const nearby = [0, 1, -1].map((step) => comments[position + step]);
   await askAndCarryOut(id, comment);
   // Once the change is drawn: a comment that is gone for good has taken its button along.
   await wait(0);
-  (button.isConnected ? button : section)?.focus({ preventScroll: true });
+  [button, ...nearby, section].find((element) => element?.isConnected)?.focus({ preventScroll: true });
 }

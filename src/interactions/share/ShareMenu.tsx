@@ -1,5 +1,6 @@
 import type { FocusEvent } from 'react';
 import styled from 'styled-components';
+import { i18n } from '@/core/i18n';
 import { Popover } from '@/design/system';
 import type { PostModel } from '@/news/model/PostModel';
 import { ShareSections } from './ShareSections';
@@ -20,6 +21,7 @@ export function ShareMenu({ post, trigger, onClose }: ShareMenuProps) {
   return (
     <Popover.Root open trigger={trigger} onOpenChange={(isOpen) => !isOpen && onClose()}>
       <Content
+        aria-label={i18n.get('post.share.action')}
         align="start"
         collisionPadding={8}
         style={{ minWidth: trigger.offsetWidth }}

@@ -28,7 +28,7 @@ export class CropView implements NavigablePage {
   readonly title = i18n.get('CropView.title');
   readonly isOverlay = true;
   readonly #options: CropViewOptions;
-  #widget?: HTMLElement;
+  widget?: HTMLElement;
   #header?: Header;
   #scroller?: HTMLElement;
   /** What lies below the frame, in per cent of the picture, and the size of the picture. */
@@ -49,8 +49,8 @@ export class CropView implements NavigablePage {
   }
 
   getWidget(): HTMLElement {
-    this.#widget ??= this.#build();
-    return this.#widget;
+    this.widget ??= this.#build();
+    return this.widget;
   }
 
   _onClose(_event?: Event | null, options?: OverlayOptions): void {
@@ -61,8 +61,8 @@ export class CropView implements NavigablePage {
   dispose(): void {
     safeUnmount(this.#scroller);
     this.#header?.dispose();
-    this.#widget?.remove();
-    this.#widget = undefined;
+    this.widget?.remove();
+    this.widget = undefined;
   }
 
   #build(): HTMLElement {

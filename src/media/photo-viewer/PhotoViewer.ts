@@ -82,7 +82,11 @@ export class PhotoViewer {
     this.#options = {};
     void giveRoomBack();
     if (hasPhoto(location.pathname)) NavigationMgr.leaveLayer();
-    if (FocusMgr.accessibilityModeEnabled) FocusMgr.attemptFocus(this.#focused);
+    if (!FocusMgr.accessibilityModeEnabled) return;
+    const giveFocusBack = () => FocusMgr.attemptFocus(this.#focused);
+    // Nothing else takes the focus as long as the pictures fill the screen.
+    if (document.fullscreenElement) document.exitFullscreen().then(giveFocusBack, giveFocusBack);
+    else giveFocusBack();
   }
 
   #takeFocus(element: HTMLElement): void {

@@ -1,9 +1,10 @@
 import { type ReactNode, useCallback, useContext, useState } from 'react';
+import { flushSync } from 'react-dom';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { reach } from '@/core/registry';
-import { FeedTypeContext } from '@/design/shared/hooks';
+import { type FeedType, FeedTypeContext } from '@/design/shared/hooks';
 import { LoginHintButton } from '@/design/shared/LoginHintButton';
 import { PullToRefresh } from '@/design/shared/PullToRefresh';
 import { cx } from '@/design/system';
@@ -63,6 +64,12 @@ export function FeedTypeTabs() {
   const { feedType, setFeedType } = useContext(FeedTypeContext);
   const texts = useTexts();
   if (!feedType) return null;
+  const change = (type: FeedType, pressed: HTMLElement) => {
+    const page = pressed.closest('.page');
+    flushSync(() => setFeedType(type));
+    // The other feed comes with tabs of its own.
+    page?.querySelector<HTMLElement>(`[role="tab"][aria-controls="${type}"]`)?.focus({ preventScroll: true });
+  };
   return (
     <TabList role="tablist" aria-label={texts.get('menu.news')}>
       {FEED_TYPES.map((type) => (
@@ -72,7 +79,7 @@ export function FeedTypeTabs() {
           role="tab"
           aria-selected={type === feedType}
           aria-controls={type}
-          onClick={() => setFeedType(type)}
+          onClick={({ currentTarget }) => change(type, currentTarget)}
         >
           {texts.get(`feed.type.${type}`)}
         </Tab>

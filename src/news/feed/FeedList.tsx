@@ -29,11 +29,15 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
   const { rows, isLong } = useDrawnEntries(feed, entries, scrollEl);
   const [isLoading, setIsLoading] = useState(false);
   const running = useRef<Promise<boolean>>(null);
+  /** While the button that has the focus is away. */
+  const lastCard = useRef<Element>(null);
 
   /** The end of the list and the button may both ask for the same page. */
   const load = async () => {
     if (!hasMore) return false;
     if (isDrawing) return true;
+    const button = feed.current?.lastElementChild;
+    if (button?.contains(document.activeElement)) lastCard.current = button.previousElementSibling;
     setIsLoading(true);
     try {
       running.current ??= loadMore();
@@ -72,6 +76,16 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
   }, [scrollEl, onScroll, entries?.length]);
 
   const loadByHand = async () => setShouldLoadMore(await load());
+  // The button goes, pressed or not. The keyboard goes on at the first new post once it is drawn, or at the button again.
+  useEffect(() => {
+    const next = lastCard.current?.nextElementSibling;
+    if (!next || isLoading || isDrawing) return;
+    const control = next.matches('button') ? next : next.querySelector('a, button');
+    if (!control) return;
+    lastCard.current = null;
+    if (document.activeElement === document.body) (control as HTMLElement).focus({ preventScroll: true });
+  });
+
   return (
     <StyledFeed ref={feed} className="news-feed-list" role="feed" $isRtl={isInterfaceRtl()}>
       {rows.map(({ entry, position, gap }) => (

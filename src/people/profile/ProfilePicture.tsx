@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { flushSync } from 'react-dom';
 import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
@@ -18,7 +19,8 @@ export function ProfilePicture({ user, isEditable }: { user: User; isEditable: b
   const hasPicture = pictureOf(user) !== undefined;
   const title = texts.get(`${TEXTS}.${isEditable ? 'change' : 'view'}`);
   const press = () => {
-    if (isEditable) choosePictureAction(user, setUploading);
+    // The button can take the focus again as soon as the upload has ended.
+    if (isEditable) choosePictureAction(user, (isRunning) => flushSync(() => setUploading(isRunning)));
     else void openPicture(user);
   };
   const classes = cx(

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { useTexts } from '@/core/adapters';
 import { Button, cx, GhostButton, LoadingSpinner, LockIcon, Tooltip } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
@@ -27,6 +27,7 @@ export function SearchCategoryButton(props: SearchCategoryButtonProps) {
   const texts = useTexts();
   const { query, results } = useSearchState();
   const isPending = useIsPending(id);
+  const place = useFocusOnOpening(isActive);
   const count = isAuthenticated ? results[id]?.total?.displayText : '';
   const shared = {
     type: 'button',
@@ -51,7 +52,7 @@ export function SearchCategoryButton(props: SearchCategoryButtonProps) {
     </GhostButton>
   );
   return (
-    <div className={cx('search-category', isActive && 'active')}>
+    <div ref={place} className={cx('search-category', isActive && 'active')}>
       {children.length > LONGEST_NAME ? <Tooltip content={children}>{button}</Tooltip> : button}
       {isAuthenticated && isPending && query && (
         <span className="sign" data-testid="loading">
@@ -65,6 +66,19 @@ export function SearchCategoryButton(props: SearchCategoryButtonProps) {
       )}
     </div>
   );
+}
+
+/** The button of an open section is another one. The keyboard stays there where no result takes it. */
+function useFocusOnOpening(isActive: boolean) {
+  const element = useRef<HTMLDivElement>(null);
+  const wasActive = useRef(isActive);
+  useEffect(() => {
+    const isOpening = isActive && !wasActive.current;
+    wasActive.current = isActive;
+    if (isOpening && document.activeElement === document.body)
+      element.current?.querySelector('button')?.focus();
+  }, [isActive]);
+  return element;
 }
 
 /** A section that failed is no longer waited for. */

@@ -24,7 +24,7 @@ interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content
 /** Dims the page and centres the content over it; further attributes (role, labels) go to the content's box. */
 export function SharedModal({ isShown, onClose, content, ground, ...attributes }: SharedModalProps) {
   const { refs, context } = useFloating({ open: isShown, onOpenChange: (open) => !open && onClose() });
-  const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'mousedown' })]);
+  const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
   useHistoryBackClose(isShown && App.isMobile, onClose);
   if (!isShown) return null;
   return (

@@ -1,9 +1,38 @@
+import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { UIPortal } from '../UIPortal';
 import { EntitySelect } from './EntitySelect';
+import { SharedModal } from './SharedModal';
 import { StyledSearch } from './StyledSearch';
+
+function Question() {
+  const [isShown, setIsShown] = useState(false);
+  return (
+    <>
+      <button type="button" onClick={() => setIsShown(true)}>
+        Ask
+      </button>
+      <SharedModal
+        isShown={isShown}
+        onClose={() => setIsShown(false)}
+        ground={{ 'data-testid': 'ground' }}
+        content={() => <input aria-label="Answer" />}
+      />
+    </>
+  );
+}
+
+test('a press beside a modal gives the keyboard back to what opened it', async () => {
+  await render(<Question />);
+  const opener = page.getByRole('button', { name: 'Ask' });
+  await opener.click();
+  await expect.element(page.getByRole('textbox', { name: 'Answer' })).toHaveFocus();
+  await page.getByTestId('ground').click({ position: { x: 5, y: 5 } });
+  await expect.element(page.getByTestId('ground')).not.toBeInTheDocument();
+  await expect.element(opener).toHaveFocus();
+});
 
 test('a search field reports the last text of a burst, and nothing that was cleared meanwhile', async () => {
   const onQuery = vi.fn();
