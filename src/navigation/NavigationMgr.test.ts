@@ -10,6 +10,7 @@ import { openDialogs } from '@/design/legacy/openDialogs';
 import { MenuApi } from '@/frame/menu/MenuApi';
 import { browserHistory } from './history';
 import { type LoadPage, NavigationMgr } from './NavigationMgr';
+import { openWhileHere } from './openWhileHere';
 import { type NavigablePage, NavigationAbortError, type NavigationData } from './types';
 
 const start = location.pathname;
@@ -190,6 +191,18 @@ test.each(['code', 'data'])(
     expect(location.pathname).toBe('/quick');
   },
 );
+
+test('a window whose code comes after another page was opened does not open', async () => {
+  const code = Promise.withResolvers<string>();
+  const open = vi.fn();
+  const opening = openWhileHere(null, () => code.promise, open);
+  NavigationMgr.goTo('/quick');
+  await shows('quick');
+  code.resolve('late');
+  await opening;
+  await openWhileHere(null, async () => 'in time', open);
+  expect(open.mock.calls).toEqual([['in time']]);
+});
 
 test.each([
   ['a link', () => NavigationMgr.goTo('/second')],

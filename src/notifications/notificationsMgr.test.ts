@@ -182,6 +182,22 @@ test('without a connection the loop stays quiet, and what the user started says 
   expect(shown()).toBe('c b a');
 });
 
+test('an answer that was on its way knows nothing of what was read and seen meanwhile', async () => {
+  vi.spyOn(notificationsApi, 'markAsRead').mockResolvedValue(null);
+  notify('d');
+  await notificationsMgr.reload(true);
+  const late = Promise.withResolvers<object>();
+  inbox.mockReturnValueOnce(late.promise);
+  const before = await answer({ orderBy: 'created' });
+  const reload = notificationsMgr.reload(true);
+  await notificationsMgr.markEntryAsRead('d');
+  await notificationsMgr.markAsSeen();
+  late.resolve(before);
+  await reload;
+  expect(notificationsMgr.getEntryById('d').entry?.readAt).toBeDefined();
+  expect(notificationsMgr.unseen).toBe(0);
+});
+
 test('receipts go out once; a refused one leaves things as they are, and can go again', async () => {
   const read = vi.spyOn(notificationsApi, 'markAsRead').mockResolvedValue(null);
   const unread = vi.spyOn(notificationsApi, 'markAsUnread').mockRejectedValue({ type: 'refused' });

@@ -5,7 +5,12 @@ import { register } from '@/core/registry';
 import { timeSince } from '@/core/util/common';
 import { inboxSignals, type LoadType } from './inboxSignals';
 import { applyUpdates } from './inboxUpdates';
-import { type NotificationEntry, notificationsApi } from './NotificationsApi';
+import {
+  type InboxQuery,
+  type InboxResponse,
+  type NotificationEntry,
+  notificationsApi,
+} from './NotificationsApi';
 
 const LIVE_UPDATE_INTERVAL = 30_000;
 const REFRESH_THROTTLE = 1000;
@@ -30,6 +35,11 @@ class NotificationsMgr {
   #newestId?: string;
   /** The latest change that has been taken over. */
   #lastUpdated?: NotificationEntry;
+  /** Counts the receipts that the platform has taken. */
+  #receipts = 0;
+  /** The latest receipt of an entry, with what it says, and the latest for all that was seen. */
+  readonly #readReceipts = new Map<string, { receipt: number; readAt?: string }>();
+  #seenReceipt = 0;
   #lastRefresh = 0;
   #isInboxActive = false;
   #hasPendingNewEntries = false;
@@ -92,7 +102,7 @@ class NotificationsMgr {
       return;
     }
     await this.#load('reload', async () => {
-      const { data = [], ...reply } = await notificationsApi.inbox({ orderBy: 'created' }, !force);
+      const { data = [], ...reply } = await this.#ask({ orderBy: 'created' }, !force);
       this.#cursor = reply.cursor;
       this.#newestId = reply.newestId;
       this.#lastUpdated = data[0];
@@ -111,7 +121,7 @@ class NotificationsMgr {
     const cursor = this.#cursor;
     if (!cursor) return;
     const isLoaded = await this.#load('loadMore', async () => {
-      const { data = [], ...reply } = await notificationsApi.inbox({ orderBy: 'created', cursor });
+      const { data = [], ...reply } = await this.#ask({ orderBy: 'created', cursor });
       // After a reload it belongs to a list that is gone.
       if (cursor !== this.#cursor) return;
       this.#cursor = reply.cursor;
@@ -168,7 +178,7 @@ class NotificationsMgr {
     if (!entry || entry.readAt) return;
     try {
       await notificationsApi.markAsRead(id);
-      this.updateEntry(id, { readAt: new Date().toISOString() });
+      this.#keepReceipt(id, new Date().toISOString());
     } catch {
       showError('notifications.entry.mark-as-read.error');
     }
@@ -178,7 +188,7 @@ class NotificationsMgr {
     if (!this.getEntryById(id).entry?.readAt) return;
     try {
       await notificationsApi.markAsUnread(id);
-      this.updateEntry(id, { readAt: undefined });
+      this.#keepReceipt(id);
     } catch {
       showError('notifications.entry.mark-as-unread.error');
     }
@@ -191,6 +201,7 @@ class NotificationsMgr {
     this.#newestId = undefined;
     try {
       await notificationsApi.markAsSeen(newestId);
+      this.#seenReceipt = ++this.#receipts;
       this.unseen = 0;
     } catch {
       this.#newestId ??= newestId;
@@ -209,6 +220,22 @@ class NotificationsMgr {
   updateEntry(id: string, changes: Partial<NotificationEntry>): void {
     const { entry, index } = this.getEntryById(id);
     if (entry) this.setEntries(this.entries.with(index, { ...entry, ...changes }), [id]);
+  }
+
+  #keepReceipt(id: string, readAt?: string): void {
+    this.#readReceipts.set(id, { receipt: ++this.#receipts, readAt });
+    this.updateEntry(id, { readAt });
+  }
+
+  /** Of what the user has done while an answer was on its way, it may know nothing. */
+  async #ask(query: InboxQuery, isQuiet?: boolean): Promise<InboxResponse> {
+    const known = this.#receipts;
+    const { data = [], unseen, ...reply } = await notificationsApi.inbox(query, isQuiet);
+    const withReceipt = (entry: NotificationEntry) => {
+      const { receipt = 0, readAt } = this.#readReceipts.get(entry.id) ?? {};
+      return receipt > known ? { ...entry, readAt } : entry;
+    };
+    return { ...reply, data: data.map(withReceipt), unseen: this.#seenReceipt > known ? 0 : unseen };
   }
 
   #announcePending(): void {
@@ -242,7 +269,7 @@ class NotificationsMgr {
     let cursor: string | null | undefined;
     do {
       const query = { orderBy: 'updated', limit: UPDATES_LIMIT, cursor } as const;
-      const { data = [], unseen = 0, ...reply } = await notificationsApi.inbox(query, !force);
+      const { data = [], unseen = 0, ...reply } = await this.#ask(query, !force);
       this.emit('newEntries', { entries: data.slice(0, unseen) });
       if (!cursor) {
         this.#lastRefresh = Date.now();
@@ -276,7 +303,7 @@ class NotificationsMgr {
     const isKnown = newestId === this.#newestId || newestId === this.#lastUpdated?.id;
     if (unseen === this.unseen && isKnown) return;
     try {
-      const latest = await notificationsApi.inbox({ orderBy: 'created', limit: 1 }, true);
+      const latest = await this.#ask({ orderBy: 'created', limit: 1 }, true);
       this.#newestId = latest.newestId;
       this.unseen = latest.unseen ?? 0;
     } catch {

@@ -53,14 +53,18 @@ export function useSearchHistory({ enabled = true } = {}) {
   const remove = async (isRemoved: (item: SearchHistoryItem) => boolean, send: () => Promise<unknown>) => {
     // A late reply would bring back what has just been deleted.
     await cache.cancelQueries({ queryKey: QUERY_KEY });
-    const before = cache.getQueryData<SearchHistory>(QUERY_KEY);
-    const rest = before?.data.filter((item) => !isRemoved(item)) ?? [];
-    cache.setQueryData<SearchHistory>(QUERY_KEY, { data: rest });
+    const getItems = () => cache.getQueryData<SearchHistory>(QUERY_KEY)?.data ?? [];
+    const keep = (data: SearchHistoryItem[]) => cache.setQueryData<SearchHistory>(QUERY_KEY, { data });
+    const before = getItems();
+    keep(before.filter((item) => !isRemoved(item)));
     try {
       await send();
       return true;
     } catch (error) {
-      cache.setQueryData(QUERY_KEY, before);
+      // Only these come back: others may have been deleted since.
+      const items = getItems().filter((item) => !isRemoved(item));
+      for (const [position, item] of before.entries()) if (isRemoved(item)) items.splice(position, 0, item);
+      keep(items);
       defaultOnError(error);
       return false;
     }

@@ -64,6 +64,15 @@ test('the page of a guest network in place of the session ends nothing', async (
   expect(process).not.toHaveBeenCalled();
 });
 
+test('an answer that is older than what somebody has saved is asked for anew', async () => {
+  const asked = vi.spyOn(XMLHttpRequest.prototype, 'open');
+  const answer = api.discover();
+  AuthMgr.setSessionInfo({ ...ada, user: { id: 'ada', firstName: 'Ada' } });
+  await answer;
+  expect(asked).toHaveBeenCalledTimes(2);
+  expect(process).toHaveBeenCalledOnce();
+});
+
 test('a session ends also when there is no room to set aside what was begun', () => {
   AppStorage.setItem('user_id', 'ada');
   AppStorage.setItem('comment_draft_1', 'Half a sentence');

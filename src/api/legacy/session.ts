@@ -50,10 +50,14 @@ export function discoverFetch(params: Params = {}, options: LegacyCallOptions = 
   if (addition) headers['Corvantel-App'] = `${getAppInfo()}; ${addition};`;
   headers['Timezone-Offset'] = String(new Date().getTimezoneOffset());
   Object.assign(options, { type: 'GET', apiPath: 'auth/' });
-  const request = reach('we.authMgr').isAdminPanel()
-    ? discoverAdminUI(params)
-    : call<SessionInfo>('discover', params, options);
-  return request.then(async (reply) => {
+  const session = reach('we.authMgr');
+  const ask = () =>
+    session.isAdminPanel() ? discoverAdminUI(params) : call<SessionInfo>('discover', params, options);
+  const user = session.getUser();
+  return ask().then(async (first) => {
+    // Since then the user may have saved something that this answer does not know of.
+    const isLate = user && session.getUser() !== user && options.sessionProcessing !== false;
+    const reply = isLate ? await ask() : first;
     // The page of a guest network or a proxy says nothing about the session.
     if (typeof reply === 'string') throw { type: 'req-abort-server-down' } satisfies ApiErrorRecord;
     await textsLoaded();

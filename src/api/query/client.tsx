@@ -1,4 +1,4 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { type Query, QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
@@ -11,7 +11,7 @@ const QUARTER_OF_AN_HOUR = 15 * 60 * 1000;
 /** The native app may keep the answers, so that what was seen before is there again without a connection. */
 const isPersisted = () => App.isNative && FlagMgr.has('NATIVE_CONTENT_RESPONSE_CACHING');
 
-class AppQueryClient extends QueryClient {
+export class AppQueryClient extends QueryClient {
   override fetchQuery: QueryClient['fetchQuery'] = async (options) => {
     try {
       return await super.fetchQuery(options);
@@ -21,6 +21,18 @@ class AppQueryClient extends QueryClient {
       if (!kept) throw error;
       return kept as never;
     }
+  };
+
+  /** A first answer that is on its way may not know of the change, and would count as new: it is followed by another. */
+  override invalidateQueries: QueryClient['invalidateQueries'] = async (filters, options) => {
+    const isFirst = ({ state }: Query) => state.data === undefined && state.fetchStatus === 'fetching';
+    const late =
+      options?.cancelRefetch === false ? [] : this.getQueryCache().findAll(filters).filter(isFirst);
+    await super.invalidateQueries(filters, options);
+    if (late.length === 0) return;
+    await Promise.allSettled(late.map(({ promise }) => promise));
+    const predicate = (query: Query) => late.includes(query) && query.state.data !== undefined;
+    await super.invalidateQueries({ ...filters, predicate }, options);
   };
 }
 

@@ -1,4 +1,4 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
+import { QueryObserver, useInfiniteQuery } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { App } from '@/core/app';
@@ -32,6 +32,24 @@ test('views that ask for the same user cause one request; without an id there is
   await expect.element(page.getByText('Ada').nth(1)).toBeVisible();
   await expect.element(page.getByText('idle')).toBeVisible();
   expect(fetched).toHaveBeenCalledOnce();
+});
+
+test('a first answer that may not know of a change is followed by another', async () => {
+  const replies = [Promise.withResolvers<string>(), Promise.withResolvers<string>()];
+  const queryKey = ['canteen'];
+  const observer = new QueryObserver(appQueryClient, {
+    queryKey,
+    queryFn: () => replies.shift()?.promise ?? '',
+  });
+  const [first, second] = replies;
+  const end = observer.subscribe(() => {});
+  const renewed = appQueryClient.invalidateQueries({ queryKey });
+  first?.resolve('Lentil soup');
+  await vi.waitFor(() => expect(appQueryClient.getQueryData(queryKey)).toBe('Lentil soup'));
+  second?.resolve('Sold out');
+  await renewed;
+  expect(appQueryClient.getQueryData(queryKey)).toBe('Sold out');
+  end();
 });
 
 function Names({ fetchPage }: { fetchPage: (page: number) => Promise<string> }) {

@@ -1,4 +1,4 @@
-import type { QueryKey } from '@tanstack/react-query';
+import { changeCached } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
 import {
   addMessage,
@@ -71,7 +71,7 @@ export function changeMessageInCache(
   const changeLast = ({ lastMessage }: Conversation): Partial<Conversation> =>
     lastMessage?.id === messageId ? { lastMessage: { ...lastMessage, ...change(lastMessage) } } : {};
   for (const archived of [false, true]) {
-    changeList<ConversationPages>(conversationQueryKeys.list(archived), (list) =>
+    changeCached<ConversationPages>(conversationQueryKeys.list(archived), (list) =>
       changeConversation(list, conversationId, changeLast),
     );
   }
@@ -149,17 +149,9 @@ export const invalidateReadReceipts = (conversationId: string): Promise<void> =>
   appQueryClient.invalidateQueries({ queryKey: readReceiptQueryKey(conversationId) });
 
 const changeMessageList = (conversationId: string, change: (list: MessagePages) => MessagePages): void =>
-  changeList(chatMessageQueryKeys.list(conversationId), change);
+  changeCached(chatMessageQueryKeys.list(conversationId), change);
 
 const changeConversationList = (
   { status }: Conversation,
   change: (list: ConversationPages) => ConversationPages,
-): void => changeList(conversationQueryKeys.list(Boolean(status?.archived)), change);
-
-/** Each change can be made twice: an answer that is on its way may not know of it and would take it back. */
-function changeList<List>(queryKey: QueryKey, change: (list: List) => List): void {
-  const write = () => void appQueryClient.setQueryData<List>(queryKey, (list) => list && change(list));
-  write();
-  const query = appQueryClient.getQueryCache().find({ queryKey });
-  if (query?.state.fetchStatus === 'fetching') query.promise?.then(write, () => {});
-}
+): void => changeCached(conversationQueryKeys.list(Boolean(status?.archived)), change);

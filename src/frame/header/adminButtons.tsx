@@ -6,10 +6,10 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
-import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { AnalyticsIcon, Button, EditIcon } from '@/design/system';
+import { openWhileHere } from '@/navigation/openWhileHere';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useInstallation } from '@/news/data/installations';
 import type { ChannelRecord, PostRecord } from '@/news/model/records';
@@ -135,8 +135,8 @@ function getAdminLink(pluginId: 'page' | 'post', installationId: string, postId?
 
 async function showStatistics(postId: string | undefined, event: SyntheticEvent): Promise<void> {
   if (!postId || !takePress(event)) return;
-  await whilePressed(event.currentTarget, async () => {
-    const { PostStatisticsOverlay } = await load('postStatistics');
-    await new PostStatisticsOverlay().show(postId);
-  }).catch(defaultOnError);
+  const fetchCode = () => load('postStatistics');
+  await openWhileHere(event.currentTarget, fetchCode, ({ PostStatisticsOverlay }) =>
+    new PostStatisticsOverlay().show(postId),
+  ).catch(defaultOnError);
 }

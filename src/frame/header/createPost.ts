@@ -1,7 +1,7 @@
 import type { SyntheticEvent } from 'react';
 import { load } from '@/core/on-demand';
-import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
+import { openWhileHere } from '@/navigation/openWhileHere';
 import { useInstallation } from '@/news/data/installations';
 import { ChannelModel } from '@/news/model/ChannelModel';
 import type { PostPlace } from './createPostButtons';
@@ -19,8 +19,8 @@ export function useCreatePost({ id, type }: PostPlace): (event: SyntheticEvent) 
 async function chooseChannel(newsPageId: string, event: SyntheticEvent): Promise<void> {
   event.stopPropagation();
   event.preventDefault();
-  await whilePressed(event.currentTarget, async () => {
-    const { SelectChannelDialog } = await load('selectChannelDialog');
-    await new SelectChannelDialog().show(newsPageId);
-  }).catch(defaultOnError);
+  const fetchCode = () => load('selectChannelDialog');
+  await openWhileHere(event.currentTarget, fetchCode, ({ SelectChannelDialog }) =>
+    new SelectChannelDialog().show(newsPageId),
+  ).catch(defaultOnError);
 }

@@ -5,10 +5,10 @@ import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
-import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { wait } from '@/core/util/common';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { openWhileHere } from '@/navigation/openWhileHere';
 import type { ChannelRecord } from '@/news/model/records';
 
 /** What the editor is told of the page or post to open. */
@@ -49,9 +49,11 @@ export async function openEditor({ kind, id, event, ...target }: Target): Promis
     postID: postId,
     ...(AuthMgr.hasRight(Right.ACCESS_ADMIN) && { fullEditorLink }),
   };
-  await whilePressed(event?.currentTarget, async () => {
+  const fetchCode = () => {
     trackStart(kind, id, postId);
-    const { editor } = await load('postEditor');
+    return load('postEditor');
+  };
+  await openWhileHere(event?.currentTarget, fetchCode, async ({ editor }) => {
     if (App.isMobile) {
       NavigationMgr.goTo('/editor', { ...parameters });
       return;

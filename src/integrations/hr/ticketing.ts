@@ -107,6 +107,9 @@ export function useSetTicketStatus(accountId: string) {
     onSuccess: (ticket) => {
       if (ticket) showStatus(client, accountId, ticket);
     },
+    // That answer is still needed, also after a refusal.
+    onSettled: (_ticket, _error, { ticketId }) =>
+      void client.invalidateQueries({ queryKey: ticketingQueryKeys.ticketDetails(accountId, ticketId) }),
   });
 }
 
@@ -121,11 +124,7 @@ const listedTickets = (client: QueryClient, accountId: string) =>
 
 function showStatus(client: QueryClient, accountId: string, { id, status }: Ticket): void {
   const detailsKey = ticketingQueryKeys.ticketDetails(accountId, id);
-  const details = client.getQueryData<Ticket | null>(detailsKey);
-  if (details) {
-    client.setQueryData(detailsKey, { ...details, status });
-    void client.invalidateQueries({ queryKey: detailsKey });
-  }
+  client.setQueryData<Ticket | null>(detailsKey, (details) => details && { ...details, status });
   for (const [queryKey, tickets] of listedTickets(client, accountId)) {
     if (!tickets?.some((ticket) => ticket.id === id)) continue;
     const changed = tickets.map((ticket) => (ticket.id === id ? { ...ticket, status } : ticket));

@@ -40,3 +40,30 @@ test('a task shows what the list knows, then everything, and runs no script of i
   const { searchParams } = new URL((await page.getByRole('link').element()).getAttribute('href') ?? '');
   expect(searchParams.get('fileName')).toBe('Press 4 & 5 #2.pdf');
 });
+
+test('who changes a task before everything is there still gets to see it', async () => {
+  const listKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('board', 'hall');
+  appQueryClient.setQueryData(listKey, [{ id: '1', name: 'Seal', status: 'OPEN' }]);
+  const statuses = {
+    requestSchema: { properties: { model: { properties: { status: { enum: ['OPEN', 'CLOSED'] } } } } },
+  };
+  let status = 'OPEN';
+  vi.spyOn(window, 'fetch').mockImplementation(async (input) => {
+    const { method, url } = input as Request;
+    if (url.includes('/attachments')) return json({ entries: [] });
+    if (url.includes('/metadata') || url.includes('/meta')) return json(statuses);
+    if (method !== 'GET') status = 'CLOSED';
+    if (status === 'OPEN') return new Promise(() => {});
+    return json({ id: '1', name: 'Seal', status, description: 'It drips' });
+  });
+  const page = await render(
+    <AppQueryProvider>
+      <RouteParameters value={{ linkedAccountId: 'board', id: '1' }}>
+        <TicketDetailsPage />
+      </RouteParameters>
+    </AppQueryProvider>,
+  );
+  await page.getByRole('button', { name: /change-task-status/ }).click();
+  await page.getByRole('button', { name: /CLOSED/ }).click();
+  await expect.element(page.getByText('It drips')).toBeVisible();
+});

@@ -47,7 +47,7 @@ interface CommentFormProps {
   /** The comment as it stands, when it is edited. */
   initialData?: Body;
   /** Runs after a comment was created. */
-  refresh?: () => unknown;
+  refresh?: (comment: CommentRecord) => unknown;
 }
 
 /** Writes a comment, an answer or a new version of either. What has been written is never lost on the way. */
@@ -106,7 +106,7 @@ export function CommentForm(props: CommentFormProps) {
     addToThread(comment);
     const queryKey = commentQueryKeys.counts(comment.rootID ?? '', 'post');
     void appQueryClient.invalidateQueries({ queryKey });
-    void refresh?.();
+    void refresh?.(comment);
   };
 
   const submit = async (event: FormEvent) => {

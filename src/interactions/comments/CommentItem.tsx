@@ -8,7 +8,7 @@ import { cx } from '@/design/system';
 import { browserHistory } from '@/navigation/history';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
-import { useComment, useCommentReplies, type usePostComments } from '@/news/data/comments';
+import { reloadThread, useComment, useCommentReplies, type usePostComments } from '@/news/data/comments';
 import { flattenPages } from '@/news/data/pagedQuery';
 import { LoadMoreButton } from '@/news/feed/LoadMoreButton';
 import type { CommentRecord } from '@/news/model/records';
@@ -122,7 +122,8 @@ export function CommentSection(props: CommentSectionProps) {
   const more = <LoadMoreComments key="more" query={query} isReplies={isReplies} isAscending={isAscending} />;
   const list = <CommentList key="list" comments={comments} isAscending={isAscending} />;
   // What was written stands there already. All pages of a long thread would be asked for, one after the other.
-  const refresh = () => (pages && pages.length > REFRESHED_PAGES ? undefined : query.refetch());
+  const refresh = (comment: CommentRecord) =>
+    pages && pages.length > REFRESHED_PAGES ? undefined : reloadThread(comment);
   const composer = <Composer key={parentId} parentId={parentId} refresh={refresh} />;
   return (
     <CommentSectionContext value={settings}>

@@ -9,7 +9,7 @@ import { CommentModel } from './CommentModel';
 interface ComposerProps {
   parentId: string;
   /** Loads the thread again. */
-  refresh: () => unknown;
+  refresh: (comment: CommentRecord) => unknown;
 }
 
 /** The form for a new comment, where the post allows any. */

@@ -26,15 +26,17 @@ export function BookmarkButton({ targetId, targetType, showLabel, inView }: Book
   const button = useRef<HTMLButtonElement>(null);
   const hadFocus = useRef(false);
   const { data: bookmark, isLoading } = useIsBookmarked(targetId, targetType, inView);
+  const queryKey = bookmarkQueryKeys.isBookmarked(targetId, targetType);
   const { mutate, isPending } = useMutation({
     networkMode: 'always',
+    // An answer that is on its way would bring the former state back.
+    onMutate: () => appQueryClient.cancelQueries({ queryKey }),
     mutationFn: async (): Promise<BookmarkRecord | null> => {
       if (!bookmark) return bookmarksApi.createBookmark(targetId, targetType);
       await bookmarksApi.deleteBookmark(bookmark.id);
       return null;
     },
-    onSuccess: (changed) =>
-      appQueryClient.setQueryData(bookmarkQueryKeys.isBookmarked(targetId, targetType), changed),
+    onSuccess: (changed) => appQueryClient.setQueryData(queryKey, changed),
     onError: tellFailure,
     onSettled: () => void appQueryClient.invalidateQueries({ queryKey: bookmarksListQueryKey }),
   });

@@ -5,6 +5,7 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { ChevronDownIcon, ChevronUpIcon } from '@/design/system';
 import { getRuntimeAdapter } from '@/native/runtime';
+import { openWhileHere } from '@/navigation/openWhileHere';
 import { usePostAuthor } from '@/news/data/authors';
 import type { PostModel } from '@/news/model/PostModel';
 import { ChannelContentType } from '@/news/model/records';
@@ -75,9 +76,11 @@ function OlderButton({ post, showLabel }: PostShareButtonProps) {
       await sharePost(post, fullName);
       return;
     }
-    await import('./openShareDialog')
-      .then(({ openShareDialog }) => openShareDialog(post, fullName))
-      .catch(tellFailure);
+    await openWhileHere(
+      null,
+      () => import('./openShareDialog'),
+      ({ openShareDialog }) => openShareDialog(post, fullName),
+    ).catch(tellFailure);
   };
   return (
     <SocialButton

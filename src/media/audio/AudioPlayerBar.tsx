@@ -43,7 +43,8 @@ export function AudioPlayerBar({ file, audio, children }: AudioPlayerBarProps) {
           currentTime={currentTime}
           totalTime={duration}
           onDrag={(percent) => duration && seek((duration * percent) / 100)}
-          onSkip={(direction) => seek(currentTime + (direction === 'forward' ? SKIPPED : -SKIPPED))}
+          // Several quick presses count one after the other, sooner than they show.
+          onSkip={(direction) => seek(audio.currentTime + (direction === 'forward' ? SKIPPED : -SKIPPED))}
           onPlayPause={toggle}
         />
         <span className="audio-player__title" dir="auto">

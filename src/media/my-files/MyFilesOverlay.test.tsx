@@ -72,6 +72,20 @@ test('an upload that was refused half-way goes on when asked to, and joins the c
   await expect.element(library.getByRole('button', { name: /^Autumn.* 56 items/ })).toBeVisible();
 });
 
+test('a file that arrives before the list does not make people wait for it anew', async () => {
+  await fail({ request: 'POST /api/medialibrary/entries', delay: 2000, times: 1 });
+  const asked = vi.spyOn(AppApiClient.medialibrary, 'list');
+  await open();
+  await userEvent.upload(
+    library.getByTestId('upload-input'),
+    new File(['x'], 'rota.txt', { type: 'text/plain' }),
+  );
+  await expect.element(tile('wind park Kassel 2026 JPG')).toBeVisible();
+  const [, , signal] = asked.mock.calls[0] ?? [];
+  expect(signal?.aborted).toBe(false);
+  await expect.element(tile('rota TXT')).toBeVisible();
+});
+
 test('a library that cannot say who is there closes again, and asks anew at its next opening', async () => {
   await fail({ request: 'GET /api/branch', status: 500, times: 1 });
   const view = await open();

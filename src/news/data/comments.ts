@@ -1,4 +1,5 @@
 import { type InfiniteData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { changeCached, hasChangedSince } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
 import type { CommentRecord, PagedList } from '../model/records';
 import { newsKey } from './keys';
@@ -14,7 +15,13 @@ export function keepComment(comment: CommentRecord): void {
   appQueryClient.setQueryData(newsKey('SINGLE_COMMENT', comment.id), comment);
 }
 
-const keepComments = ({ data }: PagedList<CommentRecord>): void => data.forEach(keepComment);
+function keepComments({ data }: PagedList<CommentRecord>, askedAt: number): void {
+  for (const comment of data) {
+    const queryKey = newsKey('SINGLE_COMMENT', comment.id);
+    if (!hasChangedSince(queryKey, askedAt))
+      appQueryClient.setQueryData(queryKey, comment, { updatedAt: askedAt });
+  }
+}
 
 export const useComment = (id = '') =>
   useQuery({
@@ -38,8 +45,8 @@ export const useCommentReplies = (commentId: string, postId: string) =>
     pagedQuery({
       queryKey: newsKey('SUB_COMMENTS_LIST', postId, commentId),
       firstPage: (signal) => newsApi.getCommentReplies(commentId, { limit: THREAD_LENGTH, signal }),
-      onPage: (comments) => {
-        keepComments(comments);
+      onPage: (comments, askedAt) => {
+        keepComments(comments, askedAt);
         appQueryClient.setQueryData<CommentRecord>(
           newsKey('SINGLE_COMMENT', commentId),
           // A page without rights says nothing about them.
@@ -62,17 +69,14 @@ export const useUserComments = (userId: string, enabled = true) =>
 /** Shows a new comment in its thread, also when the thread cannot be loaded again. */
 export function addToThread(comment: CommentRecord): void {
   keepComment(comment);
-  changeThread(comment, 1, (data, isNewest) => (isNewest ? [comment, ...data] : data));
+  changeThread(comment, true);
 }
 
 /** Takes a deleted comment out of its thread. */
-export function removeFromThread(comment: CommentRecord): void {
-  changeThread(comment, -1, (data) => data.filter(({ id }) => id !== comment.id));
-}
+export const removeFromThread = (comment: CommentRecord): void => changeThread(comment, false);
 
-export async function reloadThread(comment: CommentRecord): Promise<void> {
-  await appQueryClient.refetchQueries({ queryKey: threadKey(comment) });
-}
+export const reloadThread = (comment: CommentRecord): Promise<void> =>
+  appQueryClient.invalidateQueries({ queryKey: threadKey(comment) });
 
 const isReply = ({ parentType }: CommentRecord): boolean => parentType === 'comment';
 
@@ -81,18 +85,18 @@ const threadKey = (comment: CommentRecord) =>
     ? newsKey('SUB_COMMENTS_LIST', comment.rootID, comment.parentID)
     : newsKey('POST_COMMENTS_LIST', comment.rootID);
 
-type Change = (data: CommentRecord[], isNewest: boolean) => CommentRecord[];
-
-function changeThread(comment: CommentRecord, difference: number, change: Change): void {
-  const changePage = (page: PagedList<CommentRecord>, index: number) => ({
+function changeThread(comment: CommentRecord, isPartOfIt: boolean): void {
+  const difference = isPartOfIt ? 1 : -1;
+  const isOther = ({ id }: CommentRecord) => id !== comment.id;
+  const changePage = ({ data, total, ...page }: PagedList<CommentRecord>, index: number) => ({
     ...page,
-    data: change(page.data, index === 0),
-    total: page.total + difference,
+    data: isPartOfIt && index === 0 ? [comment, ...data] : data.filter(isOther),
+    total: total + difference,
   });
-  appQueryClient.setQueryData<InfiniteData<PagedList<CommentRecord>>>(
-    threadKey(comment),
-    (thread) => thread && { ...thread, pages: thread.pages.map(changePage) },
-  );
+  changeCached<InfiniteData<PagedList<CommentRecord>>>(threadKey(comment), (thread) => {
+    const isKnown = thread.pages.some(({ data }) => !data.every(isOther));
+    return isKnown === isPartOfIt ? thread : { ...thread, pages: thread.pages.map(changePage) };
+  });
   if (!isReply(comment)) return;
   appQueryClient.setQueryData<CommentRecord>(newsKey('SINGLE_COMMENT', comment.parentID), (parent) => {
     const total = (parent?.comments?.total ?? 0) + difference;

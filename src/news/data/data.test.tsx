@@ -4,8 +4,9 @@ import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { i18n } from '@/core/i18n';
 import '@/auth/session/AuthMgr';
-import type { PostRecord } from '../model/records';
+import type { CommentRecord, PostRecord } from '../model/records';
 import { usePostAuthor } from './authors';
+import { addToThread, keepComment, reloadThread, removeFromThread, usePostComments } from './comments';
 import { newsKey } from './keys';
 import { NewsApi } from './NewsApi';
 import { flattenPages } from './pagedQuery';
@@ -73,6 +74,36 @@ test('a feed brings back the original of a translated post only when that has ch
   expect(known()).toHaveProperty('en_US');
   keepPosts([post('2')]);
   expect(known()).not.toHaveProperty('en_US');
+});
+
+const Thread = () => (
+  <p>
+    {flattenPages(usePostComments('p').data?.pages)
+      ?.map(({ id }) => id)
+      .join()}
+  </p>
+);
+
+test('an answer that was on its way takes back no comment that was written, corrected or deleted meanwhile', async () => {
+  const comment = (id: string, text = id): CommentRecord => ({ id, text, parentType: 'post', rootID: 'p' });
+  const before = [comment('a'), comment('b')];
+  const late = Promise.withResolvers<Response>();
+  vi.spyOn(window, 'fetch')
+    .mockResolvedValueOnce(Response.json({ data: before, total: 2 }))
+    .mockReturnValueOnce(late.promise);
+  const page = await render(<Thread />, { wrapper: AppQueryProvider });
+  await expect.element(page.getByText('a,b')).toBeVisible();
+  const answer = reloadThread(comment('a'));
+  await vi.waitFor(() => expect(window.fetch).toHaveBeenCalledTimes(2));
+  const askedAt = Date.now();
+  await vi.waitUntil(() => Date.now() > askedAt);
+  addToThread(comment('new'));
+  removeFromThread(comment('b'));
+  keepComment(comment('a', 'corrected'));
+  late.resolve(Response.json({ data: before, total: 2 }));
+  await answer;
+  await expect.element(page.getByText('new,a', { exact: true })).toBeVisible();
+  expect(appQueryClient.getQueryData(newsKey('SINGLE_COMMENT', 'a'))).toMatchObject({ text: 'corrected' });
 });
 
 const PROFILES: Record<string, object> = {

@@ -5,8 +5,8 @@ import type { PagedList } from '../model/records';
 interface PagedQuery<Entry> {
   queryKey: readonly unknown[];
   firstPage: (signal: AbortSignal) => Promise<PagedList<Entry>>;
-  /** Runs once for each page that arrives, before anybody sees it. */
-  onPage?: (page: PagedList<Entry>) => void;
+  /** Runs once for each page that arrives, before anybody sees it, with the time when it was asked for. */
+  onPage?: (page: PagedList<Entry>, askedAt: number) => void;
   enabled?: boolean;
   gcTime?: number;
 }
@@ -16,9 +16,10 @@ export function pagedQuery<Entry>({ queryKey, firstPage, onPage, enabled, gcTime
   return infiniteQueryOptions({
     queryKey,
     queryFn: async ({ pageParam, signal }) => {
+      const askedAt = Date.now();
       const next = pageParam && new HypermediaLink(undefined, 'next', pageParam);
       const page = next ? await next.performPromise<PagedList<Entry>>() : await firstPage(signal);
-      if (page?.data) onPage?.(page);
+      if (page?.data) onPage?.(page, askedAt);
       return page;
     },
     // The description itself, since the cache may be written down.

@@ -1,4 +1,5 @@
 import { queryOptions, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { hasChangedSince } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
 import { cacheInstallation, clientStore, StoreActionType, selectPost, updatePost } from '@/api/store';
 import { FlagMgr } from '@/core/flags';
@@ -14,14 +15,13 @@ const newsApi = new NewsApi();
 const menuApi = new MenuApi();
 
 /** Makes the newest copies of posts known to every view: cards, post pages and buttons far apart. */
-export function keepPosts(posts: PostRecord[]): void {
-  const newest = posts.map(keepTranslation);
-  for (const post of newest) appQueryClient.setQueryData(newsKey('SINGLE_POST', post.id), post);
-  storePosts(newest);
-}
-
-function storePosts(posts: PostRecord[]): void {
-  for (const post of posts) clientStore.dispatch(updatePost(post));
+export function keepPosts(posts: PostRecord[], askedAt = Date.now()): void {
+  for (const post of posts.map(keepTranslation)) {
+    const queryKey = newsKey('SINGLE_POST', post.id);
+    if (hasChangedSince(queryKey, askedAt)) continue;
+    appQueryClient.setQueryData(queryKey, post, { updatedAt: askedAt });
+    clientStore.dispatch(updatePost(post));
+  }
   const items = posts.flatMap((post) => post.channel ?? []);
   clientStore.dispatch({ type: StoreActionType.INSTALLATION_CACHE_BULK, items });
 }
@@ -44,9 +44,10 @@ export const newsPostQuery = (id = '', enabled = true) =>
   queryOptions({
     queryKey: newsKey('SINGLE_POST', id),
     queryFn: async ({ signal }) => {
-      const post = keepTranslation(await newsApi.getPost(id, signal));
-      storePosts([post]);
-      return post;
+      const askedAt = Date.now();
+      const post = await newsApi.getPost(id, signal);
+      keepPosts([post], askedAt);
+      return appQueryClient.getQueryData<PostRecord>(newsKey('SINGLE_POST', id)) ?? post;
     },
     enabled: enabled && id !== '',
   });
@@ -87,10 +88,10 @@ export const newsPageDashboardQuery = (newsPageId: string, postLimit?: number) =
     queryKey: newsKey('DASHBOARD', newsPageId, postLimit),
     firstPage: (signal) =>
       menuApi.getNewsPageDashboard<PagedList<ChannelRecord>>(newsPageId, { postLimit }, signal),
-    onPage: ({ data }) => {
+    onPage: ({ data }, askedAt) => {
       for (const channel of data) {
         clientStore.dispatch(cacheInstallation(channel));
-        if (channel.articles?.data) keepFeedPage(channel.articles);
+        if (channel.articles?.data) keepFeedPage(channel.articles, askedAt);
       }
     },
     gcTime: HOUR,
@@ -102,8 +103,8 @@ export const useNewsPageRecent = (...query: Parameters<typeof newsPageRecentQuer
 export const useNewsPageDashboard = (...query: Parameters<typeof newsPageDashboardQuery>) =>
   useInfiniteQuery(newsPageDashboardQuery(...query));
 
-function keepFeedPage({ data }: PagedList<PostRecord>): void {
-  keepPosts(data);
+function keepFeedPage({ data }: PagedList<PostRecord>, askedAt: number): void {
+  keepPosts(data, askedAt);
   if (FlagMgr.has('NEWS_REPOSTING')) for (const post of data) void attachRepost(post);
 }
 

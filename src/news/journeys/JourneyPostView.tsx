@@ -60,11 +60,15 @@ export class JourneyPostView extends PageBase {
     return this.scroller;
   }
 
-  override async show({ postID, isPreview, search, ...data }: NavigationData): Promise<void> {
+  /** Whoever has gone elsewhere before the post was there stays there. */
+  async beforeShow({ postID, isPreview, search }: NavigationData): Promise<void> {
     this.journeyPostID = postID;
     this.isPreview = Boolean(isPreview);
     this.search = search ?? '';
     await this.load();
+  }
+
+  override async show({ postID, ...data }: NavigationData): Promise<void> {
     this.updateHeader();
     await super.show(data);
     if (postID) this.widget?.classList.add(`journey-post-${postID}`);

@@ -1,5 +1,8 @@
+import { fetchNextPage } from '@/api/query/loadNextPage';
 import { defaultOnError } from '@/core/ui/forms';
 import type { FeedEntry, PagedList } from '../model/records';
+
+type Choice = { cancelRefetch?: boolean };
 
 /** The part of a paged query that feeds need. */
 export interface PagedQueryResult {
@@ -7,8 +10,11 @@ export interface PagedQueryResult {
   isLoading: boolean;
   isLoadingError: boolean;
   hasNextPage: boolean;
-  fetchNextPage(): Promise<{ hasNextPage: boolean; isFetchNextPageError: boolean; error: unknown }>;
-  refetch(): Promise<unknown>;
+  isRefetching: boolean;
+  fetchNextPage(
+    options?: Choice,
+  ): Promise<{ hasNextPage: boolean; isFetchNextPageError: boolean; error: unknown }>;
+  refetch(options?: Choice): Promise<unknown>;
 }
 
 export interface FeedState {
@@ -28,7 +34,7 @@ export function getFeedState(query: PagedQueryResult): FeedState {
     pages: query.data?.pages,
     hasMore: query.hasNextPage,
     onLoadMore: async () => {
-      const { hasNextPage, isFetchNextPageError, error } = await query.fetchNextPage();
+      const { hasNextPage, isFetchNextPageError, error } = await fetchNextPage(query);
       if (isFetchNextPageError) defaultOnError(error);
       return hasNextPage && !isFetchNextPageError;
     },

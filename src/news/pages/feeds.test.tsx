@@ -7,6 +7,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { UnreadsMgr } from '@/auth/unreads';
 import { ThemeProvider } from '@/design/shared/theme';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
+import { invalidateNewsFeeds } from '../data/posts';
 import { ChannelArchivePage } from './ChannelArchivePage';
 import { getInitialFeedType } from './feedType';
 
@@ -68,6 +69,21 @@ test('a page of posts that fails keeps those that are there, and can be asked fo
   await expect.element(page.getByText('Post 1')).toBeVisible();
   await page.getByRole('button', { name: 'feed.load-more' }).click();
   await expect.element(page.getByText('Post 2')).toBeVisible();
+});
+
+test('the next page does not end a refresh that is on its way', async () => {
+  const refreshed = Promise.withResolvers<Response>();
+  const replies = [json(channel), json({ data: [post('1')], total: 2, links: { next } }), refreshed.promise];
+  vi.spyOn(window, 'fetch').mockImplementation(async () => replies.shift() as Response);
+  vi.spyOn(HypermediaLink.prototype, 'performPromise').mockResolvedValue({ data: [post('2')], total: 3 });
+  const page = await open('0');
+  await expect.element(page.getByText('Post 1')).toBeVisible();
+  void invalidateNewsFeeds();
+  await vi.waitFor(() => expect(replies).toEqual([]));
+  await page.getByRole('button', { name: 'feed.load-more' }).click();
+  refreshed.resolve(json({ data: [post('new'), post('1')], total: 3, links: { next } }));
+  await expect.element(page.getByText('Post 2')).toBeVisible();
+  await expect.element(page.getByText('Post new')).toBeVisible();
 });
 
 test('a feed that cannot be loaded says so, and comes when it is asked for again', async () => {

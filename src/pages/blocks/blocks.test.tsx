@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { sanitize } from '@/core/util/html';
 import { RichText } from '@/news/richtext';
@@ -170,6 +171,8 @@ test('a text shows the widgets that become known after it was drawn', async () =
 });
 
 test('a widget whose script does not come stays in the text as it is written', async () => {
+  // The texts before may have asked for the widgets.
+  appQueryClient.clear();
   vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
   const script = { url: '/nowhere.mjs', elements: ['x-gone'], attributes: ['note'] };
   vi.spyOn(window, 'fetch').mockResolvedValue(Response.json({ data: [script] }));

@@ -35,7 +35,11 @@ async function openDialog(values: WidgetValues | null, role = 'editor', context?
   };
 }
 
-afterEach(() => vi.restoreAllMocks());
+afterEach(async () => {
+  vi.restoreAllMocks();
+  // A confirmed form fades.
+  await vi.waitFor(() => expect(document.getElementById('widget-config-modal')).toBeNull());
+});
 
 test('a feed that is confirmed as it was stays as it was, whatever could not be loaded', async () => {
   serve({ '/api/menu/n': [200, NEWS_PAGE], '/api/groups/gone': [404, { type: 'NotFoundException' }] });

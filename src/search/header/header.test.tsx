@@ -90,14 +90,21 @@ function History() {
   ));
 }
 
-test('a recent search that could not be deleted comes back', async () => {
-  answerWith(json({ data: [{ id: '1', query: 'pump' }] }), json({ identifier: 1 }, 500));
+test('a recent search that could not be deleted comes back, and no other one', async () => {
+  const refusal = Promise.withResolvers<Response>();
+  const data = ['pump', 'valve', 'seal'].map((query) => ({ id: query, query }));
+  const replies = [json({ data }), refusal.promise, json({})];
+  vi.spyOn(window, 'fetch').mockImplementation(async () => replies.shift() as Response);
   const screen = await render(
     <AppQueryProvider>
       <History />
     </AppQueryProvider>,
   );
+  await screen.getByText('valve').click();
   await screen.getByText('pump').click();
+  await expect.element(screen.getByText('pump')).not.toBeInTheDocument();
+  refusal.resolve(json({ identifier: 1 }, 500));
   await vi.waitFor(() => expect(showGrowl).toHaveBeenCalledOnce());
-  await expect.element(screen.getByText('pump')).toBeVisible();
+  await expect.element(screen.getByText('valve')).toBeVisible();
+  expect(screen.getByText('pump').query()).toBeNull();
 });

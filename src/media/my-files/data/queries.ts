@@ -1,11 +1,5 @@
-import {
-  type InfiniteData,
-  QueryClient,
-  useInfiniteQuery,
-  useQueries,
-  useQuery,
-} from '@tanstack/react-query';
-import { appQueryClient } from '@/api/query/client';
+import { type InfiniteData, useInfiniteQuery, useQueries, useQuery } from '@tanstack/react-query';
+import { AppQueryClient, appQueryClient } from '@/api/query/client';
 import type { MediaMetadata } from '@/api/query/media';
 import type { PublicProfile } from '@/api/query/profiles';
 import type { MediaEntry } from '../../values';
@@ -42,7 +36,7 @@ export interface FileUsage {
 }
 
 /** What all libraries of the page have loaded. It stays when they close. */
-export const myFilesQueryClient = new QueryClient({ defaultOptions: appQueryClient.getDefaultOptions() });
+export const myFilesQueryClient = new AppQueryClient({ defaultOptions: appQueryClient.getDefaultOptions() });
 
 const MY_FILES_PAGE_SIZE = 40;
 

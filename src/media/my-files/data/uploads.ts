@@ -1,3 +1,4 @@
+import type { Query } from '@tanstack/react-query';
 import { useCallback, useMemo, useRef, useState } from 'react';
 import type { ChunkedUpload } from '@/api/typed/media';
 import { defaultOnError } from '@/core/ui/forms';
@@ -85,8 +86,9 @@ export function useUploadManager(): UploadManager {
         change(id, failureOf(error));
         return;
       }
-      // A list that was asked for before knows nothing of the file.
-      await myFilesQueryClient.cancelQueries({ queryKey: listKeys.files });
+      // A list that was asked for before knows nothing of the file. One that does not show yet is renewed soon.
+      const predicate = ({ state }: Query) => state.data !== undefined;
+      await myFilesQueryClient.cancelQueries({ queryKey: listKeys.files, predicate });
       removeUpload(id);
       clearTimeout(refetch.current);
       refetch.current = setTimeout(() => void renewLists(myFilesQueryClient, listKeys.files), REFETCH_DELAY);
