@@ -1,3 +1,4 @@
+import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 import { pathOf } from './pathOf';
@@ -17,13 +18,15 @@ test('what a phone could not open without a connection opens by itself when ther
   await page.getByText('Hello Lena').waitFor();
 });
 
+/** Whatever is asked next learns that the session has ended. It may have done so, and the page may be on its way. */
+const findOut = (page: Page) => page.evaluate('void we.api.discover()').catch(() => {});
+
 test('a session that ends while somebody writes leads to the sign-in, and back to what was written', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: comments });
   const form = page.getByTestId('comment-creation-form');
   await form.getByRole('textbox').fill('Half a sentence');
   await page.context().clearCookies();
-  // Whatever is asked next finds out.
-  await page.evaluate('void we.api.discover()');
+  await findOut(page);
   await page.getByText('Your session has ended').waitFor();
   await page.getByLabel('User name').fill('lena.hofmann');
   await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
@@ -37,7 +40,7 @@ test('a message that is being written when the session ends waits in its convers
   const field = page.getByLabel('Write a message');
   await field.fill('Half a sentence');
   await page.context().clearCookies();
-  await page.evaluate('void we.api.discover()');
+  await findOut(page);
   await page.getByText('Your session has ended').waitFor();
   await page.getByLabel('User name').fill('lena.hofmann');
   await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
@@ -53,7 +56,7 @@ test.each([
   const page = await openApp({ as: 'employee', path });
   await page.getByText('Sign out').waitFor();
   await page.context().clearCookies();
-  await page.evaluate('void we.api.discover()');
+  await findOut(page);
   await page.getByLabel('User name').fill('lena.hofmann');
   await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();

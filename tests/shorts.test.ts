@@ -22,7 +22,7 @@ test('on a phone an employee watches a short film, then makes one', async () => 
   const form = page.getByRole('dialog', { name: 'Publish a short film' });
   await form.getByRole('button', { name: 'Publish' }).tap();
   await form.getByText('Please choose a channel.').waitFor();
-  await form.getByLabel('Caption').fill('Wind over the new hall');
+  await form.getByLabel('Caption').fill('Wind & <weather> over the new hall');
   await form.getByRole('combobox', { name: 'Channel' }).tap();
   await page.getByRole('option', { name: 'Pictures of the week' }).tap();
   expect(await form.getByLabel('E-mail').isDisabled()).toBe(true);
@@ -37,7 +37,7 @@ test('on a phone an employee watches a short film, then makes one', async () => 
   await page.getByRole('button', { name: 'Try again' }).tap();
 
   await page.getByText('Your film is online.').waitFor();
-  await page.getByRole('button', { name: 'Short film: Wind over the new hall' }).waitFor();
+  await page.getByRole('button', { name: 'Short film: Wind & <weather> over the new hall' }).waitFor();
   await page.getByRole('button', { name: 'View', exact: true }).tap();
-  await page.locator('.overlay').getByText('Wind over the new hall').first().waitFor();
+  await page.locator('.overlay').getByText('Wind & <weather> over the new hall').first().waitFor();
 });

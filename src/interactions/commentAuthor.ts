@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { decodeHTML } from '@/core/util/html';
 import { authorOf, type PostAuthor } from '@/news/data/authors';
 import { useComment } from '@/news/data/comments';
 
@@ -23,8 +24,8 @@ function ownProfile(authorId?: string): PublicProfile | undefined {
   const { id, firstName, lastName, avatar } = user;
   return {
     id,
-    firstName: firstName ?? undefined,
-    lastName: lastName ?? undefined,
+    firstName: decodeHTML(firstName),
+    lastName: decodeHTML(lastName),
     avatarUrl: avatar?.thumb?.url,
   };
 }

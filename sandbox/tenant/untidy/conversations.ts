@@ -1,5 +1,12 @@
 import type { ConversationLine, MessageLine } from '../conversations';
-import { NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, TWELVE_HUNDRED_LETTERS, WITHOUT_BLANKS } from './words';
+import {
+  NINETY_LETTERS,
+  ONE_LETTER,
+  RIGHT_TO_LEFT,
+  TWELVE_HUNDRED_LETTERS,
+  WITH_SIGNS,
+  WITHOUT_BLANKS,
+} from './words';
 
 const write = (minutesAgo: number, by: number, text: string, more?: Partial<MessageLine>): MessageLine => ({
   minutesAgo,
@@ -35,6 +42,7 @@ export const UNTIDY_CONVERSATIONS: ConversationLine[] = [
     group: { title: RIGHT_TO_LEFT, people: [0, 3], admins: [3] },
     messages: () => [write(90, 3, RIGHT_TO_LEFT)],
   },
+  { group: { title: WITH_SIGNS, people: [0, 4], admins: [0] }, messages: () => [write(95, 4, WITH_SIGNS)] },
   ...[1, 2, 3, 4, 5, 6, 7].map(
     (partner): ConversationLine => ({
       between: [0, partner],

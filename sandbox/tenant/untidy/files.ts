@@ -1,5 +1,5 @@
 import { createFileLibrary, FILE_NAMES, type FileLibrary } from '../files';
-import { NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
+import { NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITH_SIGNS, WITHOUT_BLANKS } from './words';
 
 /** Names as people give them, and pictures of which nothing is known but their address. */
 export function createUntidyFiles(origin: string): FileLibrary {
@@ -9,6 +9,7 @@ export function createUntidyFiles(origin: string): FileLibrary {
     `${WITHOUT_BLANKS}.jpg`,
     `${RIGHT_TO_LEFT}.png`,
     'report.final.FINAL (2).pdf',
+    `${WITH_SIGNS}.pdf`,
     '.mp4',
     ...FILE_NAMES.slice(0, 12),
   ];
@@ -20,7 +21,7 @@ export function createUntidyFiles(origin: string): FileLibrary {
   }
   library.collections = library.collections.map((collection, index) => ({
     ...collection,
-    name: [ONE_LETTER, WITHOUT_BLANKS, RIGHT_TO_LEFT][index] ?? NINETY_LETTERS,
+    name: [WITH_SIGNS, ONE_LETTER, WITHOUT_BLANKS, RIGHT_TO_LEFT][index] ?? NINETY_LETTERS,
     adminIds: [],
   }));
   return library;

@@ -1,6 +1,6 @@
 import { createHr, type HrRecords, hrAccount } from '../hr';
 import type { TicketRow } from '../tickets';
-import { TITLES, TWELVE_HUNDRED_LETTERS, WITHOUT_BLANKS } from './words';
+import { PLAIN_TITLES, TWELVE_HUNDRED_LETTERS, WITHOUT_BLANKS } from './words';
 
 /** Accounts that have expired or broken, and records in which much is missing, too long or of no use. */
 export function createUntidyHr(): HrRecords {
@@ -25,14 +25,14 @@ export function createUntidyHr(): HrRecords {
           netPay: 0,
           grossPay: 0,
           currency: 'CHF',
-          earnings: TITLES.map((type) => ({ type, amount: null })),
+          earnings: PLAIN_TITLES.map((type) => ({ type, amount: null })),
           taxes: [{}],
         },
       ],
     },
     balances: {
       odd: [
-        ...TITLES.map((policyType, index) => ({
+        ...PLAIN_TITLES.map((policyType, index) => ({
           id: `title-${index}`,
           policyType,
           balance: 1 / 3,
@@ -44,7 +44,7 @@ export function createUntidyHr(): HrRecords {
     },
     absences: {
       odd: [
-        ...TITLES.map((requestType, index) => ({
+        ...PLAIN_TITLES.map((requestType, index) => ({
           id: `title-${index}`,
           requestType,
           startTime: new Date(Date.now() + (index + 1) * 1e9).toISOString(),
@@ -63,7 +63,7 @@ const TICKET_STATUS = ['OPEN', WITHOUT_BLANKS, 'CLOSED', null];
 
 /** Many tasks with names that nobody has shortened, a status of the system's own, or none. */
 export const createUntidyTickets = (): TicketRow[] =>
-  [...TITLES, ...TITLES, ...TITLES, TWELVE_HUNDRED_LETTERS, ''].map((name, index) => ({
+  [...PLAIN_TITLES, ...PLAIN_TITLES, ...PLAIN_TITLES, TWELVE_HUNDRED_LETTERS, ''].map((name, index) => ({
     id: `odd-${index}`,
     account: 'workshop-board',
     project: 'hall-2',

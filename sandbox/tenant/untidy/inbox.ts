@@ -4,8 +4,10 @@ import {
   both,
   NINETY_LETTERS,
   ONE_LETTER,
+  PLAIN_TITLES,
   RIGHT_TO_LEFT,
   TWELVE_HUNDRED_LETTERS,
+  WITH_SIGNS,
   WITHOUT_BLANKS,
 } from './words';
 
@@ -14,13 +16,11 @@ const LENGTH = 120;
 
 type Line = Omit<InboxEntry, 'id' | 'createdAt' | 'updatedAt'>;
 
-/** Notifications are plain text: this is to be read as it stands. */
-const WITH_SIGNS = 'R&D <b>100 %</b> &amp; “done”';
 /** Nobody has this number any more. */
 const DELETED = objectId('user', 999);
 
 const LINES: Line[] = [
-  ...[ONE_LETTER, NINETY_LETTERS, WITHOUT_BLANKS, RIGHT_TO_LEFT, WITH_SIGNS].map(
+  ...PLAIN_TITLES.map(
     (title, index): Line => ({
       caption: both(title),
       text: both(index % 2 ? TWELVE_HUNDRED_LETTERS : title),

@@ -20,7 +20,7 @@ import { withUntidyProfiles } from './profiles';
 import { createUntidyReviews } from './reviews';
 import { createUntidyDesk } from './service-desk';
 import { createUntidyShorts } from './shorts';
-import { both, NINETY_LETTERS, ONE_LETTER, RIGHT_TO_LEFT, WITHOUT_BLANKS } from './words';
+import { both, NINETY_LETTERS, RIGHT_TO_LEFT, WITH_ENTITIES, WITHOUT_BLANKS } from './words';
 
 const channel = (
   key: string,
@@ -39,7 +39,7 @@ const channel = (
 
 const CHANNELS: Channels = {
   odd: channel('odd', 1, NINETY_LETTERS, 'articles', 'big-first'),
-  updates: channel('updates', 2, ONE_LETTER, 'updates', 'big'),
+  updates: channel('updates', 2, WITH_ENTITIES, 'updates', 'big'),
   pictures: channel('pictures', 3, RIGHT_TO_LEFT, 'pictures', 'small'),
   empty: channel('empty', 4, WITHOUT_BLANKS, 'articles', 'small'),
 };

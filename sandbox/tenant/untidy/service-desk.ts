@@ -1,12 +1,12 @@
 import { createServiceDesk, type DeskRecord, type ServiceDesk } from '../service-desk';
-import { TITLES, TWELVE_HUNDRED_LETTERS, WITHOUT_BLANKS } from './words';
+import { PLAIN_TITLES, TWELVE_HUNDRED_LETTERS, WITHOUT_BLANKS } from './words';
 
 const field = (value: string) => ({ value, display_value: value });
 
 /** Long and empty texts, missing fields, people without a name and times that are none. */
 export function createUntidyDesk(): ServiceDesk {
   const { tables, tokenNumber } = createServiceDesk();
-  const texts = [...TITLES, '', TWELVE_HUNDRED_LETTERS];
+  const texts = [...PLAIN_TITLES, '', TWELVE_HUNDRED_LETTERS];
   const tidy = tables.incident?.[0] ?? {};
   const incidents = texts.map(
     (text, index): DeskRecord => ({

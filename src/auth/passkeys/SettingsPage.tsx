@@ -4,6 +4,7 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { AppStorage } from '@/core/storage';
+import { decodeHTML } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
 import { Button, Card, CloseIcon, IconButton, ModalDialog, PlusIcon, WarningIcon } from '@/design/system';
@@ -50,7 +51,7 @@ export function PasskeySettingsPage() {
           {App.isWeb && <h2>{texts.get(`${TEXTS}.title`)}</h2>}
           <PasskeyIllustration color={getIllustrationColor()} width={91} height={94} />
           <h3>{texts.get(`${TEXTS}.subtitle`)}</h3>
-          <p>{texts.get(`${TEXTS}.content`, getBranch()?.name ?? '')}</p>
+          <p>{texts.get(`${TEXTS}.content`, decodeHTML(getBranch()?.name))}</p>
           <HelpLink text={texts.get(`${TEXTS}.link`)} />
           {isLoadingError ? (
             <FeedErrorDetail onReloadClick={() => refetch()} />

@@ -1,4 +1,5 @@
 import { App } from '@/core/app';
+import { decodeHTML } from '@/core/util/html';
 import {
   getBranch,
   getBranchConfig,
@@ -130,13 +131,13 @@ export async function assertPasskeyBrowser({ challenge, jwt }: Challenge): Promi
 /** Passkeys belong to the branch's web address, also those of the native app. */
 function relyingParty(): { name: string; id: string } {
   const name = getBranchConfig()?.displayName || getBranch()?.name || 'corvantel';
-  return { name, id: new URL(getWebURL()).hostname };
+  return { name: decodeHTML(name), id: new URL(getWebURL()).hostname };
 }
 
 function namesOf(user: User): { name: string; displayName: string } {
   return {
     name: getPrimaryEmailAddress(user) || getUserName(user) || '',
-    displayName: [user.firstName, user.lastName].filter(Boolean).join(' '),
+    displayName: decodeHTML([user.firstName, user.lastName].filter(Boolean).join(' ')),
   };
 }
 

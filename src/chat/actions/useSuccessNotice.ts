@@ -1,9 +1,9 @@
 import { useCallback } from 'react';
 import { useGrowl } from '@/core/adapters';
-import { encodeHTML } from '@/core/util/html';
+import { textToMarkup } from '@/core/util/html';
 
 /** Tells that something is done. Notices take markup, and groups and colleagues are called as they like. */
 export function useSuccessNotice(): (text: string) => void {
   const growl = useGrowl();
-  return useCallback((text) => growl.show(encodeHTML(text) ?? '', { type: 'success' }), [growl]);
+  return useCallback((text) => growl.show(textToMarkup(text), { type: 'success' }), [growl]);
 }

@@ -1,6 +1,7 @@
 import type { HTMLAttributes } from 'react';
 import styled, { css } from 'styled-components';
 import { background } from '@/core/ui/picture-elements';
+import { decodeHTML } from '@/core/util/html';
 import { UserAvatar } from '@/design/shared/avatars';
 import { type GlyphName, ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
 import type { ChatImage, ChatRecipient, Conversation } from '../data/types';
@@ -47,7 +48,8 @@ export function ChatAvatar({ avatar, size = 48, ...attributes }: ChatAvatarProps
         </OptOutCircle>
       );
     }
-    const { id, firstName, lastName } = avatar;
+    const { id } = avatar;
+    const [firstName, lastName] = [avatar.firstName, avatar.lastName].map(decodeHTML);
     return (
       <Circle {...shape}>
         <UserAvatar {...{ id, firstName, lastName, size }} avatarURL={avatar.avatar?.thumb?.url} />

@@ -6,6 +6,7 @@ import {
   type SanitizeMode,
   type SanitizeOptions,
   sanitize,
+  textToMarkup,
 } from './html';
 import { sanitizeWidgetTitleAttributes } from './script-html';
 
@@ -13,6 +14,8 @@ test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   [7, undefined, {}, ''],
   ['<b>x</b><script>y</script>', 'flat', {}, 'x'],
   ['<b>a</b> < b', 'flat', {}, 'a &lt; b'],
+  ['<b>R&D</b> <early> shift <x>y</x>', 'flat', {}, 'R&amp;D &lt;early&gt; shift y'],
+  ['<i>Ann</i> <ann@a.example> <img>', 'formatOnly', {}, '<i>Ann</i> &lt;ann@a.example&gt; '],
   [
     '<p dir="rtl" onclick="a()">a <a href="corvantel://x" target="_self">b</a></p>',
     undefined,
@@ -78,6 +81,8 @@ test('character references are written once and read one level at a time', () =>
     'a &amp; b &amp; c &amp;#x2F; &quot;&laquo;&#x2F;&raquo;&quot;',
   );
   expect(encodeHTML('')).toBeUndefined();
+  const typed = 'R&D <early> AT&amp;T &#39;';
+  expect(decodeHTML(textToMarkup(typed))).toBe(typed);
   expect(decodeHTML('&amp;lt; &#x22;&#8222;&#8221;&#x3c;&nbsp;&copy; &#x2F;&#47;')).toBe(
     '&lt; "&#8222;”&#x3c;\u00a0&copy; /&#47;',
   );

@@ -109,9 +109,30 @@ export function sanitize(
   if (typeof text !== 'string' || text === '') return '';
   const rules = (typeof mode === 'string' ? _rules[mode] : mode) ?? _rules.basic;
   const contentOptions = rules === _rules.basic ? options : null;
-  const markup = DOMPurify.sanitize(text, configuration(rules, contentOptions)) || '';
+  const written = rules === _rules.basic ? text : keepBracketedWords(text);
+  const markup = DOMPurify.sanitize(written, configuration(rules, contentOptions)) || '';
   const clean = contentOptions?.removeTrailingNewLines ? markup.replace(TRAILING_NEW_LINES, '') : markup;
   return options?.encodeHTML ? (encodeHTML(clean) ?? '') : clean;
+}
+
+/** What stands in angle brackets like an element without values. */
+const BRACKETED = /<(?=([a-z][^<>="']*)(?<!\/)>)/gi;
+
+/** "R&D <early> shift": in names and titles, what no markup knows and nothing closes is a part of the text. */
+function keepBracketedWords(text: string): string {
+  return text.replace(BRACKETED, (bracket, inside: string) => {
+    const [name = ''] = inside.split(/[\s/]/);
+    return isElementName(name) || text.toLowerCase().includes(`</${name.toLowerCase()}`) ? bracket : '&lt;';
+  });
+}
+
+function isElementName(name: string): boolean {
+  try {
+    return !(document.createElement(name) instanceof HTMLUnknownElement);
+  } catch {
+    // Not even a name, as the address in "Ann <ann@example.com>".
+    return false;
+  }
 }
 
 export function extendSanitizationRules(extension: { elements?: string[]; attributes?: string[] }): void {
@@ -161,6 +182,10 @@ export function encodeHTML(text?: string | null): string | undefined {
     character === '/' ? SLASH : `&${CHARACTERS[character]};`,
   );
 }
+
+/** The markup that shows a text as somebody typed it, character references included. */
+export const textToMarkup = (text: string): string =>
+  text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
 
 /** Decodes one level of the character references that the client writes. */
 export function decodeHTML(text?: string | null): string {

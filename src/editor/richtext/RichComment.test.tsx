@@ -99,10 +99,10 @@ test('a mention outlives what is written before the editor comes', async () => {
   vi.spyOn(ContentBlockRegistry, 'prepareEditing').mockReturnValue(new Promise(() => {}));
   const mention = (name: string) =>
     `<mention-block user-id="${name}" label="@${name}">@${name}</mention-block>`;
-  const { field } = await open(`<p>${mention('Ann')} ${mention('Ann Lee')}</p>`);
+  const { field } = await open(`<p>${mention('Ann')} ${mention('Ann-Lena Lee')}</p>`);
   field.focus();
   await userEvent.keyboard(' @Anna{Enter}a<b');
-  expect(field.value).toBe(`<p>${mention('Ann')} ${mention('Ann Lee')} @Anna</p><p>a&lt;b</p>`);
+  expect(field.value).toBe(`<p>${mention('Ann')} ${mention('Ann-Lena Lee')} @Anna</p><p>a&lt;b</p>`);
 });
 
 test.each([

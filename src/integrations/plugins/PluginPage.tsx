@@ -11,6 +11,7 @@ import { defaultOnError } from '@/core/ui/forms';
 import { isWebAddress, parseInternalLink } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
 import { getPluginAdminLink } from '@/core/ui/plugin-admin';
+import { decodeHTML } from '@/core/util/html';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { closeButton, rootPageButtons } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
@@ -116,7 +117,7 @@ export class PluginPage extends PageObject {
         <PublicLoginHint />
         {this.#isOutside ? (
           <PluginHint
-            title={i18n.getContent(installation.config?.localization)?.title || this.title}
+            title={decodeHTML(i18n.getContent(installation.config?.localization)?.title) || this.title}
             address={installation.pluginID === LINK ? installation.targetURL : undefined}
             onOpen={() => void this.#open().catch(defaultOnError)}
           />

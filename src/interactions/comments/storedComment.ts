@@ -72,7 +72,9 @@ function addMeaning(root: HTMLElement, blocks: Element[]): void {
   root.normalize();
   // "@Ann Lee" before "@Ann".
   const labels = [...markups.keys()].filter(Boolean).sort((a, b) => b.length - a.length);
-  const known = new RegExp(`(?<=^|[\\s;(])(?:${labels.map(escapeRegExp).join('|')})(?![\\p{L}\\p{N}])`, 'gu');
+  // A hyphen that is escaped is an error beside "\p".
+  const names = labels.map((label) => escapeRegExp(label).replaceAll('\\-', '-')).join('|');
+  const known = new RegExp(`(?<=^|[\\s;(])(?:${names})(?![\\p{L}\\p{N}])`, 'gu');
   rewriteTexts(root, (markup) => {
     const linked = parseURLs(markup);
     return labels.length > 0 ? linked.replace(known, (label) => markups.get(label) ?? label) : linked;

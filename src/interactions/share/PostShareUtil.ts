@@ -5,7 +5,7 @@ import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { getShareURL, parseInternalLink } from '@/core/ui/links';
 import { _openNativeLink } from '@/core/ui/open-link';
 import { parseInert } from '@/core/util/dom';
-import { decodeHTML, encodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, sanitize, textToMarkup } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
 import type { PostModel } from '@/news/model/PostModel';
 import { ChannelContentType } from '@/news/model/records';
@@ -53,7 +53,7 @@ export const PostShareUtil = {
   shareSubject(post: PostModel, authorName?: string, options?: TextOptions): string {
     const isUpdate = post.contentType === ChannelContentType.Updates;
     const subject = isUpdate
-      ? i18n.get('post.title.update.prefix') + (encodeHTML(authorName) ?? '')
+      ? i18n.get('post.title.update.prefix') + textToMarkup(authorName ?? '')
       : sanitize(post.localization?.title, 'flat');
     return plainText(subject, options);
   },

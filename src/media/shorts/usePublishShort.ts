@@ -5,6 +5,7 @@ import { getGrowlAdapter } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { Logger } from '@/core/logger';
 import { AnalyticsMgr } from '@/core/tracking';
+import { textToMarkup } from '@/core/util/html';
 import type { FileHandle } from '@/native/files';
 import { useMediaUpload } from '../upload/useMediaUpload';
 import { type MediaEntry, videoValueFromLibraryEntry } from '../values';
@@ -97,7 +98,8 @@ async function createPost(
   const locale = i18n.getClientLanguage()?.locale ?? 'en_US';
   const { id } = await AppApiClient.channels.posts.create<{ id: string }>(channelId, {
     ...options,
-    contents: { [locale]: { video: videoValueFromLibraryEntry(entry), title } },
+    // Titles of posts are markup.
+    contents: { [locale]: { video: videoValueFromLibraryEntry(entry), title: textToMarkup(title) } },
     published: new Date().toISOString(),
   });
   return id;

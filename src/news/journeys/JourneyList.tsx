@@ -3,6 +3,7 @@ import styled, { css } from 'styled-components';
 import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { calmScroll } from '@/core/ui/scroll';
+import { decodeHTML } from '@/core/util/html';
 import { CheckCircleAltIcon, ChevronLeftIcon, ChevronRightIcon, cx, DotIcon } from '@/design/system';
 import type { JourneyRecord } from './JourneysApi';
 import { countSteps, isCompleted } from './journeys';
@@ -35,7 +36,7 @@ export function JourneyList({ journeys, title, showNavigatorTitle, journeyId, on
             aria-current={!journeyId}
             onClick={() => onClick()}
           >
-            <RowTitle>{title}</RowTitle>
+            <RowTitle>{decodeHTML(title)}</RowTitle>
             <Chevron />
           </Row>
           {!App.isMobile && <Line />}
@@ -73,7 +74,7 @@ function JourneyListItem({ journey, isActive, onClick }: JourneyListItemProps) {
         onClick={() => onClick(journeyId)}
       >
         <span>
-          <RowTitle>{title}</RowTitle>
+          <RowTitle>{decodeHTML(title)}</RowTitle>
           <StepInfo>{describeSteps(journey)}</StepInfo>
         </span>
         <Chevron />

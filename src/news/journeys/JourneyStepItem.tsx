@@ -3,6 +3,7 @@ import styled, { css } from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { formatDate } from '@/core/text/dates';
+import { decodeHTML } from '@/core/util/html';
 import { DotIcon } from '@/design/system';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { RichText } from '../richtext/RichText';
@@ -27,7 +28,7 @@ interface JourneyStepItemProps {
 
 export function JourneyStepItem({ step, index, upcoming = false }: JourneyStepItemProps) {
   const { id, title, content } = step;
-  const texts = useJourneyStepTranslation({ initialContent: content, initialTitle: title });
+  const texts = useJourneyStepTranslation({ initialContent: content, initialTitle: decodeHTML(title) });
   // Phones have too little width for the button beside the title.
   const isAtTop = !App.isMobile && isToggleAtTop();
   const change = App.isMobile ? (switchTexts: () => void) => switchTexts() : keepWindowInPlace;

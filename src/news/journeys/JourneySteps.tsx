@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { holdInView } from '@/core/ui/holdInView';
 import { calmScroll } from '@/core/ui/scroll';
+import { decodeHTML } from '@/core/util/html';
 import { DesignThemeProvider, JourneyIcon } from '@/design/system';
 import { JourneyStepItem } from './JourneyStepItem';
 import { type JourneyRecord, JourneysApi } from './JourneysApi';
@@ -37,7 +38,7 @@ export function JourneySteps({ journey, refetchJourneys, stepToScrollTo }: Journ
             <JourneyIcon />
           </Badge>
           <div>
-            <h2>{title}</h2>
+            <h2>{decodeHTML(title)}</h2>
             <p>{progress}</p>
           </div>
         </StyledJourneyTitleWrapper>

@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
 import { i18n } from '@/core/i18n';
+import { decodeHTML } from '@/core/util/html';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { RichText } from '../richtext/RichText';
 import { JourneyEmptyState } from './JourneyEmptyState';
@@ -19,7 +20,7 @@ export function NavigatorContent({ title, content, Place }: NavigatorContentProp
     return (
       <JourneyEmptyState
         noBackground
-        title={i18n.get(`${key}.title`, title || i18n.get('journeys.post.title'))}
+        title={i18n.get(`${key}.title`, decodeHTML(title) || i18n.get('journeys.post.title'))}
         description={i18n.get(`${key}.description`)}
       />
     );

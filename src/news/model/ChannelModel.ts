@@ -1,5 +1,6 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
+import { decodeHTML } from '@/core/util/html';
 import { type ChannelRecord, PrimaryMediaLayout } from './records';
 
 /** A news channel prepared for showing. */
@@ -16,7 +17,7 @@ export class ChannelModel {
     return i18n.getContent(this.raw.config?.localization);
   }
   get title(): string {
-    return this.localization?.title ?? '';
+    return decodeHTML(this.localization?.title);
   }
   get id() {
     return this.raw.id;

@@ -143,6 +143,11 @@ test('a channel without a list of rights is judged by those of the user', () => 
   AuthMgr.setSessionInfo({});
 });
 
+test('a channel is called as its editors have written it', () => {
+  const config = { localization: { en_US: { title: 'R&amp;D &lt;early&gt;' } } };
+  expect(new ChannelModel({ id: 'c1', pluginID: 'news', config }).title).toBe('R&D <early>');
+});
+
 test('a newer copy of a post reaches whoever holds the earlier one', () => {
   const earlier = { ...post(), likes: { total: 1 } };
   expect(cacheMgr.savePost(earlier)).toBe(earlier);

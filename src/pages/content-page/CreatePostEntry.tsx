@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
+import { decodeHTML } from '@/core/util/html';
 import { UserRecordAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { AppThemeScope, colors } from '@/design/shared/theme';
@@ -135,7 +136,7 @@ function useIsScrolling(target: EventTarget): boolean {
 function useEntryText(text?: string): string {
   const texts = useTexts();
   const user = AuthMgr.getUser();
-  const firstName = user?.profile?.firstName ?? user?.firstName;
+  const firstName = decodeHTML(user?.profile?.firstName ?? user?.firstName);
   return text || texts.get('widgets.create-post.default-text', firstName ? `${firstName}! ` : '');
 }
 

@@ -6,6 +6,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { _getNewAvatar, _getUserImageCharacters } from '@/core/ui/people';
 import { Avatar, CommentIcon, LoadingSpinner, LocationIcon } from '@/design/system';
+import { plainText } from './fieldValues';
 
 const TEXTS = 'profile.hoverCard';
 
@@ -23,7 +24,14 @@ const chatAddressQuery = queryOptions({
 export function HoverCardContent({ userId, profile }: { userId: string; profile?: ProfileRecord }) {
   const texts = useTexts();
   const { data: chat } = useQuery(chatAddressQuery, appQueryClient);
-  const { firstName, lastName, pronouns, position, department, profileHeadline, location } = profile ?? {};
+  const [name, pronouns, position, department, headline, location] = [
+    [profile?.firstName, profile?.lastName].filter(Boolean).join(' '),
+    profile?.pronouns,
+    profile?.position,
+    profile?.department,
+    profile?.profileHeadline,
+    profile?.location,
+  ].map(plainText);
   const header = profile?.profileHeaderImage?.original?.url;
   return (
     <>
@@ -35,11 +43,11 @@ export function HoverCardContent({ userId, profile }: { userId: string; profile?
       <div className="picture">
         <Picture profile={profile} />
       </div>
-      <h2>{[firstName, lastName].filter(Boolean).join(' ')}</h2>
+      <h2>{name}</h2>
       {pronouns && <p className="pronouns">({pronouns})</p>}
       {position && <p className="position">{position}</p>}
       {department && <p>{department}</p>}
-      {profileHeadline && <p className="headline">{profileHeadline}</p>}
+      {headline && <p className="headline">{headline}</p>}
       {location && (
         <p className="location">
           <LocationIcon /> {location}

@@ -22,7 +22,7 @@ beforeEach(() => {
 
 test('the card of a colleague opens while the pointer rests, and leaves the name as it is', async () => {
   FlagMgr.addUserFlag('PROFILE_HOVER_CARD');
-  replies['/api/profiles/u2'] = { values: { firstName: 'Grace', position: 'Admiral' } };
+  replies['/api/profiles/u2'] = { values: { firstName: 'Grace', position: '<b>Admiral</b>, R&amp;D' } };
   replies['/api/search'] = { entries: [{ link: '/content/chat/c1' }] };
   const screen = await render(
     <ProfileHoverCard userId="u2">
@@ -33,7 +33,7 @@ test('the card of a colleague opens while the pointer rests, and leaves the name
   const element = name.element();
   await name.hover();
   const card = page.getByTestId('profile-hover-card');
-  await expect.element(card).toHaveTextContent('Admiral');
+  await expect.element(card).toHaveTextContent('Admiral, R&D');
   const links = () => [...card.element().querySelectorAll('a')].map((link) => link.getAttribute('href'));
   await vi.waitFor(() => expect(links()).toEqual(['/profile/u2', '/content/chat/c1/direct/u2']));
   await expect.element(card).toHaveClass('open');

@@ -3,6 +3,7 @@ import { profileQuery } from '@/api/query/profileRecord';
 import { publicProfileQuery } from '@/api/query/profiles';
 import { userQueryKeys } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { decodeHTML } from '@/core/util/html';
 import { updateDirectoryPerson } from '../directory/search';
 
 /** Shows the saved names and picture of the signed-in user wherever others read them: beside comments, on cards, in lists. */
@@ -15,8 +16,8 @@ export function spreadOwnProfile(): void {
     (known) =>
       known && {
         ...known,
-        firstName: firstName ?? undefined,
-        lastName: lastName ?? undefined,
+        firstName: decodeHTML(firstName),
+        lastName: decodeHTML(lastName),
         avatarUrl: avatar?.thumb?.url ?? null,
       },
   );

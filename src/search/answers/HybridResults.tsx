@@ -2,6 +2,7 @@ import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { sanitizeURL } from '@/core/ui/links';
+import { decodeHTML } from '@/core/util/html';
 import { AiIcon, cx, FileIcon, type Icon, LinkIcon, NewsIcon, PageIcon } from '@/design/system';
 import { openHit } from '../openHit';
 import { SearchNoResults } from '../results/SearchNoResults';
@@ -132,7 +133,7 @@ function RowDetails({ entry: { type, authorId, updatedAt } }: { entry: HybridSea
   const day = date.getTime() && date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), DATE);
   const details = [
     texts.get(kind.label),
-    author && [author.firstName, author.lastName].filter(Boolean).join(' '),
+    author && decodeHTML([author.firstName, author.lastName].filter(Boolean).join(' ')),
     day ? (kind.date ? texts.get(kind.date, day) : day) : texts.get('search.answers.date.unknown'),
   ];
   return <p className="details">{details.filter(Boolean).join(' · ')}</p>;

@@ -3,6 +3,7 @@ import { useEffect, useReducer, useRef, useState } from 'react';
 import { HTTPError } from '@/api/errors';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { type I18nAdapter, useTexts } from '@/core/adapters';
+import { decodeHTML } from '@/core/util/html';
 import { continueConversation, QUIET, type QuillmateMessage, QuillmateMessageType } from './conversation';
 import { type QuillmateReply, quillmateSearch } from './quillmateClient';
 
@@ -69,7 +70,7 @@ export function useConversation() {
 
 type Person = NonNullable<ReturnType<typeof AuthMgr.getUser>>;
 
-const firstName = ({ profile, firstName }: Person): string => profile?.firstName ?? firstName ?? '';
+const firstName = ({ profile, firstName }: Person): string => decodeHTML(profile?.firstName ?? firstName);
 
 const greet = (texts: I18nAdapter, name: string): QuillmateMessage =>
   createMessage({

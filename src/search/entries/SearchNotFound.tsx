@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
-import { encodeHTML } from '@/core/util/html';
+import { textToMarkup } from '@/core/util/html';
 import { BlankPage } from '@/frame/header/BlankPage';
 import { plainText } from '../records';
 import type { SearchEntry } from '../types';
@@ -8,12 +8,10 @@ import type { SearchEntry } from '../types';
 /** A search without hits. */
 export function SearchNotFound({ term, children }: { term: string; children?: ReactNode }) {
   const texts = useTexts();
-  // The subtitle is markup, and whatever was typed shall show as it was typed.
-  const written = encodeHTML(term.replaceAll('&', '&amp;')) ?? '';
   return (
     <BlankPage
       title={texts.get('search.not-found-title')}
-      subtitle={texts.get('search.not-found-subtitle', `"${written}"`)}
+      subtitle={texts.get('search.not-found-subtitle', `"${textToMarkup(term)}"`)}
       data-testid="search-results-not-found"
     >
       {children}

@@ -1,6 +1,6 @@
 import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
-import { sanitize } from '@/core/util/html';
+import { decodeHTML, sanitize } from '@/core/util/html';
 import type { ResultRecord } from '../records';
 
 interface ResultBreadcrumbsProps {
@@ -30,7 +30,7 @@ interface ResultAuthorLineProps {
 
 export function ResultAuthorLine({ author, url, isDisabledLink = false }: ResultAuthorLineProps) {
   const texts = useTexts();
-  const name = [author.firstName, author.lastName].filter(Boolean).join(' ');
+  const name = decodeHTML([author.firstName, author.lastName].filter(Boolean).join(' '));
   if (!name) return null;
   if (isDisabledLink) return <span className="search-result-author">{name}</span>;
   return (

@@ -2,7 +2,7 @@ import { nanoid } from 'nanoid';
 import type { ComponentType } from 'react';
 import { appQueryClient } from '@/api/query/client';
 import { userQueryOptions } from '@/api/query/users';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, type SanitizeMode, sanitize } from '@/core/util/html';
 import { prepareGroupSubscriptionValues } from '@/editor/richtext/groupSubscriptionUtils';
 import { parseAttributes, readBlockAttributes, serializeBlockAttributes } from '@/pages/blocks/attributes';
 import { type BlockName, blockAttributes } from '@/pages/blocks/definitions';
@@ -170,7 +170,7 @@ const infobox = row<SchemaValues>({
   read(block) {
     const heading = document.createElement('h1');
     heading.textContent = infoboxContent.read(block).title ?? '';
-    const title = asTyped(heading.innerHTML);
+    const title = asTyped(heading.innerHTML, 'flat');
     const lines = [...block.querySelectorAll('p')].map(({ innerHTML }) => asTyped(innerHTML));
     const older = {
       ...(title && { title }),
@@ -193,9 +193,9 @@ const infobox = row<SchemaValues>({
 });
 
 /** Signs as one types them, where that comes to the same. */
-function asTyped(markup: string): string {
+function asTyped(markup: string, mode?: SanitizeMode): string {
   const text = decodeHTML(markup);
-  return sanitize(text) === markup ? text : markup;
+  return sanitize(text, mode) === markup ? text : markup;
 }
 
 const plugin = row<PluginForm>({

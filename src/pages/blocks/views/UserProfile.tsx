@@ -61,7 +61,7 @@ function Person({ userId, isInEditor }: { userId: string; isInEditor: boolean })
         </span>
         <span className="user-profile-summary" {...profileData(user)}>
           <span className="user-profile-summary-defaults">
-            {[position, department, location].filter(Boolean).join(' - ')}
+            {decodeHTML([position, department, location].filter(Boolean).join(' - '))}
           </span>
         </span>
       </span>

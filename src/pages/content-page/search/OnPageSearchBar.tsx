@@ -4,7 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { scrollToElement } from '@/core/ui/scroll';
 import { uiState } from '@/core/ui/state';
-import { encodeHTML } from '@/core/util/html';
+import { textToMarkup } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { Button } from '@/design/system';
 import { Markup } from '@/navigation/pages/Markup';
@@ -112,8 +112,7 @@ function Announcement({ searchTerm, onShow }: { searchTerm: string; onShow: () =
       </>
     );
   }
-  // Whatever was typed is shown as it was typed.
-  const term = encodeHTML(searchTerm.replaceAll('&', '&amp;'));
+  const term = textToMarkup(searchTerm);
   return (
     <>
       <Summary>

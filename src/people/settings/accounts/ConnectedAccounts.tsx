@@ -3,6 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { AppStorage } from '@/core/storage';
+import { decodeHTML } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
 import { CheckIcon, cx, DesignThemeProvider, Pill } from '@/design/system';
 import {
@@ -95,7 +96,7 @@ function ConnectedAccountRow({ target, credentials }: ConnectedIntegration) {
           </span>
         ) : (
           <p className="account-state">
-            {texts.get(`${TEXTS}.integration.description`, name, AuthMgr.getBranch()?.name ?? '')}
+            {texts.get(`${TEXTS}.integration.description`, name, decodeHTML(AuthMgr.getBranch()?.name))}
           </p>
         )}
         <button
