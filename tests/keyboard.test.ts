@@ -29,6 +29,8 @@ test('on a phone the keyboard goes on where it has been', async () => {
   await press(page, 'tab', 'Latest posts');
   await hasFocus(page, /^Latest posts$/);
   await press(page, 'tab', 'Channels');
+  // Until then the posts of the other feed stand there.
+  await page.getByRole('link', { name: 'Older articles' }).first().waitFor();
   await press(page, 'link', 'New rules for working on roofs');
   await press(page, 'button', 'Back');
   await hasFocus(page, /^New rules for working on roofs$/);
