@@ -10,6 +10,8 @@ const comment = (page: Page, text: string) => page.getByTestId('comment-item').f
 /** Opens a comment's menu and chooses from it with the keyboard. */
 async function choose(page: Page, text: string, entry: string): Promise<void> {
   await comment(page, text).getByTestId('comment-actions-button').press('Enter');
+  // The menu takes the focus when it stands there, which a busy machine does late.
+  await page.getByRole('option').and(page.locator(':focus')).waitFor();
   await page.getByRole('option', { name: entry, exact: true }).press('Enter');
 }
 
