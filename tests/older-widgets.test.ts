@@ -63,3 +63,20 @@ test('an editor puts a button into a page, and finds its settings again', async 
   await page.getByRole('button', { name: 'Cancel', exact: true }).click();
   await page.locator('.editor-dialog').waitFor({ state: 'detached' });
 });
+
+test('an editor writes in a text widget that is new', async () => {
+  const page = await openApp({ as: 'editor', flags: ['intranet_content_widgets'] });
+  await page.goto(await pathOf(page, 'Safety'));
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  await page.locator('[data-mce-name="reactwidgets-widgets-button"]').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Text', exact: true }).click();
+  const form = page.getByRole('dialog').filter({ hasText: 'Device visibility' });
+  await form.getByRole('button', { name: 'OK', exact: true }).click();
+  await form.waitFor({ state: 'detached' });
+  await expect.poll(() => page.evaluate(() => document.activeElement?.localName)).toBe('iframe');
+  const widget = page.frameLocator('.form.editor iframe').locator('static-content-block').first();
+  await widget.locator('[contenteditable=true]').click();
+  await page.keyboard.type('Helmets are by the door');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await page.locator('.rich-text static-content-block', { hasText: 'Helmets are by the door' }).waitFor();
+});

@@ -46,6 +46,7 @@ test.each([
   '<static-content-block background-color="red"><p>a</p></static-content-block>',
   '<user-absence-block title-link="/a"></user-absence-block>',
   '<user-profile-block user-id="u"></user-profile-block>',
+  '<user-profile-block user-id="kept back by a failure"></user-profile-block>',
 ])('what nobody has changed stays as it was written: %s', async (markup) => {
   const { ok, written } = await open(markup);
   await ok.click();

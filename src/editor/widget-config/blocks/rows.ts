@@ -1,5 +1,6 @@
 import { nanoid } from 'nanoid';
 import type { ComponentType } from 'react';
+import { HTTPError } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { userQueryOptions } from '@/api/query/users';
 import { decodeHTML, type SanitizeMode, sanitize } from '@/core/util/html';
@@ -230,9 +231,13 @@ const userProfile = row<UserProfileForm>({
   async read(block) {
     const { userId } = parseAttributes(block, blockAttributes['user-profile-block']);
     if (!userId) return {};
-    // Who is gone has to be replaced by somebody else.
-    const user = await appQueryClient.fetchQuery(userQueryOptions(userId)).catch(() => null);
-    return { userId: user ? userId : undefined };
+    try {
+      await appQueryClient.fetchQuery(userQueryOptions(userId));
+    } catch (error) {
+      // Who is gone has to be replaced by somebody else. Any other failure says nothing about anybody.
+      if (error instanceof HTTPError && error.response.status === 404) return {};
+    }
+    return { userId };
   },
   write: ({ userId }) => ({ attributes: { 'user-id': userId } }),
 });
