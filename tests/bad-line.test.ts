@@ -18,20 +18,26 @@ test('what a phone could not open without a connection opens by itself when ther
   await page.getByText('Hello Lena').waitFor();
 });
 
-/** Whatever is asked next learns that the session has ended. It may have done so, and the page may be on its way. */
-const findOut = (page: Page) => page.evaluate('void we.api.discover()').catch(() => {});
+async function endSession(page: Page): Promise<void> {
+  await page.context().clearCookies();
+  // Whatever is asked next finds out. It may have done so, and the page may be on its way.
+  await page.evaluate('void we.api.discover()').catch(() => {});
+}
+
+async function signInAgain(page: Page): Promise<void> {
+  await page.getByText('Your session has ended').waitFor();
+  await page.getByLabel('User name').fill('lena.hofmann');
+  await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: 'Not now' }).click();
+}
 
 test('a session that ends while somebody writes leads to the sign-in, and back to what was written', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: comments });
   const form = page.getByTestId('comment-creation-form');
   await form.getByRole('textbox').fill('Half a sentence');
-  await page.context().clearCookies();
-  await findOut(page);
-  await page.getByText('Your session has ended').waitFor();
-  await page.getByLabel('User name').fill('lena.hofmann');
-  await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
-  await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
-  await page.getByRole('button', { name: 'Not now' }).tap();
+  await endSession(page);
+  await signInAgain(page);
   await expect.poll(() => form.getByRole('textbox').inputValue()).toBe('Half a sentence');
 });
 
@@ -39,13 +45,8 @@ test('a message that is being written when the session ends waits in its convers
   const page = await openApp({ as: 'employee', path: conversation });
   const field = page.getByLabel('Write a message');
   await field.fill('Half a sentence');
-  await page.context().clearCookies();
-  await findOut(page);
-  await page.getByText('Your session has ended').waitFor();
-  await page.getByLabel('User name').fill('lena.hofmann');
-  await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await page.getByRole('button', { name: 'Not now' }).click();
+  await endSession(page);
+  await signInAgain(page);
   await expect.poll(() => field.inputValue()).toBe('Half a sentence');
 });
 
@@ -55,8 +56,7 @@ test.each([
 ])('a session that ends at %s leads back into what shows the app', async (path, mode) => {
   const page = await openApp({ as: 'employee', path });
   await page.getByText('Sign out').waitFor();
-  await page.context().clearCookies();
-  await findOut(page);
+  await endSession(page);
   await page.getByLabel('User name').fill('lena.hofmann');
   await page.getByRole('textbox', { name: 'Password' }).fill('employee-2027');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();

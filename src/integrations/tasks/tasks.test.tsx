@@ -12,6 +12,15 @@ afterEach(async () => {
   await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' });
 });
 
+const showTask = () =>
+  render(
+    <AppQueryProvider>
+      <RouteParameters value={{ linkedAccountId: 'board', id: '1' }}>
+        <TicketDetailsPage />
+      </RouteParameters>
+    </AppQueryProvider>,
+  );
+
 test('a task shows what the list knows, then everything, and runs no script of its description', async () => {
   await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' });
   const listKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('board', 'hall');
@@ -22,13 +31,7 @@ test('a task shows what the list knows, then everything, and runs no script of i
   vi.spyOn(window, 'fetch').mockImplementation(async (request) =>
     (request as Request).url.includes('/attachments') ? json({ entries: files }) : details.promise,
   );
-  const page = await render(
-    <AppQueryProvider>
-      <RouteParameters value={{ linkedAccountId: 'board', id: '1' }}>
-        <TicketDetailsPage />
-      </RouteParameters>
-    </AppQueryProvider>,
-  );
+  const page = await showTask();
   await expect.element(page.getByRole('heading', { name: 'Seal' })).toBeVisible();
   await expect.element(page.getByText('WAITING')).toBeVisible();
   details.resolve(
@@ -56,13 +59,7 @@ test('who changes a task before everything is there still gets to see it', async
     if (status === 'OPEN') return new Promise(() => {});
     return json({ id: '1', name: 'Seal', status, description: 'It drips' });
   });
-  const page = await render(
-    <AppQueryProvider>
-      <RouteParameters value={{ linkedAccountId: 'board', id: '1' }}>
-        <TicketDetailsPage />
-      </RouteParameters>
-    </AppQueryProvider>,
-  );
+  const page = await showTask();
   await page.getByRole('button', { name: /change-task-status/ }).click();
   await page.getByRole('button', { name: /CLOSED/ }).click();
   await expect.element(page.getByText('It drips')).toBeVisible();
