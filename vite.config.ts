@@ -34,6 +34,18 @@ export default defineConfig({
   // Development servers on different ports do not disturb each other.
   cacheDir: process.env.PORT ? `node_modules/.vite/port-${process.env.PORT}` : undefined,
   css: {
+    postcss: {
+      plugins: [
+        {
+          // The text editor's styles also draw trees, which nobody shows here. Their ":has()" would renew the styles of
+          // every icon on the page with each element that comes or goes.
+          postcssPlugin: 'no-trees',
+          Rule: (rule) => {
+            if (rule.selector.startsWith('.tox .tox-tree ')) rule.remove();
+          },
+        },
+      ],
+    },
     lightningcss: {
       // ":dir()" stays as it is (`Features.DirSelector`): else a list of languages would stand for it, and a text that
       // runs the other way than the interface would get the wrong arrows.

@@ -32,3 +32,17 @@ test('whoever comes back from a post finds a long feed where they left it', asyn
   await page.goBack();
   await expect.poll(() => post.boundingBox()).toEqual(place);
 });
+
+test('a feed that has come stands still, beyond the screen as well', async () => {
+  const page = await openApp({ as: 'employee' });
+  await page.locator('.news-feed-list article').nth(3).waitFor({ state: 'attached' });
+  // What turns for ever costs the battery, and slows down every window above it.
+  const turning = () =>
+    page.evaluate(() =>
+      document
+        .getAnimations()
+        .filter(({ effect }) => effect?.getTiming().iterations === Number.POSITIVE_INFINITY)
+        .map(({ effect }) => (effect as KeyframeEffect).target?.closest('[class]')?.className),
+    );
+  await expect.poll(turning).toEqual([]);
+});

@@ -40,6 +40,7 @@ export function BookmarkButton({ targetId, targetType, showLabel, inView }: Book
     onError: tellFailure,
     onSettled: () => void appQueryClient.invalidateQueries({ queryKey: bookmarksListQueryKey }),
   });
+  const isWaiting = isPending || isLoading;
   useEffect(() => {
     // A button that waits cannot keep the focus.
     if (isPending || !hadFocus.current || document.activeElement !== document.body) return;
@@ -54,8 +55,9 @@ export function BookmarkButton({ targetId, targetType, showLabel, inView }: Book
       label={i18n.get('post.bookmark.action')}
       showLabel={showLabel}
       aria-pressed={Boolean(bookmark)}
-      // It has its place from the start, or the other buttons would move.
-      loading={!inView || isPending || isLoading}
+      loading={isWaiting}
+      // It has its place from the start, or the other buttons would move. Unseen it waits, too, but nothing turns.
+      disabled={isWaiting || !inView}
       onClick={() => {
         hadFocus.current = document.activeElement === button.current;
         mutate();

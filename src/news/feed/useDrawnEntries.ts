@@ -49,9 +49,9 @@ export function useDrawnEntries(
   }
 
   const update = useEffectEvent((step = 0) => {
-    const box = feed.current?.getBoundingClientRect();
+    const box = isLong ? feed.current?.getBoundingClientRect() : undefined;
     // Beneath another page nothing has a size.
-    if (!isLong || !box?.width || Math.abs(box.top - lastTop.current) < step) return;
+    if (!box?.width || Math.abs(box.top - lastTop.current) < step) return;
     lastTop.current = box.top;
     anchor.current = null;
     const kept = new Set(used.current);
@@ -91,7 +91,9 @@ export function useDrawnEntries(
     const element = feed.current;
     if (!element) return;
     const end = new AbortController();
-    const onScroll = () => update(STEP);
+    const onScroll = ({ target }: Event) => {
+      if ((target as Node).contains(element)) update(STEP);
+    };
     // On its way down: the feed may stand in any page or dialog that scrolls.
     window.addEventListener('scroll', onScroll, { capture: true, passive: true, signal: end.signal });
     for (const type of USES) element.addEventListener(type, keep, { capture: true, signal: end.signal });
