@@ -1,7 +1,8 @@
 import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { sanitizeURL } from '@/core/ui/links';
 import { decodeHTML, sanitize } from '@/core/util/html';
-import type { SearchEntry, SearchIcon } from './types';
+import { fillPageText } from '@/pages/personalization';
+import { type SearchEntry, type SearchIcon, SearchResultType } from './types';
 
 /** A hit as the newer pages show it. */
 export interface ResultRecord {
@@ -31,12 +32,12 @@ export interface PersonRecord {
 const LONGEST_CONTENT = 400;
 
 export function toResultRecord(entry: SearchEntry): ResultRecord {
-  const { id, type, title, content = '', link = '', image, icon, authorId, breadcrumbs = [], score } = entry;
+  const { id, type, title, link = '', image, icon, authorId, breadcrumbs = [], score } = entry;
   return {
     id,
     type,
     title: plainTitle(title),
-    content: limitStringLength(content, LONGEST_CONTENT, { suffix: '' }),
+    content: limitStringLength(excerptOf(entry), LONGEST_CONTENT, { suffix: '' }),
     url: sanitizeURL(link),
     imageUrl: image?.href,
     icon,
@@ -52,6 +53,13 @@ export function toResultRecord(entry: SearchEntry): ResultRecord {
 
 export function toPersonResult({ id, title, content, link }: SearchEntry): PersonRecord {
   return { id, name: plainTitle(title), description: content && plainText(content), url: link };
+}
+
+/** The found part of a text as its readers know it: pages name the reader and the company by placeholders. */
+export function excerptOf({ type, content = '' }: SearchEntry): string {
+  if (type !== SearchResultType.installation) return content;
+  // A found word may be marked in the middle of one.
+  return fillPageText(content.replace(/\{\{[^{}]+\}\}/g, (name) => name.replace(/<\/?em>/g, '')));
 }
 
 /** A title as text: the platform sends markup and character references. */

@@ -2,6 +2,7 @@ import type { SyntheticEvent } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { answerWith, json, session } from '@/api/test-surroundings';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { applyFilterParsers, FILTER_PARSERS } from './definitions/filters';
@@ -139,6 +140,15 @@ test('hits arrive as markup and leave as text, without addresses that run', () =
     breadcrumbs: [{ title: '<i>A</i>', link: ' JavaScript:x' }],
   });
   expect(record).toMatchObject({ url: '#', updatedAt: undefined, breadcrumbs: [{ title: 'A', url: '#' }] });
+});
+
+test('the excerpt of a page names the reader, as the page does', () => {
+  AuthMgr.setSessionInfo({ user: { id: 'u1', profile: { firstName: 'Ada & Co' } } });
+  const content = 'Hi {{user.<em>firstName</em>}}, <em>{{name}}</em>';
+  const excerptOf = (type: string) => toResultRecord({ id: '1', type, title: 'x', content }).content;
+  expect(excerptOf('installation')).toBe('Hi Ada &amp; Co, <em>{{name}}</em>');
+  expect(excerptOf('post')).toBe(content);
+  AuthMgr.setSessionInfo(null);
 });
 
 test('a tenant’s own search gets the text as it was typed, on phones at their address', () => {

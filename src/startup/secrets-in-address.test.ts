@@ -1,5 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
+import { parseURLParams } from '@/core/util/url-parameters';
 import { removeSecretsFromAddress } from './secrets-in-address';
 
 const start = location.href;
@@ -18,7 +20,9 @@ test.each([
 ])('%s who came with %s goes on with %s', (who, search, expected) => {
   AuthMgr.setSessionInfo(who === 'a member' ? { user: { id: 'u1' } } : null);
   history.replaceState(null, '', `/launchpad${search}#part`);
+  App.urlParameters = parseURLParams();
   removeSecretsFromAddress();
   expect(location.search).toBe(expected);
+  expect(App.urlParameters).toEqual(parseURLParams());
   expect(location.hash).toBe('#part');
 });

@@ -5,14 +5,17 @@ import { ContentMode } from './ContentMode';
 import { removeTemporaryImages } from './content';
 import { cleanPasted } from './paste/cleanPasted';
 import { toPlainParagraphs } from './paste/plainParagraphs';
+import { bringsForeignScripts, rememberScripts } from './paste/scripts';
 import type { RichTextField } from './RichTextField';
 import { isClosed, regionOf } from './regions';
 
 /** Makes what is pasted fit for our texts, before the editor inserts it. */
 export function handlePaste(field: RichTextField, editor: Editor): void {
+  editor.on('copy cut', () => rememberScripts(field.getValue()), true);
   editor.on('PastePreProcess', (event) => {
     // What comes from an editor is as it should be, and may hold widgets.
-    const clean = event.internal ? withFreshWidgets(event.content) : cleanPasted(event.content);
+    const isOurs = event.internal && !bringsForeignScripts(event.content);
+    const clean = isOurs ? withFreshWidgets(event.content) : cleanPasted(event.content);
     const isComment = field.options.contentMode === ContentMode.Comment;
     event.content = isComment ? toPlainParagraphs(clean) : clean;
     if (!isClosed(regionOf(field._getSelection()))) return;

@@ -109,6 +109,7 @@ test.each([
   ['p?redirect=r&y=1', '', 'p?y=1'],
   ['p?key=QQ%3D%3D&x=1', '?x=2', 'p?key=QQ%3D%3D&x=2'],
   ['p', '', 'p'],
+  ['p', '?action=signin&identifier=lena&password=secret&x=1', 'p?x=1'],
   ['', '', ''],
 ])('the path "%s" and the address "%s" lead to "%s"', (path, search, link) => {
   expect(getDeepLink(path, search)).toBe(link);

@@ -21,12 +21,13 @@ const showTask = () =>
     </AppQueryProvider>,
   );
 
-test('a task shows what the list knows, then everything, and runs no script of its description', async () => {
+test('a task shows what the list knows, then everything, and its description neither runs nor covers anything', async () => {
   await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' });
   const listKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('board', 'hall');
   appQueryClient.setQueryData(listKey, [{ id: '1', name: 'Seal', status: 'WAITING' }]);
   const details = Promise.withResolvers<Response>();
-  const description = '<p onclick="a()">It drips</p><script>b()</script>';
+  const cover = '<i style="position: fixed; inset: 0; z-index: 9999"></i>';
+  const description = `<p onclick="a()">It drips</p><script>b()</script>${cover}`;
   const files = [{ id: 'f', fileName: 'Press 4 & 5 #2.pdf', contentType: 'application/pdf' }];
   vi.spyOn(window, 'fetch').mockImplementation(async (request) =>
     (request as Request).url.includes('/attachments') ? json({ entries: files }) : details.promise,
@@ -39,7 +40,8 @@ test('a task shows what the list knows, then everything, and runs no script of i
   );
   await expect.element(page.getByText('It drips')).toBeVisible();
   await expect.element(page.getByText('Mar 5, 27')).toBeVisible();
-  expect(page.container.querySelector('.ext-task-description')?.innerHTML).toBe('<p>It drips</p>');
+  expect(page.container.querySelector('.ext-task-description')?.innerHTML).toBe(`<p>It drips</p>${cover}`);
+  expect(document.elementFromPoint(1, innerHeight - 1)?.matches('i')).toBe(false);
   const { searchParams } = new URL((await page.getByRole('link').element()).getAttribute('href') ?? '');
   expect(searchParams.get('fileName')).toBe('Press 4 & 5 #2.pdf');
 });

@@ -97,10 +97,11 @@ test('every frame of a service is noticed when its film starts', async () => {
   }
 });
 
-test('the frame of a service keeps its address and nothing that could act in the page', async () => {
+test('the frame of a service keeps its address and nothing that could act in the page, or cover it', async () => {
   flags.add('EXTENDED_VIDEO_EMBEDDING');
+  const cover = '<a href="https://films.example" style="position: fixed; inset: 0; z-index: 9999"></a>';
   answerWith({
-    html: '<img src="x" onerror="alert(1)"><iframe src="https://films.example/p" onload="alert(1)">',
+    html: `${cover}<img src="x" onerror="alert(1)"><iframe src="https://films.example/p" onload="alert(1)">`,
   });
   const { container } = await show('https://films.example/1');
   const frame = await vi.waitFor(() => {
@@ -110,6 +111,7 @@ test('the frame of a service keeps its address and nothing that could act in the
   });
   expect([frame?.getAttribute('src'), frame?.allowFullscreen]).toEqual(['https://films.example/p', true]);
   expect(container.innerHTML).not.toMatch(/alert/);
+  expect(document.elementFromPoint(1, innerHeight - 1)?.closest('a')).toBeNull();
 });
 
 test('a film in Microsoft 365 plays in the player of that service', async () => {

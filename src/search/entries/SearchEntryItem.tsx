@@ -4,7 +4,7 @@ import { onDemand } from '@/core/react/onDemand';
 import { sanitizeURL } from '@/core/ui/links';
 import { cx } from '@/design/system';
 import { openHit, openHitOfKind } from '../openHit';
-import { plainText, plainTitle } from '../records';
+import { excerptOf, plainText, plainTitle } from '../records';
 import { getInputModality, type SearchSource, trackSearchActivity } from '../tracking';
 import { type SearchEntry, SearchResultType } from '../types';
 import { type EntryLayout, EntryThumbnail } from './EntryThumbnail';
@@ -85,7 +85,9 @@ export function SearchEntryItem(props: SearchEntryItemProps) {
           }}
         />
       )}
-      {withDescription && type === SearchResultType.installation && <Text>{plainText(content)}</Text>}
+      {withDescription && type === SearchResultType.installation && (
+        <Text>{plainText(excerptOf(result))}</Text>
+      )}
     </span>
   );
   if (!isResultPage) {

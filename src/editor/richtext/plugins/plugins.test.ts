@@ -330,3 +330,17 @@ test('an anchor never stands twice in a text', async () => {
   editor.selection.select(editor.dom.select('h1')[0] as HTMLElement, true);
   expect(editor.selection.getContent({ contextual: true })).toContain('id="wind"');
 });
+
+test('a script comes along from another text of ours, and from no other page', async () => {
+  const widget = (address: string) =>
+    `<div data-widget-src="internal://corvantel.content.widgets.ExternalScript" data-widget-conf-script-src="${address}">a</div>`;
+  const own = widget('https://a.example/own.js');
+  const { editor } = await open(`<p>One</p>${own}`);
+  const paste = (content: string) => editor.dispatch('PastePreProcess', { content, internal: true }).content;
+  editor.dispatch('copy');
+  expect(paste(own)).toContain('own.js');
+  const other = widget('https://b.example/other.js');
+  const hidden = document.createElement('infobox-block');
+  hidden.setAttribute('text', other);
+  for (const content of [own + other, hidden.outerHTML]) expect(paste(content)).not.toContain('other.js');
+});

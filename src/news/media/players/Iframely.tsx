@@ -71,6 +71,8 @@ const Waiting = styled.div`
 const Block = styled.div`
   position: absolute;
   inset: 0;
+  /* Other styles of the service's markup could cover the page. */
+  contain: paint;
 
   & iframe {
     position: absolute;
