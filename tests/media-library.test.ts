@@ -23,7 +23,19 @@ test('a post gets a picture of the media library, and another that was uploaded 
     await expect.poll(() => library.locator(':focus').count()).toBe(1);
     if (isFirst) await page.keyboard.press('Escape');
   }
-  await file('wind park Kassel').press('Space');
+  // Arrows lead through the files, Tab to what can be done with them.
+  await file('wind park Kassel').press('ArrowRight');
+  await page.keyboard.press('ArrowLeft');
+  await page.keyboard.press('Space');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await library.getByRole('button', { name: 'Clear selection' }).and(page.locator(':focus')).waitFor();
+  // Escape leads from a preview back to where the list was left.
+  const menu = library.getByRole('button', { name: 'More actions' }).first();
+  await menu.press('Enter');
+  await page.getByRole('menuitem', { name: 'Preview' }).press('Enter');
+  await library.getByRole('button', { name: 'Back' }).press('Escape');
+  await menu.and(page.locator(':focus')).waitFor();
   await library.getByRole('button', { name: 'Add', exact: true }).press('Enter');
   await page.getByLabel('Add an alternative text').and(page.locator(':focus')).waitFor();
 

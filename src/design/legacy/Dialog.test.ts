@@ -195,8 +195,8 @@ test('an item of a list answers with its id, once for each press, unless it is d
   free?.click();
   expect(chosen).toHaveBeenCalledExactlyOnceWith(expect.any(Event), 'b');
   expect(others).toEqual([]);
-  free?.focus();
-  await userEvent.keyboard('{Enter}');
+  disabled?.focus();
+  await userEvent.keyboard('{ArrowDown}{Enter}');
   expect(chosen).toHaveBeenCalledTimes(2);
   expect(onclick).toHaveBeenCalledTimes(2);
 });

@@ -7,6 +7,7 @@ import { register, tryReach } from '@/core/registry';
 import { setBtnLoading } from '@/core/ui/buttons';
 import { blur, defaultOnError } from '@/core/ui/forms';
 import { keepPlace } from '@/core/ui/keepPlace';
+import { moveByArrows } from '@/core/ui/moveByArrows';
 import { DomUtil } from '@/core/util/dom';
 import {
   type CompleteDialogOptions,
@@ -255,6 +256,7 @@ export class Dialog {
     };
     const press = (event: KeyboardEvent) => {
       const item = itemOf(event);
+      moveByArrows(event, '.item');
       // The browser presses links itself.
       if (!item || item.matches('[href]') || !FocusMgr.isTriggerEvent(event)) return;
       event.preventDefault();

@@ -26,7 +26,8 @@ function FileUploadZone({ onDrop, accept, disabled, variant = 'default', childre
   const shownVariant = isDragActive ? 'dragging' : variant;
   return (
     <div {...getRootProps({ className: `ds-file-upload ds-file-upload--${shownVariant}` })}>
-      <input {...getInputProps()} />
+      {/* The button opens it. */}
+      <input {...getInputProps({ 'aria-hidden': true })} />
       <DraggingContext value={isDragActive}>{children}</DraggingContext>
     </div>
   );

@@ -149,7 +149,7 @@ function OpenContent(props: ContentProps) {
     <FloatingPortal>
       <FloatingFocusManager context={context} modal={false}>
         <div
-          {...getFloatingProps(rest)}
+          {...getFloatingProps({ 'aria-label': nameOf(trigger), ...rest })}
           id={contentId}
           ref={useMergeRefs([refs.setFloating, ref])}
           className={cx('ds-popover__content', className)}
@@ -159,6 +159,10 @@ function OpenContent(props: ContentProps) {
     </FloatingPortal>
   );
 }
+
+/** Unless it has a name of its own, a popover goes by that of its trigger. */
+const nameOf = (trigger: Element | null) =>
+  trigger?.getAttribute('aria-label') || trigger?.textContent || undefined;
 
 function tellAvailableHeight({ availableHeight, elements }: SizeState): void {
   elements.floating.style.setProperty('--available-height', `${Math.round(availableHeight)}px`);

@@ -6,6 +6,7 @@ import type { Doc } from 'yjs';
 import { Image } from './blocks/media/nodes';
 import { Section } from './blocks/sections/nodes';
 import { BigHeading } from './blocks/text/headings';
+import { Infobox } from './blocks/text/Infobox';
 import { Designer, type DesignerProps } from './Designer';
 import { type Block, type BlockDocument, EMPTY_DOCUMENT } from './document/types';
 import { History } from './history';
@@ -127,6 +128,25 @@ test('a block moves only as long as it is the one that was dragged', async () =>
   expect(move('a', 0, 8)).toBe('bca');
   // At the end of a text it stands behind that, and does not divide it.
   expect(move('b', 0, 5)).toBe('cba');
+});
+
+test('the keyboard moves a block, also through a box on its way', async () => {
+  const { editor, field } = await open({
+    mode: 'fullscreen',
+    extensions: [Infobox],
+    initialDocument: {
+      content: ['box', 'b'],
+      blocks: { box: { type: 'infobox', children: ['a'] }, ...paragraph('a', 'A'), ...paragraph('b', 'B') },
+    },
+  });
+  const order = () => editor.state.doc.children.map(({ textContent }) => textContent).join(' ');
+  await userEvent.click(field.getByText('B'));
+  const seen = [];
+  for (const key of ['Up', 'Up', 'Up', 'Up', 'Down']) {
+    await userEvent.keyboard(`{Alt>}{Arrow${key}}{/Alt}`);
+    seen.push(order().trim());
+  }
+  expect(seen).toEqual(['AB', 'BA', 'B A', 'B A', 'BA']);
 });
 
 test('a finger drags a block by its handle, as a mouse does', async () => {

@@ -9,6 +9,7 @@ import { Clipboard } from './managers/clipboard';
 import { DropManager } from './managers/drops';
 import { InsertionManager } from './managers/insertion';
 import { KeyboardManager, SelectionManager } from './managers/keys';
+import { BlockMoves } from './managers/moves';
 import { Configuration, ModalManager, SidebarManager } from './managers/owner';
 import { TrailingNode } from './managers/trailingNode';
 import type { DesignerModal, OpenPanel } from './storages';
@@ -54,6 +55,7 @@ export function buildExtensions(config: ExtensionsConfig): Extensions {
     Dropcursor.configure({ color: 'var(--app-primary)', width: 2 }),
     KeyboardManager,
     SelectionManager,
+    BlockMoves,
     Clipboard,
     ModalManager.configure({ onOpenModal, onCloseModal }),
     ...(isFullscreen && !has('toolBar') ? [ToolBar.configure({ position: 'contextual' })] : []),

@@ -8,6 +8,7 @@ import Select, {
   type OptionProps,
 } from 'react-select';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { selectTexts } from '@/design/shared/controls/selectTexts';
 import {
@@ -78,6 +79,8 @@ export function LocaleMultiSelect({ action, locales, onLocalesSelect }: LocaleMu
         <Select<LanguageOption, true>
           {...selectTexts(texts)}
           key={round}
+          // Its code comes after the dialog, which has given the focus to what stands below. A phone would show its keys.
+          autoFocus={!App.isMobile}
           isMulti
           options={options}
           value={chosen}

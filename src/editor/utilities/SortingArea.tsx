@@ -9,6 +9,7 @@ import {
   useSensors,
 } from '@dnd-kit/core';
 import { SortableContext, type SortableContextProps, sortableKeyboardCoordinates } from '@dnd-kit/sortable';
+import { useEffect, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 
 const TEXTS = 'editor.field.rich-text.plugin.mediabox.sorting';
@@ -27,8 +28,11 @@ export function SortingArea({ items, onMove, sensors, ...context }: SortingAreaP
     useSensor(PointerSensor),
     useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
+  const [isCarrying, setCarrying] = useState(false);
+  useEffect(() => (isCarrying ? keepEscape() : undefined), [isCarrying]);
   const positionOf = (id?: string | number) => items.findIndex((item) => item.id === id);
   const end = ({ active, over }: DragEndEvent) => {
+    setCarrying(false);
     if (over && over.id !== active.id) onMove(positionOf(active.id), positionOf(over.id));
   };
   const say = (key: string, id?: string | number) =>
@@ -43,7 +47,9 @@ export function SortingArea({ items, onMove, sensors, ...context }: SortingAreaP
     <DndContext
       sensors={sensors ?? handleSensors}
       collisionDetection={closestCenter}
+      onDragStart={() => setCarrying(true)}
       onDragEnd={end}
+      onDragCancel={() => setCarrying(false)}
       accessibility={{
         announcements,
         screenReaderInstructions: { draggable: texts.get(`${TEXTS}.help`) },
@@ -52,4 +58,17 @@ export function SortingArea({ items, onMove, sensors, ...context }: SortingAreaP
       <SortableContext items={items} {...context} />
     </DndContext>
   );
+}
+
+/** While an item is carried, Escape puts it back. The windows around it would close with all that is written there. */
+function keepEscape(): () => void {
+  const putBack = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    // The area's sensors go by the code of a key and listen at the document, all others by its name.
+    document.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape' }));
+  };
+  window.addEventListener('keydown', putBack, true);
+  return () => window.removeEventListener('keydown', putBack, true);
 }

@@ -49,7 +49,7 @@ test.each([MegaMenu, FloatingMenuBar])(
     (toggle.element() as HTMLElement).focus();
     await userEvent.keyboard('{Enter}');
     await expect.element(screen.getByText('Safety').last()).toBeVisible();
-    await userEvent.keyboard('{Tab}{Tab}{Tab}{Enter}');
+    await userEvent.keyboard('{ArrowDown}{ArrowDown}{Tab}{Enter}');
     await expect.element(screen.getByText('Faults').last()).toBeVisible();
     await userEvent.keyboard('{Escape}');
     expect(document.activeElement).toBe(toggle.element());

@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { isDesktopMenuAccessibility } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { moveByArrows } from '@/core/ui/moveByArrows';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { type MenuItem, withoutDividers } from '../menu/MenuItem';
@@ -111,7 +112,9 @@ export function useRootFolder<Item extends HTMLElement>({
       onBlur: ({ currentTarget, relatedTarget }: FocusEvent) => {
         if (!currentTarget.contains(relatedTarget)) close();
       },
-      onKeyDown: ({ key, currentTarget }: KeyboardEvent) => {
+      onKeyDown: (event: KeyboardEvent) => {
+        const { key, currentTarget } = event;
+        if (isOpen) moveByArrows(event, '[role="menu"] [role="menuitem"]');
         if (key !== 'Escape' || !isOpen) return;
         (currentTarget.querySelector('button') ?? currentTarget.querySelector('a'))?.focus();
         close();

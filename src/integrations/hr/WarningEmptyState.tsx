@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { Button, EmptyState, type IconProps } from '@/design/system';
 import './warningEmptyState.css';
 
@@ -29,7 +30,7 @@ export function WarningEmptyStateFrame({ title, body, icon, retry }: FrameProps)
     <div className="ext-warning-empty-state">
       <EmptyState title={title} body={body} icon={icon} iconSize="96px" />
       {retry && (
-        <Button type="button" variant="secondary" onClick={() => void retry()}>
+        <Button ref={retryFocus} type="button" variant="secondary" onClick={() => void retry()}>
           {texts.get('error.page.button')}
         </Button>
       )}

@@ -1,6 +1,7 @@
 import type { ReactNode, UIEvent } from 'react';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { Badge, BellIcon, Button, CloseIcon, IconButton } from '@/design/system';
 import { FormattedDate } from '../FormattedDate';
 import { useServiceNowInstanceUrl } from './connection';
@@ -33,7 +34,7 @@ export function ServiceNowEmptyState({ iconType, name, button, titleId }: EmptyS
       <h3 id={titleId}>{texts.get(`${TEXTS}.empty-state.${name}.title`)}</h3>
       <p>{texts.get(`${TEXTS}.empty-state.${name}.description`)}</p>
       {button && (
-        <Button type="button" onClick={button.onClick}>
+        <Button ref={retryFocus} type="button" onClick={button.onClick}>
           {button.text}
         </Button>
       )}

@@ -75,6 +75,7 @@ function MyFilesOverlayBody({ isOpen, onDismiss, insertMedia, ...props }: MyFile
       className="my-files-modal"
       aria-label={t('title')}
       onClose={dismiss}
+      onEscape={isDetail(modalState.state) ? modalState.goToPrevState : undefined}
       render={(close) => (
         <MyFilesContent
           {...{ modalState, viewType, setViewType, showFilters, setShowFilters, uploadManager }}

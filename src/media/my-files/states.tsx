@@ -1,3 +1,4 @@
+import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { Button, EmptyState, ErrorIcon } from '@/design/system';
 import { t } from './texts';
@@ -12,7 +13,7 @@ interface FailureProps {
 export const Failure = ({ title, body, retry }: FailureProps) => (
   <div role="alert" className="my-files-failure">
     <EmptyState icon={<ErrorIcon />} title={title} body={body} />
-    <Button type="button" variant="secondary" onClick={() => void retry()}>
+    <Button ref={retryFocus} type="button" variant="secondary" onClick={() => void retry()}>
       {t('file-view.upload.try-again')}
     </Button>
   </div>

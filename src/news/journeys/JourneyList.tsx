@@ -173,6 +173,11 @@ const Row = styled.button`
     background: ${({ theme }) => theme.color.neutralBackgroundBase};
   }
 
+  /* The list around it scrolls, and would cut it off. */
+  &:focus-visible {
+    outline-offset: -2px;
+  }
+
   .mobile & {
     border-bottom: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
     border-radius: 0;

@@ -1,4 +1,5 @@
 import { useTexts } from '@/core/adapters';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { Button } from '@/design/system';
 import './results.css';
 
@@ -8,7 +9,7 @@ export function SearchFailure({ onRetry }: { onRetry: () => unknown }) {
   return (
     <div className="search-failure" role="alert">
       <p>{texts.get('searchResult.failure')}</p>
-      <Button type="button" variant="secondary" onClick={() => onRetry()}>
+      <Button ref={retryFocus} type="button" variant="secondary" onClick={() => onRetry()}>
         {texts.get('error.page.button')}
       </Button>
     </div>

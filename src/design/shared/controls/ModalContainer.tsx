@@ -31,6 +31,8 @@ interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
   render: (closeModal: () => void) => ReactNode;
   /** The modal is asked to close: by its content, by Escape, by a press beside it or by a phone's back button. */
   onClose?: () => void;
+  /** Escape leads here instead, while the content shows something above the rest of it. */
+  onEscape?: () => void;
   /** It has faded; its owner then takes it away. */
   onAfterClose?: () => void;
   /** For the ground around the box. */
@@ -46,7 +48,7 @@ export const useModalTitleId = () => useContext(TitleId);
 
 /** The shell of the dialogs that configure something. Open from the start; further attributes name its box. */
 export function ModalContainer(props: ModalContainerProps) {
-  const { render, onClose, onAfterClose, ground, ...attributes } = props;
+  const { render, onClose, onEscape, onAfterClose, ground, ...attributes } = props;
   const [isOpen, setIsOpen] = useState(true);
   const overlay = useRef<HTMLDivElement>(null);
   const titleId = useId();
@@ -70,7 +72,7 @@ export function ModalContainer(props: ModalContainerProps) {
   const closeByKey = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key !== 'Escape' || event.currentTarget.querySelector(OPEN_PARTS)) return;
     event.stopPropagation();
-    closeModal();
+    (onEscape ?? closeModal)();
   };
   return (
     <FloatingPortal>

@@ -11,6 +11,7 @@ import {
 } from '@floating-ui/react';
 import { type Editor, posToDOMRect, ReactRenderer } from '@tiptap/react';
 import { type ComponentType, useLayoutEffect } from 'react';
+import { trapTabFocus } from '@/design/shared/keyboard';
 
 interface FlyoutOptions<Props extends object> {
   component: ComponentType<Props>;
@@ -87,7 +88,12 @@ function FlyoutFrame<Props extends object>(frame: FrameProps<Props>) {
   const { getFloatingProps } = useInteractions([useDismiss(context)]);
   return (
     <FloatingPortal>
-      <div {...getFloatingProps()} ref={refs.setFloating} style={{ ...floatingStyles, zIndex }}>
+      <div
+        // It stands at the end of the page: Tab would lead out of it for good.
+        {...getFloatingProps({ onKeyDown: (event) => trapTabFocus(event.currentTarget, event) })}
+        ref={refs.setFloating}
+        style={{ ...floatingStyles, zIndex }}
+      >
         <Component {...props} />
       </div>
     </FloatingPortal>

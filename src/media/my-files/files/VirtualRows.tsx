@@ -13,6 +13,7 @@ import {
 import { Button, LoadingSpinner } from '@/design/system';
 import type { PagesQuery } from '../data/queries';
 import { t } from '../texts';
+import { walkGrid } from './gridKeys';
 
 const OVERSCAN = 3;
 const ROOM_ABOVE = 16;
@@ -88,6 +89,7 @@ export function VirtualRows({
           aria-rowcount={query.hasNextPage ? -1 : rowCount}
           className="my-files-rows"
           style={{ height: virtualizer.getTotalSize() }}
+          onKeyDown={(event) => walkGrid(event, columns)}
         >
           {virtualizer.getVirtualItems().map(({ index, key, start, size }) => (
             // biome-ignore lint/a11y/useSemanticElements: as above
