@@ -93,7 +93,13 @@ test.each([
 });
 
 test('whoever names a colleague before the editor has come still gets to choose', async () => {
-  const page = await openApp({ as: 'employee', size: 'phone', path: `${POST}/comments` });
+  const page = await openApp({
+    as: 'employee',
+    size: 'phone',
+    // The bar at the bottom gives way to the keyboard, and must not move the button under the finger.
+    flags: ['mobile_toolbar_visibility'],
+    path: `${POST}/comments`,
+  });
   await form(page).getByRole('textbox').tap();
   await page.keyboard.type('Ask @ing');
   await page.locator('.mentions-name', { hasText: 'Ingrid Solberg' }).tap();

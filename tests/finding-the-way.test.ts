@@ -2,6 +2,7 @@ import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 import type { NativeShell } from './native-shell';
+import { pathOf } from './pathOf';
 
 declare const nativeShell: NativeShell;
 
@@ -62,6 +63,18 @@ test('the quick links of the native app make room for the keyboard', async () =>
   await bar(page).waitFor({ state: 'detached' });
   await page.evaluate(() => nativeShell.fire('Keyboard', 'keyboardWillHide'));
   await bar(page).getByText('Menu').waitFor();
+});
+
+test('phone browsers have no bar of quick links, and the chat takes its room', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', flags: ['mobile_quicklinks_v2'] });
+  await page.goto(await pathOf(page, 'Chat'));
+  const archive = page.getByRole('button', { name: 'Archive' });
+  await expect
+    .poll(async () => {
+      const { y = 0, height = 0 } = (await archive.boundingBox()) ?? {};
+      return y + height;
+    })
+    .toBeGreaterThan(800);
 });
 
 test('breadcrumbs lead up from a page, quick links across', async () => {

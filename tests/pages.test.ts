@@ -61,19 +61,24 @@ test('a text that runs the other way than the interface has arrows that point ou
   expect(await forwards.evaluate((sign) => getComputedStyle(sign).transform)).toBe('none');
 });
 
-test.each(['desktop', 'phone'] as const)(
-  'a post is printed in full, without the bars of a %s',
-  async (size) => {
-    const page = await openApp({
-      as: 'employee',
-      size,
-      path: '/content/news/article/706f73740000000000000001',
-    });
-    await page.getByText('What it saves').waitFor();
-    await page.locator('#header, #toolbar').first().waitFor();
-    await page.emulateMedia({ media: 'print' });
-    expect(await page.locator('#header, #toolbar').first().isVisible()).toBe(false);
-    const height = await page.evaluate(() => document.documentElement.scrollHeight / innerHeight);
-    expect(height).toBeGreaterThan(1.2);
-  },
-);
+const OLDER_MENUS = ['-intranet_floating_navigation', '-kiv_desktop_menu', '-kiv_mobile_menu'];
+test.each([
+  ['phone', '#toolbar', []],
+  ['desktop', '#header', []],
+  ['phone', '#sidebar', OLDER_MENUS],
+  ['desktop', '#sidebar', [...OLDER_MENUS, '-horizontal_menu']],
+  ['desktop', '#mega-menu', OLDER_MENUS],
+] as const)('a post is printed in full, on a %s without its %s', async (size, menu, flags) => {
+  const page = await openApp({
+    as: 'employee',
+    size,
+    flags: [...flags],
+    path: '/content/news/article/706f73740000000000000001',
+  });
+  await page.getByText('What it saves').waitFor();
+  await page.locator(menu).waitFor();
+  await page.emulateMedia({ media: 'print' });
+  expect(await page.locator(menu).isVisible()).toBe(false);
+  const height = await page.evaluate(() => document.documentElement.scrollHeight / innerHeight);
+  expect(height).toBeGreaterThan(1.2);
+});

@@ -7,13 +7,13 @@ const THEME_TYPE = /^application\/vnd\.corvantel\.theming\.theme\.(desktop|mobil
 
 theming.get('/api/theming/discover', (c) => {
   if (!THEME_TYPE.test(c.req.header('Accept') ?? '')) return refuse(c, 400, 'InvalidParameterException');
-  const { colors, image } = c.get('visit').tenant.branch;
+  const { image } = c.get('visit').tenant.branch;
   return c.json({
     components: {
       navigation: {
         backgroundColor: 'pine',
         accentColor: 'pine',
-        textColor: colors.textColor,
+        textColor: '#ffffff',
         mainPageTitle: 'Halvern',
       },
       menuBar: { backgroundColor: 'sand', textAndIconColor: 'pine' },

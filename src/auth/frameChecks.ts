@@ -47,7 +47,7 @@ export const isToolbarAllowed = (): boolean =>
   (App.isPublic && FlagMgr.has('PREVIEW_CLIENT_TOOLBAR_PUBLIC'));
 
 /** Where quick links have taken the place of the older bar, phone browsers have none. */
-const hasBottomBar = (): boolean =>
+export const hasBottomBar = (): boolean =>
   FlagMgr.has('MOBILE_QUICKLINKS_V2') ? isToolbarEnabled() : isToolbarAllowed();
 
 /** The quick links stand in such a bar in the native app alone. */

@@ -1,5 +1,5 @@
 import type { SyntheticEvent } from 'react';
-import { isKivMobileMenu, isToolbarAllowed } from '@/auth/frameChecks';
+import { hasBottomBar, isKivMobileMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
@@ -82,7 +82,7 @@ const toolbarManager: ChatContract['toolbarManager'] = {
 };
 
 async function showBar(): Promise<void> {
-  if (!App.isMobile || !isToolbarAllowed()) return;
+  if (!App.isMobile || !hasBottomBar()) return;
   if (FlagMgr.has('MOBILE_QUICKLINKS_V2')) {
     showToolbar();
     return;

@@ -9,6 +9,7 @@ import {
   trapDialogFocus,
   untrapDialogFocus,
 } from '@/design/legacy/openDialogs';
+import { setKeyboardOpen } from '@/frame/mobile/toolbarVisibility';
 import { blocksStand } from '@/pages/blocks/drawings';
 import { scrollToSelection } from '../utilities/scroll';
 import { handlePaste } from './clipboard';
@@ -128,19 +129,23 @@ function letDialogsOpen(editor: Editor): void {
   });
 }
 
+/** One for all editors: the next one may have the keyboard already. */
+let barReturn: ReturnType<typeof setTimeout> | undefined;
+
 /** Where the keyboard takes half the screen, the bar at the bottom gives way. */
 function makeRoomForKeyboard(editor: Editor): void {
   const isNeeded = App.isWeb && App.os === 'android' && FlagMgr.has('MOBILE_TOOLBAR_VISIBILITY');
   if (!isNeeded || !AuthMgr.isClient() || !tryReach('NavigationMgr')?.hasToolbar) return;
-  const { classList } = document.documentElement;
-  let isAway = false;
+  let hasFocus = false;
   editor.on('focus', () => {
-    isAway = true;
-    classList.remove('with-toolbar');
+    hasFocus = true;
+    clearTimeout(barReturn);
+    setKeyboardOpen(true);
   });
   editor.on('blur remove', () => {
-    if (isAway) classList.add('with-toolbar');
-    isAway = false;
+    // Back at once, the bar would push away the button that is just being pressed.
+    if (hasFocus) barReturn = setTimeout(() => setKeyboardOpen(false));
+    hasFocus = false;
   });
 }
 

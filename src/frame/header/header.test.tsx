@@ -44,17 +44,19 @@ test('a header has a back button unless it is told otherwise', () => {
 });
 
 test.each([
-  ['an employee at a desk has', true, false, true],
-  ['a visitor has not', false, false, false],
-  ['a phone has not', true, true, false],
-])('the bar with the menu that the tenant has chosen: %s', (_who, isSignedIn, mobile, expected) => {
+  ['an employee at a desk', true, false, ['horizontal_menu'], 'with-mega-menu'],
+  ['an employee of a company that keeps the older menu', true, false, [], 'with-sidebar'],
+  ['nobody, for a visitor', false, false, ['horizontal_menu'], undefined],
+  ['nobody, on a phone', true, true, [], undefined],
+])('the first page leaves room for the menu of %s', (_who, isSignedIn, mobile, flags, expected) => {
   const { classList } = document.documentElement;
-  FlagMgr.setDeployedFlags(['horizontal_menu']);
+  FlagMgr.setDeployedFlags(flags);
   vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(isSignedIn);
   we.mobile = mobile;
   makeRoomForFrame();
-  expect(classList.contains('with-mega-menu')).toBe(expected);
-  classList.remove('with-mega-menu', 'without-sidebar');
+  const menus = ['with-mega-menu', 'with-sidebar'];
+  expect(menus.find((name) => classList.contains(name))).toBe(expected);
+  classList.remove(...menus, 'without-sidebar');
 });
 
 test('on Android the title is part of the back button, as plain text', () => {

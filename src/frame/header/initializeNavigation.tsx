@@ -54,10 +54,12 @@ function chooseMenuBar(): MenuBar | undefined {
 export function makeRoomForFrame(): void {
   const root = document.documentElement.classList;
   if (isBreadcrumbsEnabled()) root.add('with-breadcrumbs');
+  if (uiState.embedMode || uiState.clientEmbedMode) return;
   const bar = chooseMenuBar();
-  if (!bar || uiState.embedMode || uiState.clientEmbedMode) return;
-  root.add(bar.className, 'without-sidebar');
-  if (isKivDesktopMenu()) root.add('kiv-header-activated');
+  if (bar) {
+    root.add(bar.className, 'without-sidebar');
+    if (isKivDesktopMenu()) root.add('kiv-header-activated');
+  } else if (App.isWeb && !App.isMobile && (AuthMgr.hasUser() || App.isPublic)) root.add('with-sidebar');
 }
 
 export async function loadClientSidebar(page: NavigablePage | null): Promise<Sidebar | undefined> {

@@ -26,11 +26,16 @@ export function measureToolbar(bar: HTMLElement | null): void {
 }
 
 /** The keyboard takes the place of the bar, whatever pages want of it meanwhile. */
+export function setKeyboardOpen(isOpen: boolean): void {
+  isKeyboardOpen = isOpen;
+  update();
+}
+
+/** The native app tells when the keyboard comes and goes. */
 export function yieldToKeyboard(onToggle?: (isOpen: boolean) => void): void {
   if (!App.isNative) return;
   const follow = (isOpen: boolean) => () => {
-    isKeyboardOpen = isOpen;
-    update();
+    setKeyboardOpen(isOpen);
     onToggle?.(isOpen);
   };
   getRuntimeAdapter().addListener('keyboardWillShow', follow(true));

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { hasBottomBar } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
@@ -131,6 +132,7 @@ class ProfilePage extends PageObject {
   }
 
   #toggleToolbar(isShown: boolean): void {
+    if (isShown && !hasBottomBar()) return;
     const hasQuicklinks = FlagMgr.has('MOBILE_QUICKLINKS_V2');
     if (isShown) hasQuicklinks ? showToolbar() : void toolbar.show();
     else hasQuicklinks ? hideToolbar() : toolbar.hide();
