@@ -135,3 +135,22 @@ test('the way back on a phone leads from the chat to the profile and the comment
   await back.tap();
   await page.getByTestId('comment-item').getByRole('link', { name: 'Wen Li' }).waitFor();
 });
+
+test.each([
+  ['a page', '/content/news/article/706f73740000000000000001', null, 'Back'],
+  ['a window', '/content/network/6d656e750000000000000033', 'Filters', 'Clear all'],
+  ['a sheet', '/content/news/article/706f73740000000000000001', 'Share', 'Close'],
+])('on a turned phone, %s keeps out of the notch', async (_name, path, opener, name) => {
+  const notch = 47;
+  const page = await openApp({ as: 'employee', size: 'phone', path });
+  const devtools = await page.context().newCDPSession(page);
+  await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { left: notch, right: notch } });
+  await page.setViewportSize({ width: 844, height: 390 });
+  if (opener) await page.getByRole('button', { name: opener }).first().tap();
+  const button = page.getByRole('button', { name, exact: true }).last();
+  const isFree = async () => {
+    const { x = 0, width = 0 } = (await button.boundingBox()) ?? {};
+    return x >= notch && x + width <= 844 - notch;
+  };
+  await expect.poll(isFree, { timeout: 10_000 }).toBe(true);
+});

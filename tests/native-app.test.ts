@@ -84,6 +84,17 @@ test('Back leads from a step of the sign-in to the one before, and past the offe
   await page.getByText('Our Kassel plant now heats itself').waitFor();
 });
 
+test('a profile keeps the pages beneath it when the menu changes', async () => {
+  const path = '/content/news/article/706f73740000000000000001';
+  const flags = ['-user_profile_widget'];
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'android', path, flags });
+  await page.getByRole('link', { name: 'Daniel Okafor' }).tap();
+  await page.getByRole('heading', { name: 'Comments' }).waitFor();
+  await page.evaluate("we.authMgr.emit('menuChanged', we.authMgr.getMenu())");
+  await fire(page, 'App', 'backButton');
+  await page.locator('header').getByText('Article', { exact: true }).waitFor();
+});
+
 test('an update that the app cannot do without leaves nothing else to use', async () => {
   const update = { optional: false, title: 'Time for a new version' };
   const user = { id: 'u1', branch: { slug: 'halvern' } };

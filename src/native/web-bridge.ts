@@ -2,6 +2,7 @@ import type { PluginListenerHandle } from '@capacitor/core';
 import { App } from '@/core/app';
 import { Logger } from '@/core/logger';
 import { load } from '@/core/on-demand';
+import { tryReach } from '@/core/registry';
 import { debounce } from '@/core/util/common';
 import type {
   NativeActivity,
@@ -144,8 +145,11 @@ export class WebBridge {
   };
 
   openGallery = async (images: ImageRecord[], index = 0, { onClose }: GalleryOptions = {}): Promise<void> => {
+    const getPage = () => tryReach('NavigationMgr')?.getTopPage();
+    const page = getPage();
     const { PhotoViewer } = await load('photoViewer');
-    new PhotoViewer(images, { index, onClose });
+    // On a slow line one may have gone on to another page.
+    if (getPage() === page) new PhotoViewer(images, { index, onClose });
   };
 }
 

@@ -192,6 +192,25 @@ test.each(['code', 'data'])(
   },
 );
 
+test('on phones, a page whose code comes after one has gone on does not open', async () => {
+  const isDesktop = vi.spyOn(NavigationMgr, 'useHistory', 'get').mockReturnValue(false);
+  const code = Promise.withResolvers<void>();
+  rules.mockImplementationOnce(async (path, load, data) => {
+    await code.promise;
+    await load(new TestPage(path), data, `/${path}`);
+  });
+  NavigationMgr.goTo('/slow');
+  NavigationMgr.goTo('/quick');
+  await shows('quick');
+  code.resolve();
+  await new Promise((done) => setTimeout(done, 20));
+  expect(NavigationMgr.page?.id).toBe('quick');
+  // Where the address still is.
+  NavigationMgr.goTo('/first');
+  await shows('first');
+  isDesktop.mockRestore();
+});
+
 test('a window whose code comes after another page was opened does not open', async () => {
   const code = Promise.withResolvers<string>();
   const open = vi.fn();

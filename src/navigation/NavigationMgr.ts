@@ -309,9 +309,12 @@ class NavigationManager extends PageStack {
     this._currentUrl = path;
     this.emit('onUpdateQueryString', data.search);
     this._currentData = data;
-    // Another address may have been opened while the code of this page was on its way.
+    // Another address may have been opened while the code of this page was on its way. On phones, where two may open
+    // one above the other, the page that led here counts.
+    const opener = this.getTopPage();
+    const isHere = () => !opener || this.history.includes(opener) || App.isLocked;
     const loadCurrent: LoadPage = async (page, ...rest) => {
-      if (!this.useHistory || this._currentData === data) await this._load(page, ...rest);
+      if (this.useHistory ? this._currentData === data : isHere()) await this._load(page, ...rest);
       else this.#giveUp(page);
     };
     await this.applyNavigationRules(path, loadCurrent, data);

@@ -220,6 +220,11 @@ export abstract class PageStack extends PageChrome {
     return isCovered ? (this.clientSidebar as Sidebar) : top;
   }
 
+  /** What one is on. Open menus and dialogs stand in the history, too, and may close with the press that leads on. */
+  getTopPage(): NavigablePage | undefined {
+    return this.history.findLast((page) => page.id && !this.#isClosing(page));
+  }
+
   getAllOverlays(): NavigablePage[] {
     return this.history.filter(isOverlay);
   }

@@ -8,10 +8,7 @@ export const openWhileHere = <Code>(
   open: (code: Code) => unknown,
 ): Promise<void> =>
   whilePressed(pressed, async () => {
-    const page = getTopPage();
+    const page = NavigationMgr.getTopPage();
     const code = await fetchCode();
-    if (getTopPage() === page) await open(code);
+    if (NavigationMgr.getTopPage() === page) await open(code);
   });
-
-/** Open menus and dialogs stand in the history, too, and may close with the press. */
-const getTopPage = () => NavigationMgr.history.findLast(({ id }) => id);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { safeAreaInsets } from '@/design/shared/theme';
 import { useChatNavigation } from '../ChatRouter';
 import { useChatApi } from '../data/ChatApi';
 import { refreshConversationLists } from '../data/cache';
@@ -73,6 +74,7 @@ export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) 
 
 const FooterButton = styled(ButtonItem)`
   justify-content: center;
+  margin-bottom: ${safeAreaInsets.bottom};
   border-top: 1px solid #eee;
   color: ${themeColor('clientPrimaryA11y')};
   font-weight: 600;

@@ -34,6 +34,7 @@ import {
 export type { DialogItem, DialogOptions };
 
 const FADE_TIME = 500;
+const DOUBLE_TAP = 300;
 /** Presses there belong to the scrollbar. */
 const SCROLLBAR_ZONE = 35;
 const MINIMUM_MARGIN = 100;
@@ -291,8 +292,11 @@ export class Dialog {
   }
 
   #listenForDismissal(widget: HTMLElement): void {
+    const openedAt = performance.now();
     widget.addEventListener(App.isMobile ? 'click' : 'mousedown', (event) => {
       if (event.target !== widget) return;
+      // The second of two quick taps was meant for what has opened the dialog.
+      if (App.isMobile && event.timeStamp - openedAt < DOUBLE_TAP) return;
       if (!we.mobile && event.clientX >= window.outerWidth - SCROLLBAR_ZONE) return;
       // The press would take the focus out of the dialog, and Escape would no longer reach it.
       if (widget.classList.contains('stay-open')) event.preventDefault();

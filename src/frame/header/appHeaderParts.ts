@@ -12,8 +12,7 @@ const mobileBar = css`
   z-index: ${({ theme }) => theme.zIndex.header};
   flex: none;
   height: calc(${MOBILE_HEIGHT}px + ${safeAreaInsets.top});
-  padding: ${safeAreaInsets.top} var(--custom-safe-area-inset-right, 0px) 0
-    var(--custom-safe-area-inset-left, 0px);
+  padding-top: ${safeAreaInsets.top};
 `;
 
 /* The app header, once it is there, is the bar for every page. */

@@ -1,5 +1,6 @@
 import { isMissingCode, load } from '@/core/on-demand';
 import { defaultOnError, delayedFocus } from '@/core/ui/forms';
+import { openWhileHere } from '@/navigation/openWhileHere';
 
 /** The search slides in before its field can take the focus. */
 const ARRIVAL = 500;
@@ -8,9 +9,8 @@ export async function openMobileSearch(): Promise<void> {
   // While the tap is handled: only then does iOS open its keyboard.
   delayedFocus(() => document.getElementById('app-search-input'), ARRIVAL);
   try {
-    const { createMobileSearchPage } = await load('mobileSearch');
-    const page = await createMobileSearchPage();
-    await page.show({});
+    const fetchPage = async () => (await load('mobileSearch')).createMobileSearchPage();
+    await openWhileHere(null, fetchPage, (page) => page.show({}));
   } catch (error) {
     defaultOnError(isMissingCode(error) ? { type: 'req-abort-bad-connection' } : error);
   }

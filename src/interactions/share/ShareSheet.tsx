@@ -61,8 +61,18 @@ const Backdrop = styled.div`
   position: absolute;
   inset: 0;
   background: rgb(23 23 25 / 40%);
-  animation: share-backdrop-in 200ms;
+  /* The second of two quick taps was meant for the button that has opened the sheet. */
+  animation:
+    share-backdrop-in 200ms,
+    share-backdrop-wait 300ms;
   touch-action: none;
+
+  @keyframes share-backdrop-wait {
+    from,
+    to {
+      pointer-events: none;
+    }
+  }
 
   @keyframes share-backdrop-in {
     from {
@@ -81,8 +91,8 @@ const Panel = styled.div`
   max-height: calc(100% - 24px - ${safeAreaInsets.top});
   overflow: hidden auto;
   overscroll-behavior: contain;
-  padding: 16px;
-  padding-bottom: calc(24px + ${safeAreaInsets.bottom});
+  padding: 16px calc(16px + env(safe-area-inset-right, 0px)) calc(24px + ${safeAreaInsets.bottom})
+    calc(16px + env(safe-area-inset-left, 0px));
   border-radius: 12px 12px 0 0;
   background: ${colors.backgroundPrimary};
   animation: share-sheet-in 200ms cubic-bezier(0, 0, 0.2, 1);

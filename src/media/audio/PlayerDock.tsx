@@ -56,7 +56,7 @@ function PlayerDock() {
 
 const Dock = styled.section`
   position: fixed;
-  inset-inline-start: 16px;
+  inset-inline-start: max(16px, env(safe-area-inset-left, 0px));
   bottom: calc(16px + var(--custom-safe-area-inset-bottom, 0px));
   /* Above the overlays of phones and below dialogs. */
   z-index: 310;

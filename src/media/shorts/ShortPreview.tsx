@@ -79,6 +79,7 @@ const Layer = styled.div`
   inset: 0;
   display: flex;
   flex-direction: column;
+  padding: 0 env(safe-area-inset-right, 0px) 0 env(safe-area-inset-left, 0px);
   background: #000;
   color: #fff;
   overscroll-behavior: contain;

@@ -39,8 +39,8 @@ const Bar = styled.div`
   display: flex;
   justify-content: space-between;
   box-sizing: border-box;
-  padding: 12px;
-  padding-top: calc(12px + var(--custom-safe-area-inset-top, 0px));
+  padding: calc(12px + var(--custom-safe-area-inset-top, 0px)) max(12px, env(safe-area-inset-right, 0px)) 12px
+    max(12px, env(safe-area-inset-left, 0px));
   background: linear-gradient(rgb(0 0 0 / 60%), transparent);
 `;
 

@@ -11,6 +11,7 @@ import { useInView } from 'react-intersection-observer';
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
+import { safeAreaInsets } from '@/design/shared/theme';
 import { CloseIcon, DashIcon, PlusIcon } from '@/design/system';
 
 GlobalWorkerOptions.workerSrc = workerAddress;
@@ -165,13 +166,15 @@ const Layer = styled.dialog`
   max-width: none;
   height: 100%;
   max-height: none;
-  padding: 0;
+  box-sizing: border-box;
+  padding: ${safeAreaInsets.top} env(safe-area-inset-right, 0px) ${safeAreaInsets.bottom} env(safe-area-inset-left, 0px);
   border: 0;
   background: ${({ theme }) => theme.colors.backgroundTertiary};
   color: ${({ theme }) => theme.colors.textPrimary};
 `;
 
 const Bar = styled.div`
+  position: relative;
   display: flex;
   gap: 8px;
   align-items: center;

@@ -186,7 +186,7 @@ const DefaultPicture = styled.span`
 const RoundButton = styled.button`
   position: fixed;
   inset-block-end: 16px;
-  inset-inline-end: 16px;
+  inset-inline-end: calc(16px + env(safe-area-inset-right, 0px));
   z-index: 1000;
   width: 56px;
   height: 56px;

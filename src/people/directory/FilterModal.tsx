@@ -65,7 +65,7 @@ const Content = styled.div`
   inset: 0;
   display: flex;
   flex-direction: column;
-  padding-block-end: env(safe-area-inset-bottom, 0);
+  padding: 0 env(safe-area-inset-right, 0px) env(safe-area-inset-bottom, 0px) env(safe-area-inset-left, 0px);
 `;
 
 const Footer = styled.div`

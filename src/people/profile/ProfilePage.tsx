@@ -138,21 +138,18 @@ class ProfilePage extends PageObject {
     else hasQuicklinks ? hideToolbar() : toolbar.hide();
   }
 
-  /** The app begins anew from its home page when the menu changes; who looks at a profile goes on with it. */
+  /**
+   * A profile in place of the home page gets that page beneath it when the menu changes. Over other pages it stays as
+   * it is: the way back leads through them.
+   */
   #followMenu(): void {
     const userID = this.#userId;
     const home = App.homeLink;
-    const isShown = App.isAndroid && NavigationMgr.getPage() === this;
-    if (!isShown || this.#hasEntries || isHomePage()) return;
-    const showAgain = () => setTimeout(() => this.show({ userID }), NAVIGATION_DELAY);
-    NavigationMgr.hideAllOverlays(null, { skipTransition: true });
-    if (NavigationMgr.mainPage) {
-      showAgain();
-      return;
-    }
+    const isAlone = App.isAndroid && NavigationMgr.getPage() === this && NavigationMgr.page === this;
+    if (!isAlone || this.#hasEntries || isHomePage()) return;
     const stop = NavigationMgr.on('onNavigate', ({ targetURL }) => {
       stop();
-      if (targetURL === home) showAgain();
+      if (targetURL === home) setTimeout(() => this.show({ userID }), NAVIGATION_DELAY);
     });
     NavigationMgr.goTo(home);
   }

@@ -22,6 +22,8 @@ export const PageSearchContainer = styled.section`
   font-size: 15px;
 
   html.mobile & {
+    padding-right: max(16px, env(safe-area-inset-right, 0px));
+    padding-left: max(16px, env(safe-area-inset-left, 0px));
     border-top: 1px solid ${colors.borderSolid};
   }
 
