@@ -29,6 +29,9 @@ export const AppLifecycleMgr = {
   executePauseCallbacks: (): void => run(pauseCallbacks),
 };
 
+/** Tabs that are opened for later begin there: nothing tells of a pause. */
+export const isInBackground = (): boolean => !App.isNative && document.hidden;
+
 let isFollowing = false;
 
 async function follow(): Promise<void> {

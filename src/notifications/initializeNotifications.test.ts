@@ -20,6 +20,7 @@ afterEach(() => {
   AppLifecycleMgr.executePauseCallbacks();
   AppLifecycleMgr.unsubscribeAll();
   vi.useRealTimers();
+  vi.spyOn(document, 'hidden', 'get').mockRestore();
 });
 
 test('the menus show that something is new until it has been seen', async () => {
@@ -31,11 +32,15 @@ test('the menus show that something is new until it has been seen', async () => 
   expect(UnreadsMgr.hasUnseenNotifications()).toBe(false);
 });
 
-test('an app that goes to the background as it starts does not go on asking there', async () => {
+test.each([
+  ['an app that goes to the background as it starts', false],
+  ['a tab that is opened there', true],
+])('%s does not go on asking in the background', async (_, beginsThere) => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(beginsThere);
   const answer = Promise.withResolvers<InboxResponse>();
   inbox.mockReturnValue(answer.promise);
   const started = initializeNotifications();
-  AppLifecycleMgr.executePauseCallbacks();
+  if (!beginsThere) AppLifecycleMgr.executePauseCallbacks();
   answer.resolve({ data: [], unseen: 0 });
   await started;
   await vi.advanceTimersByTimeAsync(60_000);

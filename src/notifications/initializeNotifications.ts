@@ -1,7 +1,7 @@
 import { isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { UnreadsMgr } from '@/auth/unreads';
-import { AppLifecycleMgr } from '@/core/lifecycle';
+import { AppLifecycleMgr, isInBackground } from '@/core/lifecycle';
 import { notificationsMgr } from './notificationsMgr';
 
 let isPaused = false;
@@ -12,7 +12,9 @@ export async function initializeNotifications(): Promise<void> {
   notificationsMgr.on('unseenCount', tellMenus);
   AppLifecycleMgr.subscribeToResume(start);
   AppLifecycleMgr.subscribeToPause(pause);
-  await start();
+  // Coming to the foreground starts it.
+  if (isInBackground()) await notificationsMgr.reload();
+  else await start();
 }
 
 const tellMenus = ({ unseen }: { unseen: number }) => UnreadsMgr.toggleUnseenNotifications(unseen > 0);

@@ -3,10 +3,11 @@ import { isPasskeyOffered } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { ErrorRecord } from '@/auth/session/types';
 import { App } from '@/core/app';
+import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
 import { initializeDateLocales, isInterfaceRtl } from '@/core/i18n';
-import { AppLifecycleMgr } from '@/core/lifecycle';
+import { AppLifecycleMgr, isInBackground } from '@/core/lifecycle';
 import { Logger } from '@/core/logger';
 import { load } from '@/core/on-demand';
 import { AppStorage } from '@/core/storage';
@@ -68,6 +69,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
   }
   setTimeout(checkUpdateAvailable, UPDATE_CHECK_DELAY);
   AppLifecycleMgr.subscribeToPause(handleAppPause);
+  if (isInBackground()) App.appState = we.appState = 'paused';
   if (isNotificationCenterAvailable()) document.documentElement.classList.add('with-notification-bell');
 }
 

@@ -81,13 +81,15 @@ export function ConversationPreviews() {
 
 const RECEIPT_INTERVAL = 5000;
 
-/** Without the socket, nobody tells that a colleague has read. */
+/** Without the socket, nobody tells that a colleague has read. As all polls, it rests while nobody looks. */
 function useReceiptPolling(conversation?: Conversation | null): void {
   const isDirect = conversation?.type === 'direct' && !isNewConversation(conversation);
   const id = isDirect ? conversation.id : undefined;
   useEffect(() => {
     if (!id) return;
-    const timer = setInterval(() => void invalidateReadReceipts(id), RECEIPT_INTERVAL);
+    const timer = setInterval(() => {
+      if (!document.hidden) void invalidateReadReceipts(id);
+    }, RECEIPT_INTERVAL);
     return () => clearInterval(timer);
   }, [id]);
 }

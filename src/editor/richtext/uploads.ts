@@ -43,6 +43,8 @@ interface Placeholder {
   element?: HTMLElement;
   store: ProgressStore;
   controller: AbortController;
+  /** The address of the picture as it is here. It holds the whole file until it is given back. */
+  preview?: string;
   /** Its position among the blocks of the text, for as long as "undo" replaces them. */
   position?: number;
 }
@@ -122,6 +124,7 @@ export class Uploads {
     this.#placeholders.delete(name);
     safeUnmount(placeholder.element);
     placeholder.element?.remove();
+    if (placeholder.preview) URL.revokeObjectURL(placeholder.preview);
     this.#field._mediaBox?.removePlaceholder(name);
   }
 
@@ -190,10 +193,11 @@ export class Uploads {
       'data-mce-bogus': 'all',
       contenteditable: 'false',
     });
-    this.#placeholders.set(name, { element, store, controller });
+    const placeholder: Placeholder = { element, store, controller };
+    this.#placeholders.set(name, placeholder);
     insertBeside(editor, element, this.#field._getSelection(true));
     void renderInto(element, createElement(UploadPlaceholder, { store, head: editor.getDoc().head }));
-    if (file.mimeType().includes('image')) void showPreview(element, file);
+    if (file.mimeType().includes('image')) void showPreview(placeholder, element, file);
   }
 
   async #insert(result: MediaUploadResult, options: UploadOptions): Promise<void> {
@@ -222,8 +226,9 @@ export class Uploads {
   }
 }
 
-async function showPreview(element: HTMLElement, file: FileHandle): Promise<void> {
+async function showPreview(placeholder: Placeholder, element: HTMLElement, file: FileHandle): Promise<void> {
   const address = await file.previewUri();
+  placeholder.preview = address;
   element.style.cssText = `${background(address)}; background-size: cover`;
   element.style.backgroundImage = `${VEIL}, ${element.style.backgroundImage}`;
 }

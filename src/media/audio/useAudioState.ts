@@ -9,26 +9,35 @@ interface AudioState {
   currentTime: number;
 }
 
-/** What an audio element does, with its time as often as the screen is drawn. */
+/** Milliseconds between two looks at the time: a short sound moves its bar in every frame, a podcast hardly ever. */
+const SHORTEST = 16;
+const LONGEST = 250;
+/** No bar has more pixels. */
+const WIDTH = 400;
+
+/** What an audio element does, with its time as often as a bar can show it. */
 export function useAudioState(audio: HTMLAudioElement): AudioState {
   const [state, setState] = useState(() => stateOf(audio));
   useEffect(() => {
-    let frame = 0;
+    let timer: ReturnType<typeof setTimeout>;
     const update = () => {
       const next = stateOf(audio);
       setState(next);
-      cancelAnimationFrame(frame);
-      if (next.isPlaying) frame = requestAnimationFrame(update);
+      clearTimeout(timer);
+      if (next.isPlaying) timer = setTimeout(update, timeOfPixel(next));
     };
     update();
     for (const name of EVENTS) audio.addEventListener(name, update);
     return () => {
-      cancelAnimationFrame(frame);
+      clearTimeout(timer);
       for (const name of EVENTS) audio.removeEventListener(name, update);
     };
   }, [audio]);
   return state;
 }
+
+const timeOfPixel = ({ duration }: AudioState): number =>
+  Math.min(Math.max((duration * 1000) / WIDTH || LONGEST, SHORTEST), LONGEST);
 
 const stateOf = ({ paused, error, duration, currentTime }: HTMLAudioElement): AudioState => ({
   isPlaying: !paused && !error,

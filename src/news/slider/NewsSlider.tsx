@@ -1,14 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import type { Swiper as Carousel } from 'swiper';
-import {
-  A11y,
-  Autoplay,
-  EffectCoverflow,
-  EffectFade,
-  Keyboard,
-  Navigation,
-  Pagination,
-} from 'swiper/modules';
+import { A11y, EffectCoverflow, EffectFade, Keyboard, Navigation, Pagination } from 'swiper/modules';
 import { Swiper, SwiperSlide } from 'swiper/react';
 import { App } from '@/core/app';
 import { PREVENT_CLICKS_CLASS } from '@/core/focus';
@@ -16,6 +8,7 @@ import { i18n } from '@/core/i18n';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { ChevronLeftIcon, ChevronRightIcon } from '@/design/system';
 import { carouselTexts } from '@/pages/legacy-widgets/carouselTexts';
+import { startSlideshow } from '@/pages/legacy-widgets/slideshow';
 import { useChannelPosts, useNewsPageRecent } from '../data/posts';
 import { NewsStageDisplayContext } from '../feed/contexts';
 import { useChannelUnreadMarker, useNewsPageUnreadMarker } from '../feed/readMarks';
@@ -63,7 +56,7 @@ const USUAL_SPEED = 5000;
 const SHOWN_TYPES = [ChannelContentType.Articles, ChannelContentType.Pictures];
 const OWN_TOUCHES =
   'input, select, option, textarea, button, video, label, .mi-volume-bar-wrapper, .mi-volume-step';
-const MODULES = [A11y, Autoplay, EffectCoverflow, EffectFade, Keyboard, Navigation, Pagination];
+const MODULES = [A11y, EffectCoverflow, EffectFade, Keyboard, Navigation, Pagination];
 
 /** How far a pointer moves until it swipes and no longer presses. */
 export const getMinimumSwipeDistance = (): number => (App.isTouchDevice ? 15 : 5);
@@ -123,14 +116,11 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
   const { layout, effect, limit, autoplay, speed, loop, showDots, showArrows } = props;
   const isStill = props.renderStaticForSingleEntry && posts.length === 1;
   const { ref, width } = useWidth();
-  const carousel = useRef<Carousel>(null);
   const videos = useRef(new Set<{ pause(): void }>());
   const touchStart = useRef(0);
+  const slideshow = useRef<ReturnType<typeof startSlideshow>>(undefined);
   const movement = useMemo(
-    () => ({
-      start: () => carousel.current?.autoplay?.start(),
-      stop: () => carousel.current?.autoplay?.stop(),
-    }),
+    () => ({ start: () => slideshow.current?.start(), stop: () => slideshow.current?.stop() }),
     [],
   );
   const moves = useAutoplay(autoplay && !isStill, movement);
@@ -172,7 +162,7 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
         <Swiper
           modules={MODULES}
           onSwiper={(swiper) => {
-            carousel.current = swiper;
+            if (autoplay && !isStill) slideshow.current = startSlideshow(swiper, speed || USUAL_SPEED);
             updateSlideAccessibility(swiper);
           }}
           onSlideChangeTransitionEnd={leaveSlide}
@@ -188,7 +178,6 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
           onTouchEnd={() => setTimeout(() => ref.current?.classList.remove(PREVENT_CLICKS_CLASS))}
           a11y={{ ...carouselTexts(TEXTS), itemRoleDescriptionMessage: i18n.get(`${TEXTS}.slide`) }}
           allowTouchMove={!isStill}
-          autoplay={autoplay && !isStill ? { delay: speed || USUAL_SPEED } : false}
           effect={effect}
           fadeEffect={{ crossFade: true }}
           keyboard={{ enabled: true }}

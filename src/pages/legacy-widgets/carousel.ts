@@ -1,9 +1,10 @@
 import { Swiper } from 'swiper';
-import { A11y, Autoplay, Navigation, Pagination } from 'swiper/modules';
+import { A11y, Navigation, Pagination } from 'swiper/modules';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { DomUtil } from '@/core/util/dom';
 import { carouselTexts } from './carouselTexts';
+import { startSlideshow } from './slideshow';
 import 'swiper/css';
 import 'swiper/css/pagination';
 import './carousel.css';
@@ -56,9 +57,8 @@ export function startCarousel(frame: CarouselFrame, options: CarouselOptions): S
   const hasSeveral = track.childElementCount > 1;
   for (const button of [previous, next]) button.classList.toggle('hide', !hasSeveral || !showArrows);
   const carousel = new Swiper(container, {
-    modules: [A11y, Autoplay, Navigation, Pagination],
+    modules: [A11y, Navigation, Pagination],
     loop: hasSeveral,
-    autoplay: hasSeveral && delay ? { delay } : false,
     navigation: { prevEl: previous, nextEl: next },
     pagination: dots ? { el: dots, clickable: true } : false,
     a11y: carouselTexts(texts),
@@ -69,11 +69,8 @@ export function startCarousel(frame: CarouselFrame, options: CarouselOptions): S
       },
     },
   });
-  carousel.on('transitionEnd', () => {
-    onSlide?.(carousel.realIndex);
-    // A reader's hand has stopped it.
-    if (hasSeveral && delay && !carousel.autoplay.running) carousel.autoplay.start();
-  });
+  carousel.on('transitionEnd', () => onSlide?.(carousel.realIndex));
+  if (hasSeveral && delay) startSlideshow(carousel, delay);
   keepSwipesFromPressing(carousel, widget);
   return carousel;
 }

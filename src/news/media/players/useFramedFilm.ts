@@ -17,13 +17,28 @@ export function useFramedFilm(ref: Ref<PostVideoHandle>, onPlay: () => void) {
   useFullscreen(container);
   useEffect(() => {
     if (isPlaying) return;
-    // Whoever presses its play button gives the frame the focus. No event tells of that when another frame had it.
-    const timer = setInterval(() => {
-      if (!container.current?.contains(document.activeElement)) return;
-      setFilm((current) => ({ ...current, isPlaying: true }));
-      latestOnPlay.current();
-    }, FOCUS_INTERVAL);
-    return () => clearInterval(timer);
+    // Whoever presses its play button gives the frame the focus. The page hears of losing it, but nobody tells it when
+    // another frame had it.
+    let timer: ReturnType<typeof setTimeout>;
+    const look = () => {
+      const focused = document.activeElement;
+      if (container.current?.contains(focused)) {
+        setFilm((current) => ({ ...current, isPlaying: true }));
+        latestOnPlay.current();
+      } else if (!document.hasFocus() || focused instanceof HTMLIFrameElement) {
+        lookSoon();
+      }
+    };
+    const lookSoon = () => {
+      clearTimeout(timer);
+      timer = setTimeout(look, FOCUS_INTERVAL);
+    };
+    lookSoon();
+    window.addEventListener('blur', lookSoon);
+    return () => {
+      clearTimeout(timer);
+      window.removeEventListener('blur', lookSoon);
+    };
   }, [isPlaying, latestOnPlay]);
 
   return { container, ...film };
