@@ -32,22 +32,32 @@ async function signInAgain(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Not now' }).click();
 }
 
-test('a session that ends while somebody writes leads to the sign-in, and back to what was written', async () => {
-  const page = await openApp({ as: 'employee', size: 'phone', path: comments });
-  const form = page.getByTestId('comment-creation-form');
-  await form.getByRole('textbox').fill('Half a sentence');
-  await endSession(page);
-  await signInAgain(page);
-  await expect.poll(() => form.getByRole('textbox').inputValue()).toBe('Half a sentence');
-});
+test.each([
+  ['a comment', 'phone', comments, '[data-testid="comment-creation-form"] textarea', 'Half a sentence'],
+  ['their profile', 'desktop', '/profile', 'input[name="phone"]', '0561 12'],
+] as const)(
+  'a session that ends while somebody writes %s leads to the sign-in, and back to what was written',
+  async (_, size, path, place, text) => {
+    const page = await openApp({ as: 'employee', size, path });
+    const field = page.locator(place);
+    await field.fill(text);
+    await endSession(page);
+    await signInAgain(page);
+    await expect.poll(() => field.inputValue()).toBe(text);
+  },
+);
 
-test('a message that is being written when the session ends waits in its conversation', async () => {
-  const page = await openApp({ as: 'employee', path: conversation });
+test('what is on its way and what is being written when the session ends waits in its conversation', async () => {
+  const faults = [{ request: 'POST .*/direct/', delay: 30_000 }];
+  const page = await openApp({ as: 'employee', path: conversation, faults });
   const field = page.getByLabel('Write a message');
+  await field.fill('On its way');
+  await field.press('Enter');
+  await page.getByText('On its way').waitFor();
   await field.fill('Half a sentence');
   await endSession(page);
   await signInAgain(page);
-  await expect.poll(() => field.inputValue()).toBe('Half a sentence');
+  await expect.poll(() => field.inputValue()).toBe('On its way\nHalf a sentence');
 });
 
 test.each([

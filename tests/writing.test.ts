@@ -1,4 +1,4 @@
-import type { Locator, Page } from 'playwright';
+import type { Locator, Page, Route } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 
@@ -44,15 +44,24 @@ test('a post is written in three languages, with a picture, and survives a bad l
   await expect.poll(() => page.getByLabel('Title').inputValue()).toBe('[de] The turbine stands');
   await page.getByLabel('Title').fill('Das Windrad steht');
 
-  // The second failure is the sign-in of a guest network.
-  const inTheWay = { status: 200, contentType: 'text/html', body: '<!doctype html><p>Welcome</p>' };
-  await page.route('**/api/channels/**', (route) => route.fulfill(inTheWay), { times: 1 });
-  await requests.post('/sandbox/fail', { data: { request: 'POST /api/channels', status: 500, times: 1 } });
-  for (const ending of ['Something went wrong', 'Something went wrong', 'Published.']) {
+  const failures: Array<(route: Route) => Promise<void>> = [
+    (route) => route.fulfill({ status: 500 }),
+    // The sign-in of a guest network.
+    (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html><p>Welcome</p>' }),
+    // The post arrives, its answer does not: nobody hears of it a second time.
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+  ];
+  let sent = 0;
+  await page.route('**/api/channels/*/posts', (route) => failures[sent++]?.(route));
+  for (const ending of ['Something went wrong', 'Something went wrong', 'cannot be reached', 'Published.']) {
     await button(page, 'Publish').click();
     await page.locator('.dialog.show').getByText('Publish and notify').click();
     await page.getByText(ending).waitFor();
   }
+  expect(sent).toBe(failures.length);
   await page.locator('.editor-dialog').waitFor({ state: 'detached' });
 
   await page.getByText('The turbine stands').first().click();

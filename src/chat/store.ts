@@ -125,9 +125,11 @@ export function movePendingMessageToPersisted(conversation: Conversation, key: s
   changePending(conversation, (messages) => messages.filter((pending) => pending.key !== key));
 }
 
-export function messageRejected(conversation: Conversation, key: string): void {
+export function messageRejected(conversation: Conversation, key: string, mayHaveArrived: boolean): void {
   changePending(conversation, (messages) =>
-    messages.map((message) => (message.key === key ? { ...message, status: 'rejected' } : message)),
+    messages.map((message) =>
+      message.key === key ? { ...message, status: 'rejected', mayHaveArrived } : message,
+    ),
   );
 }
 

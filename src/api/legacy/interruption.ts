@@ -16,6 +16,8 @@ interface SetAside {
 
 /** Unsent texts that wait for as long as the app is open in this tab. Nobody else meets them. */
 export const passingTexts = new ObservableStore<SetAside['texts']>({});
+/** Texts on their way, under the same names. A page that is left meanwhile never learns whether they arrived. */
+export const sentTexts = new Set<{ name: string; text: string }>();
 let writer: string | undefined;
 
 /**
@@ -39,7 +41,7 @@ export function setWorkAside(): string | null {
 
 function setAside(userId: string | null, drafts: SetAside['drafts'] = {}): void {
   if (!userId) return;
-  const texts = userId === writer ? passingTexts.get() : {};
+  const texts = userId === writer ? textsAtHand() : {};
   try {
     sessionStorage.setItem(SET_ASIDE, JSON.stringify({ userId, drafts, texts } satisfies SetAside));
   } catch {
@@ -47,10 +49,18 @@ function setAside(userId: string | null, drafts: SetAside['drafts'] = {}): void 
   }
 }
 
+function textsAtHand(): SetAside['texts'] {
+  const texts = { ...passingTexts.get() };
+  for (const { name, text } of [...sentTexts].reverse())
+    texts[name] = texts[name] ? `${text}\n${texts[name]}` : text;
+  return texts;
+}
+
 /** The way back after a sign-in may load the page more than once. */
 const carryTexts = (): void => setAside(AppStorage.getItem<string>(StorageKey.UserId));
 
 export function returnDrafts(userId: string): void {
+  const isSamePage = userId === writer;
   writer = userId;
   window.addEventListener('pagehide', carryTexts);
   try {
@@ -58,7 +68,8 @@ export function returnDrafts(userId: string): void {
     sessionStorage.removeItem(SET_ASIDE);
     const work = text ? (JSON.parse(text) as SetAside) : null;
     if (work?.userId !== userId) return;
-    passingTexts.set(work.texts);
+    // A page that was left and is shown again still has them, and perhaps more by now.
+    if (!isSamePage) passingTexts.set(work.texts);
     for (const [key, draft] of Object.entries(work.drafts)) localStorage.setItem(key, draft);
   } catch {
     // The browser allows no storage: then there is none to return.

@@ -5,11 +5,12 @@ import { api } from './operations';
 
 const sent: string[] = [];
 const reply = { id: 'reply', slug: 'phone' };
+let answer = JSON.stringify(reply);
 
 /** Answers every request with the same record and notes it as "METHOD path body". */
 class Platform extends EventTarget {
   status = 200;
-  responseText = JSON.stringify(reply);
+  responseText = answer;
   onloadend = () => {};
   #line = '';
   #headers: Record<string, string> = {};
@@ -115,6 +116,13 @@ test('the session hears of a change before the caller does', async () => {
 
   await api.updateBranchProfileField('phone', {});
   expect(updateBranchProfileFields).toHaveBeenLastCalledWith({ email: { slug: 'email' }, phone: reply });
+});
+
+test('what the answer does not hold was not saved', async () => {
+  answer = 'Please sign in to the guest network';
+  for (const call of [api.updateUser('ada', {}), api.updateUserConfig({})])
+    await expect(call).rejects.toEqual({ type: 'unknown-error' });
+  answer = JSON.stringify(reply);
 });
 
 test('rankings begin seven days ago, at midnight on the local clock', async () => {

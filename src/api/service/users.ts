@@ -1,6 +1,7 @@
 import type { User } from '@/auth/session/types';
 import { reach } from '@/core/registry';
 import { segment } from '../path';
+import { storedRecord } from '../storedRecord';
 import type { QueryParams } from './request-builder';
 import { RestApiBase } from './rest-api-base';
 
@@ -46,8 +47,10 @@ export class UsersApi extends RestApiBase {
   }
 
   async updateUserPrimaryEmail(email: string) {
-    const user = await this.put<User | null>({ endpoint: '/me', body: { 'emails/primary': email } });
-    if (user?.id) reach('we.authMgr').updateUser(user);
+    const user = await this.put<User>({ endpoint: '/me', body: { 'emails/primary': email } }).then(
+      storedRecord,
+    );
+    reach('we.authMgr').updateUser(user);
     return user;
   }
 

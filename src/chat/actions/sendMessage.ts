@@ -1,5 +1,6 @@
 import { notifyManager } from '@tanstack/react-query';
 import { useCallback } from 'react';
+import { ApiNetworkError } from '@/api/errors';
 import type { FileHandle } from '@/native/files';
 import { type ChatApi, useChatApi } from '../data/ChatApi';
 import {
@@ -49,9 +50,9 @@ async function send(
   let message: ChatMessage;
   try {
     message = await chatApi.sendMessage(conversation, await upload(chatApi, outgoing));
-  } catch {
+  } catch (error) {
     // The error hook has told the user why.
-    messageRejected(conversation, key);
+    messageRejected(conversation, key, error instanceof ApiNetworkError);
     return undefined;
   }
   keepMessageKey(message, key);

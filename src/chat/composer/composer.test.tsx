@@ -1,7 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
+import { ApiNetworkError } from '@/api/errors';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { setFeatureFlagAdapter } from '@/core/adapters';
+import { we } from '@/core/device';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
@@ -12,10 +15,12 @@ import {
   resetChatStore,
   setActiveEditMessage,
   setActiveReplyMessage,
+  usePendingMessages,
 } from '../store';
 import { ChatThemeProvider } from '../theme';
 import { changeChosenFiles, keepDraft } from './drafts';
 import { MessageComposer } from './MessageComposer';
+import { useArrivals } from './useArrivals';
 
 const conversationWith = (id: string, name: string): Conversation => ({
   id,
@@ -58,6 +63,10 @@ const composer = (conversation: Conversation) => (
     </AppQueryProvider>
   </ChatThemeProvider>
 );
+function Log({ messages }: { messages: ChatMessage[] }) {
+  useArrivals(withAna, messages, usePendingMessages(withAna));
+  return composer(withAna);
+}
 const field = page.getByTestId('footer-textarea');
 const pending = (conversation: Conversation) =>
   chatStore.conversation.get().pendingMessages[conversationKey(conversation)] ?? [];
@@ -171,6 +180,53 @@ test('a refused message waits where it was written, and replaces itself when it 
   await vi.waitFor(() => expect(pending(withAna)).toEqual([]));
   const body = { message: 'From the tunnel', replyingToMessageId: message.id };
   expect(send.mock.calls.map(([, sent]) => sent)).toEqual([body, body]);
+});
+
+test('a message that has arrived although its answer was lost leaves the field', async () => {
+  vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(new ApiNetworkError(null));
+  const stored = (created: string): ChatMessage => ({
+    ...message,
+    id: created,
+    created,
+    parts: [{ mimeType: 'text/plain', body: 'From the tunnel' }],
+  });
+  const log = (messages: ChatMessage[]) => (
+    <ChatApiContext value={chatApi}>
+      <Log messages={messages} />
+    </ChatApiContext>
+  );
+  const earlier = [stored('2027-01-01T08:00:00Z')];
+  const screen = await render(log(earlier));
+  await field.fill('From the tunnel');
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByText('message.send.not-sent')).toBeInTheDocument();
+  await expect.element(field).toHaveValue('From the tunnel');
+  await screen.rerender(log([...earlier, stored(new Date().toISOString())]));
+  await expect.element(field).toHaveValue('');
+  expect(pending(withAna)).toEqual([]);
+});
+
+test('what was said and could not be sent can be sent again', async () => {
+  Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
+  setFeatureFlagAdapter({ has: () => true });
+  const value = { recordDataBase64: btoa('sound'), msDuration: 2000, mimeType: 'audio/aac' };
+  vi.spyOn(getRuntimeAdapter(), 'getVoiceRecorder').mockReturnValue({
+    hasAudioRecordingPermission: async () => ({ value: true }),
+    startRecording: async () => ({ value: true }),
+    stopRecording: async () => ({ value }),
+  } as never);
+  vi.spyOn(chatApi, 'uploadAttachment').mockRejectedValueOnce(new Error()).mockResolvedValue({ id: 'v' });
+  const send = vi.spyOn(chatApi, 'sendMessage');
+  await render(composer(withAna));
+  await page.getByRole('button', { name: 'record-voice-message' }).click();
+  await page.getByRole('button', { name: 'stop-recording' }).click();
+  await page.getByRole('button', { name: 'message.send' }).click();
+  await expect.element(page.getByText('message.send.not-sent')).toBeInTheDocument();
+  await page.getByRole('button', { name: 'message.send' }).click();
+  await vi.waitFor(() => expect(send).toHaveBeenCalledWith(withAna, { voiceMessageId: 'v' }));
+  await vi.waitFor(() => expect(pending(withAna)).toEqual([]));
+  Object.assign(we, { native: '', platform: 'web', mobile: false });
+  setFeatureFlagAdapter({ has: () => false });
 });
 
 test('only a plain Enter sends', async () => {

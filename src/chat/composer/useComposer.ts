@@ -1,4 +1,5 @@
 import { type RefObject, useEffect } from 'react';
+import { sentTexts } from '@/api/legacy/interruption';
 import { useFeatureFlags, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { useLatest } from '@/design/shared/hooks';
@@ -18,7 +19,7 @@ import {
   setActiveReplyMessage,
   useConversationState,
 } from '../store';
-import { changeChosenFiles, isFree, keepDraft, useChosenFiles, useDraft } from './drafts';
+import { changeChosenFiles, isFree, keepDraft, takenBack, useChosenFiles, useDraft } from './drafts';
 import { toMessageParts } from './outgoing';
 import { useAnnouncement } from './useAnnouncement';
 
@@ -52,6 +53,23 @@ export function useComposer(
   const recording = recorder.recordingState === 'preview' ? recorder.recordingData : undefined;
   const nothingToSend = !trimmedText && attachments.length === 0 && !recording;
 
+  /** What was refused can be sent again from where it came from, unless something else was begun there. */
+  const takeBack = ({ message, attachments = [], voiceRecordingData }: OutgoingMessage): boolean => {
+    if (!isFree(key)) return false;
+    const { activeEditMessage, activeReplyMessage } = chatStore.conversation.get();
+    const isInMode = Boolean(activeEditMessage || activeReplyMessage);
+    if (voiceRecordingData) {
+      // Without the field somebody is speaking again, or has left.
+      if (isInMode || !field.current) return false;
+      recorder.returnRecording(voiceRecordingData);
+      return true;
+    }
+    keepDraft(key, message);
+    changeChosenFiles(key, () => attachments);
+    if (replied && !isInMode) setActiveReplyMessage(replied);
+    return true;
+  };
+
   const post = async (outgoing: OutgoingMessage) => {
     const messageKey = crypto.randomUUID();
     const earlier = takenBack.get(key);
@@ -59,14 +77,13 @@ export function useComposer(
     takenBack.delete(key);
     addPendingMessage(chatApi.userId, conversation, messageKey, toMessageParts(outgoing));
     onSend();
+    const sent = { name: key, text: outgoing.message ?? '' };
+    if (sent.text) sentTexts.add(sent);
     const isStored = Boolean(await sendMessage(conversation, messageKey, outgoing));
+    sentTexts.delete(sent);
     // Until then the message on its way shows the same files.
     if (isStored) free(outgoing.attachments);
-    else if (takeBack(key, outgoing)) {
-      const { activeEditMessage, activeReplyMessage } = chatStore.conversation.get();
-      if (replied && !activeEditMessage && !activeReplyMessage) setActiveReplyMessage(replied);
-      takenBack.set(key, messageKey);
-    }
+    else if (takeBack(outgoing)) takenBack.set(key, messageKey);
     announce(texts.get(isStored ? 'message.send.success.screenreader' : 'message.send.not-sent'));
   };
 
@@ -124,17 +141,6 @@ export function useComposer(
       void post({ message: trimmedText, attachments: take() });
     },
   };
-}
-
-/** Refused messages that stand in their field again, by conversation: the next one replaces them in the log. */
-const takenBack = new Map<string, string>();
-
-/** What was refused can be sent again from where it was written, unless something else was begun there. */
-function takeBack(key: string, { message, attachments = [] }: OutgoingMessage): boolean {
-  if (!isFree(key) || (!message && attachments.length === 0)) return false;
-  keepDraft(key, message);
-  changeChosenFiles(key, () => attachments);
-  return true;
 }
 
 /** Whoever leaves has stopped speaking. */

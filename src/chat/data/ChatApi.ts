@@ -3,6 +3,7 @@ import { showBadConnection } from '@/api/call-context';
 import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { segment } from '@/api/path';
 import { ApiService, type ServiceCallOptions } from '@/api/service/api-service';
+import { storedRecord } from '@/api/storedRecord';
 import type { User } from '@/auth/session/types';
 import type { I18nAdapter } from '@/core/adapters';
 import type { FileHandle, RuntimeFormData } from '@/native/files';
@@ -173,7 +174,9 @@ export class ChatApi extends ApiService {
 
   /** Fails with what the user has been told. */
   sendMessage(conversation: Conversation, body: MessageBody): Promise<ChatMessage> {
-    const sent = this.#send(conversation, body).catch((error) => this.#report(recognized(error)));
+    const sent = this.#send(conversation, body)
+      .then(storedRecord)
+      .catch((error) => this.#report(recognized(error)));
     this.#sending.add(sent);
     const forget = () => this.#sending.delete(sent);
     sent.then(forget, forget);
@@ -205,8 +208,11 @@ export class ChatApi extends ApiService {
       disableDefaultErrorHandling: true,
     });
 
-  updateMessage = ({ conversationID, id }: ChatMessage, text: string) =>
-    this.put<ChatMessage>({ endpoint: messagePath(conversationID, id), body: { text } });
+  async updateMessage({ conversationID, id }: ChatMessage, text: string): Promise<ChatMessage> {
+    const endpoint = messagePath(conversationID, id);
+    const message = await this.put<ChatMessage | null>({ endpoint, body: { text } });
+    return message?.id ? message : this.#report(new Error('The message was not changed.'));
+  }
 
   deleteMessage = ({ conversationID, id }: ChatMessage) =>
     this.delete<void>({ endpoint: messagePath(conversationID, id) });

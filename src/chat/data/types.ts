@@ -147,6 +147,8 @@ export interface ChatMessage {
 export interface PendingMessage extends ChatMessage {
   key: string;
   status: MessageStatus;
+  /** The connection broke before there was an answer. */
+  mayHaveArrived?: boolean;
 }
 
 export interface ReadReceipt {

@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { useLatest } from '@/design/shared/hooks';
 import { PlayerIdProvider } from '../audio/SingleAudioPlayer';
 import { MessageComposer } from '../composer/MessageComposer';
+import { useArrivals } from '../composer/useArrivals';
 import { useChatApi } from '../data/ChatApi';
 import type { Conversation } from '../data/types';
 import { getOldestUnreadMessageId } from '../format/conversations';
@@ -29,6 +30,7 @@ export function MessagesLog({ conversation, shouldUsePolling = false }: Messages
   const { userId } = useChatApi();
   const list = useMessageList(conversation, shouldUsePolling);
   const { messages, pendingMessages, isNewestLoaded, isBusy, isError } = list;
+  useArrivals(conversation, messages, pendingMessages);
   const oldestUnreadId = getOldestUnreadMessageId(conversation);
   const newestLoadedId = messages.at(-1)?.id;
   const log = useRef<ScrollManager>(null);

@@ -49,6 +49,11 @@ export function hideGrowls(): void {
   for (const notice of [...notices.values()]) notice.hide();
 }
 
+/** Takes one notice away, by its element. */
+export function hideGrowl(element: HTMLElement): void {
+  for (const notice of [...notices.values()]) if (notice.el === element) notice.hide();
+}
+
 function createGrowl(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement | undefined {
   return message ? new Notice(message, options).show() : undefined;
 }

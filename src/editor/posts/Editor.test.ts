@@ -5,6 +5,7 @@ import { cacheInstallation, clientStore } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { Deferred } from '@/core/deferred';
 import { FlagMgr } from '@/core/flags';
+import { showGrowl } from '@/design/legacy/Growl';
 import { cacheMgr } from '@/news/model/cacheMgr';
 import { startSandboxSession } from '../../../tests/session';
 import type { RichTextField } from '../richtext/RichTextField';
@@ -54,6 +55,27 @@ test.each([
   const refusal = () => document.querySelector('.approval-banner .ds-banner--critical');
   await vi.waitFor(() => expect(save.mock.calls.length > 0 || refusal() !== null).toBe(true));
   expect([save.mock.calls.length, refusal() === null]).toEqual(appears ? [1, true] : [0, false]);
+});
+
+test.each([
+  ['the session has ended', () => new Deferred().reject(null), 'Please sign in'],
+  ['somebody on the way has answered', () => new Deferred().resolve(''), 'error'],
+])('when %s the editor says so and keeps the text', async (_, end, notice) => {
+  const save = edit({});
+  save.mockImplementation(() => {
+    // As the session does before the save fails.
+    if (notice !== 'error') showGrowl(notice);
+    return end() as never;
+  });
+  await page.getByRole('textbox').nth(1).fill('Sun');
+  await expect.element(button('save')).toBeEnabled();
+  await button('save').click();
+  const alert = page.getByRole('alert').filter({ hasText: notice });
+  await expect.element(alert).toBeVisible();
+  await expect.element(button('save')).toBeEnabled();
+  // One that is going away is still there for a moment.
+  expect((alert.element() as HTMLElement).style.opacity).toBe('1');
+  await expect.element(page.getByRole('textbox').nth(1)).toHaveValue('Sun');
 });
 
 test('a post is edited as it was written, not as its reader had it translated', async () => {

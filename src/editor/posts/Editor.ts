@@ -1,4 +1,5 @@
 import { api } from '@/api/legacy/operations';
+import { storedRecord } from '@/api/storedRecord';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
@@ -7,9 +8,10 @@ import { register } from '@/core/registry';
 import { setBtnLoading } from '@/core/ui/buttons';
 import { blur, defaultOnError } from '@/core/ui/forms';
 import { Dialog } from '@/design/legacy/Dialog';
-import { Growl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
+import { Growl, hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { Loader } from '@/design/legacy/Loader';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { findOwnPost } from '@/news/data/findOwnPost';
 import { getDataByContentType, isOutdatedContent } from '../utilities/outdated';
 import { needsApproval } from './approvals';
 import { EditorOverlay } from './EditorOverlay';
@@ -33,6 +35,8 @@ export class Editor extends EditorOverlay {
   #isSaving = false;
   /** Looks for a newer version when somebody comes back. */
   #resumeCheck?: Promise<void>;
+  /** A new post that was sent, and of which nobody knows whether it has arrived. */
+  #unanswered?: { text: string; since: number };
 
   override get _isSaving(): boolean {
     return this.#isSaving;
@@ -42,6 +46,7 @@ export class Editor extends EditorOverlay {
     super.dispose();
     this.#isSaving = false;
     this.#resumeCheck = undefined;
+    this.#unanswered = undefined;
     this._latest = null;
     this._outdatedContentDialog = false;
   }
@@ -202,10 +207,11 @@ export class Editor extends EditorOverlay {
   async #send(unpublishes: boolean): Promise<Ending> {
     const { life, subject, editor } = this;
     const isPost = this._contentType === 'post';
+    const contents = editor?.getUpdatedContents() ?? {};
     const { body, outcome } = buildSaveBody({
       isPost,
       record: isPost ? this._postData : this._installationData,
-      contents: editor?.getUpdatedContents() ?? {},
+      contents,
       settings: this.toolbar?.getUpdatedSettings(),
       additionalData: this.additionalData,
       mayManage: this._mayManage(),
@@ -213,16 +219,22 @@ export class Editor extends EditorOverlay {
     });
     // What went wrong before is being tried again.
     hideGrowls();
-    if (App.isMobile) showProgress(this._isEditing() ? 'save.loading' : 'publish.loading');
-    let record: SavedRecord;
+    const progress = App.isMobile && showProgress(this._isEditing() ? 'save.loading' : 'publish.loading');
+    const text = JSON.stringify(body);
+    const since = Date.now();
+    let record: SavedRecord | undefined;
     try {
-      record = await subject.save(this, body);
+      if (this.#unanswered?.text === text)
+        record = await findOwnPost(this._channelID ?? '', contents, this.#unanswered.since);
+      record ??= storedRecord(await subject.save(this, body));
     } catch (error) {
-      hideGrowls();
+      if (!this._isEditing()) this.#unanswered = { since, ...this.#unanswered, text };
       defaultOnError(error);
       return 'failed';
+    } finally {
+      // Only this one: another may say that the session has ended.
+      if (progress) hideGrowl(progress);
     }
-    hideGrowls();
     this._afterSave(outcome, record, life, subject);
     return 'done';
   }
@@ -275,9 +287,11 @@ export class Editor extends EditorOverlay {
   }
 }
 
-function showProgress(text: string): void {
+function showProgress(text: string): HTMLElement {
   const options = { type: 'light with-loader', sticky: true, hideOnClick: false };
-  new Loader({ parent: new Growl(i18n.get(text), options) });
+  const notice = new Growl(i18n.get(text), options);
+  new Loader({ parent: notice });
+  return notice;
 }
 
 declare module '@/core/registry' {

@@ -11,6 +11,7 @@ import { safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import type { Dialog } from '@/design/legacy/Dialog';
 import { countDialogSegments } from '@/design/legacy/openDialogs';
+import { FILLED_IN } from '@/design/shared/controls/ModalContainer';
 import { cx } from '@/design/system/classes';
 import type { Header } from '@/frame/header/Header';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -116,7 +117,8 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
   }
 
   hasChanged(): boolean {
-    return Boolean(this.editor?.hasChanged() || this.toolbar?.hasChanged());
+    const isFilledIn = this.editor && document.querySelector(FILLED_IN);
+    return Boolean(isFilledIn || this.editor?.hasChanged() || this.toolbar?.hasChanged());
   }
 
   /** Uploads, and a form that is not there yet, keep from saving; so does a save that runs. */

@@ -114,7 +114,14 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
             <BaseConfigTitle id={titleId} className={rootClass && `${rootClass}__config-title`}>
               {title}
             </BaseConfigTitle>
-            <form ref={element} noValidate onSubmit={(event) => void submit(event)}>
+            <form
+              ref={element}
+              noValidate
+              onInput={({ currentTarget }) => {
+                currentTarget.dataset.filledIn = '';
+              }}
+              onSubmit={(event) => void submit(event)}
+            >
               {children}
               <ConfigFormFooter onCancel={cancel} isSubmitting={isSubmitting || isWaiting} />
             </form>

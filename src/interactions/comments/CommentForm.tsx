@@ -12,7 +12,7 @@ import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButto
 import { cx } from '@/design/system';
 import type { ImageValue } from '@/media/values';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
-import { addToThread, keepComment } from '@/news/data/comments';
+import { addToThread, findOwnComment, keepComment } from '@/news/data/comments';
 import { NewsApi } from '@/news/data/NewsApi';
 import type { CommentRecord } from '@/news/model/records';
 import { type CommentParentType, commentQueryKeys } from '../counts';
@@ -62,6 +62,8 @@ export function CommentForm(props: CommentFormProps) {
   const form = useRef<HTMLFormElement>(null);
   const field = useRef<CommentField>(null);
   const sentAt = useRef(Number.NEGATIVE_INFINITY);
+  /** What was sent, and may have arrived without an answer. */
+  const unanswered = useRef<{ text: string; since: number }>(null);
   const [sentCount, setSentCount] = useState(0);
   const [hasBeenFocused, setHasBeenFocused] = useState(Boolean(draft));
   const [image, setImage] = useState(start?.image ?? null);
@@ -92,8 +94,12 @@ export function CommentForm(props: CommentFormProps) {
   };
 
   const send = async (text: string) => {
+    const earlier = mode !== 'edit' && unanswered.current?.text === text ? unanswered.current : null;
+    const since = earlier?.since ?? Date.now();
+    const arrived = earlier && (await findOwnComment(parentId, parentType, text, since));
     // Whether it was stored is for this request alone to say: what cannot be loaded again stands there all the same.
-    const comment = await MODES[mode]({ text, image }, parentId).catch(() => null);
+    const comment = arrived || (await MODES[mode]({ text, image }, parentId).catch(() => null));
+    unanswered.current = comment ? null : { text, since };
     if (!comment) {
       showGrowl(texts.get('rendering.comments.compose.create.error'), { type: 'error' });
       return;

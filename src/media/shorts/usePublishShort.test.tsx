@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { AppApiClient } from '@/api/typed/client';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
 import { AnalyticsMgr } from '@/core/tracking';
 import { WebFileHandle } from '@/native/files';
@@ -29,4 +30,16 @@ test('a film that could not be published waits for another try, and comes in the
   await vi.waitFor(() => expect(hook.current.status).toEqual({ variant: 'success', postId: 'p' }));
   expect(create.mock.lastCall).toMatchObject(['c', { contents: { de_DE: { title: 'Wind' } } }]);
   expect(refresh).toHaveBeenCalledOnce();
+
+  // One that has arrived although its answer was lost appears once.
+  create.mockClear().mockRejectedValueOnce(new Error('gone'));
+  await act(() => hook.current.publish(film, data));
+  const contents = { de_DE: { title: 'Wind' } };
+  const stored = { id: 'q', authorID: 'me', published: new Date().toISOString(), contents };
+  vi.spyOn(AuthMgr, 'getUserId').mockReturnValue('me');
+  vi.spyOn(AppApiClient.client.channel.posts, 'list').mockResolvedValue({ data: [stored] });
+  const { status: failure } = hook.current;
+  await act(() => failure?.variant === 'critical' && failure.retry?.());
+  await vi.waitFor(() => expect(hook.current.status).toEqual({ variant: 'success', postId: 'q' }));
+  expect(create).toHaveBeenCalledOnce();
 });

@@ -7,6 +7,7 @@ import { Logger } from '@/core/logger';
 import { AnalyticsMgr } from '@/core/tracking';
 import { textToMarkup } from '@/core/util/html';
 import type { FileHandle } from '@/native/files';
+import { findOwnPost } from '@/news/data/findOwnPost';
 import { useMediaUpload } from '../upload/useMediaUpload';
 import { type MediaEntry, videoValueFromLibraryEntry } from '../values';
 import { SHORTS_TRACKING_SCOPE } from './tracking';
@@ -69,7 +70,9 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
     finish({ variant: 'critical', retry });
   };
 
-  const publish = async (film: FileHandle, data: ShortsPostData) => {
+  /** `triedAt`: since when it is being tried. */
+  const publish = async (film: FileHandle, data: ShortsPostData, triedAt?: number) => {
+    const startedAt = triedAt ?? Date.now();
     setRunning((count) => count + 1);
     setStatus({ variant: 'info' });
     begun.current = undefined;
@@ -80,12 +83,14 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
       return;
     }
     try {
-      const postId = await createPost(await upload, data);
+      const postId = await createPost(await upload, data, triedAt);
       AnalyticsMgr.trackSimpleEvent({ name: 'Shorts_ShortCreated', scope: SHORTS_TRACKING_SCOPE });
       finish({ variant: 'success', postId });
       void onRefreshShorts();
     } catch (error) {
-      fail('Error creating short', error, 'Shorts_VideoCreationFailed', () => void publish(film, data));
+      fail('Error creating short', error, 'Shorts_VideoCreationFailed', () => {
+        void publish(film, data, startedAt);
+      });
     }
   };
   return { status, setStatus, isUploading: running > 0, publish };
@@ -94,12 +99,16 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
 async function createPost(
   entry: MediaEntry,
   { channelId, title, ...options }: ShortsPostData,
+  triedAt?: number,
 ): Promise<string> {
   const locale = i18n.getClientLanguage()?.locale ?? 'en_US';
+  // Titles of posts are markup.
+  const contents = { [locale]: { video: videoValueFromLibraryEntry(entry), title: textToMarkup(title) } };
+  const arrived = triedAt !== undefined && (await findOwnPost(channelId, contents, triedAt));
+  if (arrived) return arrived.id;
   const { id } = await AppApiClient.channels.posts.create<{ id: string }>(channelId, {
     ...options,
-    // Titles of posts are markup.
-    contents: { [locale]: { video: videoValueFromLibraryEntry(entry), title: textToMarkup(title) } },
+    contents,
     published: new Date().toISOString(),
   });
   return id;

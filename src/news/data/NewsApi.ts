@@ -1,6 +1,7 @@
 import { fillPath } from '@/api/path';
 import type { QueryParams } from '@/api/service/request-builder';
 import { RestApiBase } from '@/api/service/rest-api-base';
+import { storedRecord } from '@/api/storedRecord';
 import type { User } from '@/auth/session/types';
 import type {
   ChannelContentType,
@@ -108,15 +109,15 @@ export class NewsApi extends RestApiBase {
   }
 
   createComment(body: object, postId: string, signal?: Signal) {
-    return this.#post<CommentRecord>('/articles/{id}/comments', postId, body, signal);
+    return this.#post<CommentRecord>('/articles/{id}/comments', postId, body, signal).then(storedRecord);
   }
 
   createCommentReply(body: object, commentId: string, signal?: Signal) {
-    return this.#post<CommentRecord>('/comments/{id}/comments', commentId, body, signal);
+    return this.#post<CommentRecord>('/comments/{id}/comments', commentId, body, signal).then(storedRecord);
   }
 
   updateComment(body: object, id: string, signal?: Signal) {
-    return this.#post<CommentRecord>('/comments/{id}', id, body, signal);
+    return this.#post<CommentRecord>('/comments/{id}', id, body, signal).then(storedRecord);
   }
 
   getPostComments(postId: string, { signal, ...range }: ListRange = {}) {

@@ -1,6 +1,9 @@
 import { type InfiniteData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { changeCached, hasChangedSince } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
+import { isStoredSince } from '@/api/storedRecord';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { stripTags } from '@/core/text/html-text';
 import type { CommentRecord, PagedList } from '../model/records';
 import { newsKey } from './keys';
 import { NewsApi } from './NewsApi';
@@ -65,6 +68,31 @@ export const useUserComments = (userId: string, enabled = true) =>
       enabled,
     }),
   );
+
+/**
+ * What the user has just written below a post, or as an answer. A comment whose answer was lost may have arrived all
+ * the same. Says nothing when it cannot be found out.
+ */
+export async function findOwnComment(
+  parentId: string,
+  parentType: CommentRecord['parentType'],
+  text: string,
+  since: number,
+): Promise<CommentRecord | undefined> {
+  const load = parentType === 'comment' ? newsApi.getCommentReplies : newsApi.getPostComments;
+  const words = (markup?: string) => stripTags(markup, { cleanWhitespace: true });
+  try {
+    const { data } = await load.call(newsApi, parentId, { limit: THREAD_LENGTH });
+    return data.find(
+      (comment) =>
+        comment.authorID === AuthMgr.getUserId() &&
+        isStoredSince(comment.created, since) &&
+        words(comment.text) === words(text),
+    );
+  } catch {
+    return undefined;
+  }
+}
 
 /** Shows a new comment in its thread, also when the thread cannot be loaded again. */
 export function addToThread(comment: CommentRecord): void {

@@ -2,6 +2,7 @@ import { type RefObject, type SubmitEvent, useEffect, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { ApiErrorIdentifier } from '@/api/errors';
 import { api } from '@/api/legacy/client';
+import { passingTexts } from '@/api/legacy/interruption';
 import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { type ErrorRecord, i18n } from '@/core/i18n';
@@ -20,12 +21,18 @@ interface Options {
 
 /** What is being typed into a profile, and how it is saved. Fields that nobody touched are never sent. */
 export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options) {
-  const [entries, setEntries] = useState<Entries>({});
+  const [entries, setEntries] = useState<Entries>(() => JSON.parse(passingTexts.get()[PLACE] ?? '{}'));
   const [isSaving, setSaving] = useState(false);
   const stored = (user.profile ?? {}) as Record<string, unknown>;
   const hasEntries = Object.keys(changedEntries(entries, stored)).length > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new function is no new entry
   useEffect(() => onEdit(hasEntries), [hasEntries]);
+
+  // A session that runs out takes the page with it. Whoever leaves by themselves was asked.
+  useEffect(() => {
+    keepEntries(hasEntries ? entries : undefined);
+    return () => keepEntries();
+  }, [hasEntries, entries]);
 
   const enter = (slug: string, entry: string) => setEntries((current) => ({ ...current, [slug]: entry }));
 
@@ -64,6 +71,13 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
   };
 
   return { entries, enter, isSaving, save };
+}
+
+const PLACE = 'profile';
+
+function keepEntries(entries?: Entries): void {
+  const { [PLACE]: _former, ...others } = passingTexts.get();
+  passingTexts.set(entries ? { ...others, [PLACE]: JSON.stringify(entries) } : others);
 }
 
 /** Why an entry cannot be sent. */

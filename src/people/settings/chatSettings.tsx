@@ -57,7 +57,8 @@ export function ChatSettings({ chat }: { chat: ChatInstallation }) {
   });
   const { optOut = false, readReceiptsEnabled = false } = data;
   const save = async (changes: ParticipantSettings) => {
-    queries.setQueryData(queryKey, await settingsApi.upsertSettings(chat.id, changes));
+    const saved = await settingsApi.upsertSettings(chat.id, changes);
+    queries.setQueryData<ParticipantSettings>(queryKey, (known) => ({ ...known, ...changes, ...saved }));
     showGrowl(texts.get(`${TEXTS}.update`), { type: 'success' });
   };
   // Switches that nobody knows the state of would say something wrong.

@@ -2,6 +2,7 @@ import { fillPath } from '@/api/path';
 import type { CursorPage } from '@/api/query/fetchAllPages';
 import type { ServiceCallOptions } from '@/api/service/api-service';
 import { RestApiBase } from '@/api/service/rest-api-base';
+import { storedRecord } from '@/api/storedRecord';
 import type { PostRecord } from '@/news/model/records';
 import type { ReviewDocument } from '../document/reviewDocument';
 
@@ -64,7 +65,8 @@ export class ReviewApi extends RestApiBase {
   }
 
   createReviewComment(postId: string, body: WrittenComment) {
-    return this.post<ReviewComment>({ endpoint: fillPath(COMMENTS, [postId]), body, silentFail: true });
+    const endpoint = fillPath(COMMENTS, [postId]);
+    return this.post<ReviewComment>({ endpoint, body, silentFail: true }).then(storedRecord);
   }
 
   updateComment(postId: string, commentId: string, body: WrittenComment) {

@@ -39,7 +39,7 @@ export function send<Route extends string, Sends extends keyof Content = 'nothin
     const path = pathOf(template, ids);
     if (!path) return rejected({ type: 'req-blocked' });
     const result = call(path, data, options);
-    return after ? result.done((reply) => after(reply as never)) : result;
+    return after ? result.done((reply) => void (reply && after(reply as never))) : result;
   };
   return operation as Operation;
 }

@@ -41,6 +41,9 @@ interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
 
 const FADE_OUT = 300;
 
+/** A form in which somebody has changed something since it opened. */
+export const FILLED_IN = '[role="dialog"]:not([inert]) form[data-filled-in]';
+
 const TitleId = createContext<string | undefined>(undefined);
 
 /** For the heading that names the modal, unless `aria-label` does. One that fades may still have its own. */
@@ -59,7 +62,11 @@ export function ModalContainer(props: ModalContainerProps) {
   const { refs, context } = useFloating({ open: isOpen, onOpenChange: closeModal });
   const { isMounted, status } = useTransitionStatus(context, { duration: FADE_OUT });
   const { getFloatingProps } = useInteractions([
-    useDismiss(context, { escapeKey: false, outsidePress: ({ target }) => target === overlay.current }),
+    useDismiss(context, {
+      escapeKey: false,
+      // One that misses the form by a little must not cost what was filled in.
+      outsidePress: ({ target }) => target === overlay.current && !overlay.current?.querySelector(FILLED_IN),
+    }),
   ]);
   useHistoryBackClose(isOpen && App.isMobile, closeModal);
   const reportEnd = useEffectEvent(() => onAfterClose?.());

@@ -95,6 +95,21 @@ test('one press counts, also when the field that it leaves complains', async () 
   await expect.element(label).toHaveFocus();
 });
 
+test('a press beside the form closes it, unless something was filled in', async () => {
+  const markup = '<button-block link="https://a.b">a</button-block>';
+  const pressBeside = () =>
+    userEvent.click(ok.element().closest('[data-status]') as Element, { position: { x: 3, y: 3 } });
+  const { ok } = await open(markup);
+  const button = ok.element();
+  await pressBeside();
+  await vi.waitFor(() => expect(button.isConnected).toBe(false));
+  const { written } = await open(markup);
+  await userEvent.fill(page.getByRole('textbox', { name: 'label.label' }), 'New');
+  await pressBeside();
+  await ok.click();
+  await vi.waitFor(() => expect(written()).toContain('New'));
+});
+
 test('where short films come from is not said by the kind of the source', async () => {
   const { ok, onSubmit, end } = await open('<short-videos-block></short-videos-block>');
   await page.getByRole('radio', { name: 'source-type.channel' }).click();
