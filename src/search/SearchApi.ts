@@ -3,6 +3,7 @@ import { RestApiBase } from '@/api/service/rest-api-base';
 import type {
   HashtagSuggestions,
   SearchDiscovery,
+  SearchEntry,
   SearchErrorResult,
   SearchRequest,
   SearchResponse,
@@ -26,7 +27,8 @@ export class SearchApi extends RestApiBase {
   async search(body: SearchRequest, signal?: AbortSignal): Promise<SearchResponse> {
     const reply = await this.post<SearchResponse>({ body, signal });
     const { request = body, cursor } = reply;
-    return { ...reply, nextRequest: cursor ? { ...request, cursor } : { ...request } };
+    const entries = reply.entries?.map(withoutNulls) ?? [];
+    return { ...reply, entries, nextRequest: cursor ? { ...request, cursor } : { ...request } };
   }
 
   /** Searches for one text in several ways at once. One that fails leaves the others their hits. */
@@ -60,3 +62,10 @@ export class SearchApi extends RestApiBase {
     return reply;
   }
 }
+
+/** Whoever shows a hit knows absent fields only. One from a connected system may have no title, either. */
+const withoutNulls = (entry: SearchEntry): SearchEntry =>
+  ({
+    ...Object.fromEntries(Object.entries(entry).filter(([, value]) => value !== null)),
+    title: entry.title ?? '',
+  }) as SearchEntry;

@@ -201,10 +201,10 @@ test('of several searches one may fail, and each knows its next page', async () 
   const sentBody = JSON.parse(String(sent.mock.lastCall?.[1]?.body));
   expect(sentBody).toEqual({ ...request, cursor: 'b', limit: 31 });
 
-  answerWith(json({ type: 'x', identifier: 1 }, 500), json({ entries: [{ id: '2' }], total: 1 }));
+  answerWith(json({ type: 'x', identifier: 1 }, 500), json({ entries: [{ id: '2', link: null }], total: 1 }));
   const [failed, found] = await new SearchApi().searchMulti('x', [request, request]);
   expect(failed).toMatchObject({ entries: [], total: 0, error: { identifier: 1 }, request: { q: 'x' } });
-  expect(found?.entries).toHaveLength(1);
+  expect(found?.entries).toEqual([{ id: '2', title: '' }]);
 });
 
 test('the hits of an older text never come after those of a newer one', async () => {

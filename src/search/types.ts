@@ -136,8 +136,8 @@ export interface SearchSettings {
     redirectUrlMobile?: string;
     localizations?: Localized<SearchTexts>;
   };
-  internalSections?: SectionSetting[];
-  integrationSections?: SectionSetting[];
+  internalSections?: SectionSetting[] | null;
+  integrationSections?: SectionSetting[] | null;
 }
 
 /** The tenant's own words for parts of the search. "{0}" stands for the title of a section. */

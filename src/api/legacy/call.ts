@@ -8,6 +8,7 @@ import { bridge } from '@/native/bridge';
 import { appInfo, isChange } from '../app-info';
 import { loadErrorMgr } from '../call-context';
 import { type ApiErrorRecord, isWebPage } from '../errors';
+import { parseReply } from '../parse-reply';
 import { isSignOutError, performLogout } from './sign-out';
 
 /** How a call is sent. `call` writes its defaults into the caller's record. */
@@ -164,7 +165,7 @@ function settle(
   options: LegacyCallOptions,
   isAborted: boolean,
 ): void {
-  const reply = parseReply(request.responseText);
+  const reply = readReply(request.responseText);
   const isAnswered = request.status >= 200 && request.status <= 204;
   if (isAnswered && !isWebPage(request.responseText)) {
     apiEvents.emitAsync(`${options.apiMethodName}:afterCall`, reply, params, options);
@@ -181,10 +182,10 @@ function settle(
 }
 
 /** Null for a reply without content, the empty text for one that is not JSON. */
-function parseReply(text: string): unknown {
+function readReply(text: string): unknown {
   if (!text) return null;
   try {
-    return JSON.parse(text) || null;
+    return parseReply(text) || null;
   } catch {
     return '';
   }

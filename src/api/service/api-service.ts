@@ -3,6 +3,7 @@ import { getRuntimeAdapter } from '@/native/runtime';
 import { isAbort, neverSettled } from '../call-context';
 import { noticeRefusal } from '../ended-session';
 import { ApiHttpError, ApiNetworkError, isJsonType, isWebPage } from '../errors';
+import { parseReply } from '../parse-reply';
 import { getRequestBuilder, type RequestBuilder, type ServiceRequest } from './request-builder';
 
 export interface ServiceCallOptions extends Omit<ServiceRequest, 'method' | 'baseUrl'> {
@@ -78,7 +79,7 @@ async function send(request: RuntimeRequest, call: { method: string; endpoint?: 
   if (isWebPage(text)) throw new ApiHttpError({ method, endpoint, status, body: text, contentType });
   if (!isJsonType(contentType)) return text;
   try {
-    return JSON.parse(text);
+    return parseReply(text);
   } catch (error) {
     throw new ApiHttpError({ method, endpoint, status, body: (error as Error).message });
   }

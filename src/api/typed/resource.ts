@@ -1,3 +1,4 @@
+import { parseReply } from '../parse-reply';
 import { fillPath } from '../path';
 import type { FetchRequestOptions, QueryRecord, RequestInput } from './fetch-client';
 
@@ -66,7 +67,7 @@ export const json = <Route extends string, Sent extends Sends = 'none'>(
   sends?: Sent,
   settings?: Settings,
 ) =>
-  operation(route, sends, settings, (reply) => reply.json()) as Row<
+  operation(route, sends, settings, readJson) as Row<
     <Value = unknown>(...values: Arguments<Route, Sent>) => Promise<Value>
   >;
 
@@ -102,9 +103,11 @@ export const via =
   (client) =>
     prepare(row(client));
 
+const readJson = async (response: Response) => parseReply(await response.text());
+
 export async function readOptionalJson(response: Response): Promise<unknown> {
   const isEmpty = response.status === 204 || response.headers.get('Content-Length') === '0';
-  return isEmpty ? null : response.json();
+  return isEmpty ? null : readJson(response);
 }
 
 function operation<Route extends string, Sent extends Sends, Value>(

@@ -48,11 +48,9 @@ export const moreReactionTypes = allReactionTypes.slice(6);
 type Reactions = Pick<ChatMessage, 'ownReaction' | 'reactionCounts'>;
 
 /** The reactions of a message after its reader has chosen one, another one, or (without one) taken it back. */
-export function withOwnReaction(
-  { ownReaction, reactionCounts = [] }: Reactions,
-  next?: OwnReaction,
-): Reactions {
-  const rest = ownReaction ? countDown(reactionCounts, ownReaction.type) : reactionCounts;
+export function withOwnReaction({ ownReaction, reactionCounts }: Reactions, next?: OwnReaction): Reactions {
+  const counts = reactionCounts ?? [];
+  const rest = ownReaction ? countDown(counts, ownReaction.type) : counts;
   return { ownReaction: next, reactionCounts: next ? countUp(rest, next.type) : rest };
 }
 

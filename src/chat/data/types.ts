@@ -134,12 +134,12 @@ export interface ChatMessage {
   senderID?: string;
   sender?: ChatUser;
   /** Missing or empty: the message was deleted. */
-  parts?: MessagePart[];
+  parts?: MessagePart[] | null;
   created: string;
   updated?: string;
   edited?: boolean;
   ownReaction?: OwnReaction | null;
-  reactionCounts?: ReactionCount[];
+  reactionCounts?: ReactionCount[] | null;
   entityType?: 'message';
 }
 

@@ -44,8 +44,15 @@ const file = (mimeType: string): MessagePart => ({
   attachment: { name: 'plan', resourceInfo: { url: '' } },
 });
 
-test.each<[string, MessagePart[], quoted: string, inList: string]>([
+test.each<[string, MessagePart[] | null, quoted: string, inList: string]>([
   ['a deleted message', [], 'message.deleted', 'message.deleted'],
+  ['a message without parts', null, 'message.deleted', 'message.deleted'],
+  [
+    'a picture with empty words',
+    [text(''), file('image/png')],
+    'message.attachment.photo',
+    'message.attachment.photo',
+  ],
   ['texts', [text('a'), text('b')], 'a\nb', 'a'],
   ['a picture with words', [file('image/png'), text('look')], 'look', 'look'],
   ['a picture', [file('image/png')], 'message.attachment.photo', 'message.attachment.photo'],

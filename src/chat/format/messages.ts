@@ -42,20 +42,26 @@ export const isMessageDeleted = ({ parts }: Pick<ChatMessage, 'parts'>): boolean
 export const isMessageEdited = (message: ChatMessage): boolean =>
   Boolean(message.edited) && !isMessageDeleted(message);
 
-export const getMessageText = ({ parts = [] }: Pick<ChatMessage, 'parts'>): string =>
-  parts
+/** What a message says and holds. Beside a file the text may be empty or missing. */
+const contentOf = ({ parts }: Pick<ChatMessage, 'parts'>): MessagePart[] =>
+  parts?.filter((part) => !isTextPart(part) || part.body) ?? [];
+
+export const getMessageText = (message: Pick<ChatMessage, 'parts'>): string =>
+  contentOf(message)
     .filter(isTextPart)
     .map(({ body }) => body)
     .join('\n');
 
 export const getFirstAttachment = ({ parts }: Pick<ChatMessage, 'parts'>): ChatAttachment | undefined =>
   parts?.find(isAttachmentPart)?.attachment;
-export const hasNonTextParts = ({ parts = [] }: Pick<ChatMessage, 'parts'>): boolean =>
-  parts.some((part) => !isTextPart(part));
+export const hasNonTextParts = (message: Pick<ChatMessage, 'parts'>): boolean =>
+  contentOf(message).some((part) => !isTextPart(part));
 
 /** The address of its first picture. */
-export const getImageUrl = ({ parts = [] }: Pick<ChatMessage, 'parts'>): string | undefined =>
-  parts.filter(isAttachmentPart).find((part) => kindOf(part) === 'image')?.attachment.resourceInfo.url;
+export const getImageUrl = (message: Pick<ChatMessage, 'parts'>): string | undefined =>
+  contentOf(message)
+    .filter(isAttachmentPart)
+    .find((part) => kindOf(part) === 'image')?.attachment.resourceInfo.url;
 
 const KIND_TEXTS: Partial<Record<PartKind, string>> = {
   voice: 'voice-message',
@@ -70,8 +76,8 @@ export const getKindText = (part: MessagePart, texts: ChatTexts): string =>
 
 /** One line for a message that is quoted or answered. */
 export function getMessagePreview(message: Pick<ChatMessage, 'parts'>, texts: ChatTexts): string {
-  const { parts = [] } = message;
-  if (parts.length === 0) return texts.get('message.deleted');
+  if (isMessageDeleted(message)) return texts.get('message.deleted');
+  const parts = contentOf(message);
   const find = (kind: PartKind) => parts.find((part) => kindOf(part) === kind);
   const voice = find('voice');
   if (voice) return getKindText(voice, texts);
@@ -87,10 +93,11 @@ export function getLastMessagePreview(
   isReactionNewer = false,
   reaction?: ChatReactionType,
 ): string {
-  const { parts = [] } = message;
-  const part = parts.find(isTextPart) ?? parts[0];
-  if (!part) return texts.get('message.deleted');
+  if (isMessageDeleted(message)) return texts.get('message.deleted');
   if (isReactionNewer && reaction) return texts.get('message.reaction.preview', reactionEmoji[reaction]);
+  const parts = contentOf(message);
+  const part = parts.find(isTextPart) ?? parts[0];
+  if (!part) return '';
   return isTextPart(part) ? part.body : getKindText(part, texts);
 }
 

@@ -1,6 +1,7 @@
 import { Fragment, useEffect, useMemo, useRef } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { useLatest } from '@/design/shared/hooks';
 import { PlayerIdProvider } from '../audio/SingleAudioPlayer';
 import { MessageComposer } from '../composer/MessageComposer';
@@ -100,7 +101,9 @@ export function MessagesLog({ conversation, shouldUsePolling = false }: Messages
               <Fragment key={messageKey(message)}>
                 {isNewDay && <DaySeparator message={message} />}
                 {isFirstUnread && <UnreadMessagesMarker ref={marker} />}
-                <MessageBalloon message={message} conversation={conversation} {...row} />
+                <EntryBoundary role="listitem">
+                  <MessageBalloon message={message} conversation={conversation} {...row} />
+                </EntryBoundary>
               </Fragment>
             ))}
           </ScrollManager>

@@ -1,7 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
 import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
-import type { ChatReactionType } from '../data/reactions';
+import { type ChatReactionType, reactionEmoji } from '../data/reactions';
 import type { Conversation, OwnReaction, ReactionCount } from '../data/types';
 import { useLongPress } from '../interaction';
 import { themeColor } from '../theme';
@@ -14,21 +14,23 @@ interface ReactionCountsProps {
   conversation: Pick<Conversation, 'id' | 'type'>;
   messageId: string;
   ownReaction?: OwnReaction | null;
-  reactionCounts?: ReactionCount[];
+  reactionCounts?: ReactionCount[] | null;
   ownMessage: boolean;
 }
 
 /** Below a message: how often each reaction was chosen. In groups they lead to those who chose it. */
-export function ReactionCounts({ conversation, reactionCounts = [], ...props }: ReactionCountsProps) {
+export function ReactionCounts({ conversation, reactionCounts, ...props }: ReactionCountsProps) {
   const { messageId, ownReaction, ownMessage } = props;
   const texts = useTexts();
   const flags = useFeatureFlags();
   const { isMobile } = useClientAdapter();
   const [shownType, setShownType] = useState<ChatReactionType>();
-  if (!flags.has('chat_reactions') || reactionCounts.length === 0) return null;
+  // The platform may know newer ones than this client.
+  const known = reactionCounts?.filter(({ type }) => type in reactionEmoji) ?? [];
+  if (!flags.has('chat_reactions') || known.length === 0) return null;
   const isGroup = conversation.type === 'group';
   const message = { conversationId: conversation.id, messageId };
-  const counts = reactionCounts.toSorted(compareReactionCounts);
+  const counts = known.toSorted(compareReactionCounts);
   const wrap = (reaction: ChatReactionType, button: ReactNode) =>
     isGroup && !isMobile ? (
       <ReactorsTooltip

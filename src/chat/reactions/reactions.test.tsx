@@ -43,7 +43,7 @@ beforeEach(async () => {
           <ReactionCounts
             conversation={{ id: 'c1', type: 'direct' }}
             messageId="m1"
-            reactionCounts={message.reactionCounts}
+            reactionCounts={[{ type: 'NEWER' as never, count: 1 }, ...(message.reactionCounts ?? [])]}
             ownMessage={false}
           />
         </ChatApiContext>
@@ -60,8 +60,9 @@ test('counts stand in their fixed order; a second press begins with the result o
     }),
   );
   const replace = vi.spyOn(chatApi, 'replaceReaction').mockResolvedValue();
-  const [heart, like] = page.getByRole('button').elements() as [HTMLElement, HTMLElement];
-  expect([heart.textContent, like.textContent]).toEqual(['❤️2', '👍5']);
+  const buttons = page.getByRole('button').elements() as [HTMLElement, HTMLElement];
+  expect(buttons.map(({ textContent }) => textContent)).toEqual(['❤️2', '👍5']);
+  const [heart, like] = buttons;
   heart.click();
   like.click();
   await vi.waitFor(() => expect(counts()).toBe('LIKE 5,HEART 3'));

@@ -45,3 +45,19 @@ test('the keyboard also stops at a row in which there is nothing to press', asyn
   await userEvent.tab();
   expect(document.activeElement?.textContent).toMatch(/^\d+$/);
 });
+
+test('an entry that cannot be drawn says so, and takes no other with it', async () => {
+  const onError = vi.fn((event: Event) => event.preventDefault());
+  window.addEventListener('error', onError);
+  const { container } = await render(
+    <LongList entries={entries.slice(0, 3)} rowHeight={50}>
+      {({ id }) => {
+        if (id === '1') throw new Error('Missing field');
+        return <p>{id}</p>;
+      }}
+    </LongList>,
+  );
+  window.removeEventListener('error', onError);
+  expect(container.textContent).toBe('0feed.error2');
+  expect(onError).toHaveBeenCalled();
+});

@@ -1,5 +1,6 @@
 import { type FocusEvent, type ReactNode, startTransition, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { EntryBoundary } from './EntryBoundary';
 
 interface LongListProps<Entry> {
   entries: readonly Entry[];
@@ -27,16 +28,17 @@ export function LongList<Entry extends { id: string }>(props: LongListProps<Entr
     hasBegun.current = true;
   }, []);
   return entries.map((entry, index) => (
-    <Row
-      key={entry.id}
-      entry={entry}
-      // A page that arrives later is what one has asked for.
-      isDrawnAtOnce={!isLong || hasBegun.current}
-      {...{ isLong, rowHeight, role }}
-      isKept={entry.id === keptId}
-    >
-      {() => children(entry, index)}
-    </Row>
+    <EntryBoundary key={entry.id} role={role}>
+      <Row
+        entry={entry}
+        // A page that arrives later is what one has asked for.
+        isDrawnAtOnce={!isLong || hasBegun.current}
+        {...{ isLong, rowHeight, role }}
+        isKept={entry.id === keptId}
+      >
+        {() => children(entry, index)}
+      </Row>
+    </EntryBoundary>
   ));
 }
 

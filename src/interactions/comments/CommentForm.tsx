@@ -157,7 +157,7 @@ export function CommentForm(props: CommentFormProps) {
         <CommentTextField
           key={sentCount}
           ref={field}
-          defaultValue={sentCount === 0 ? start?.text : ''}
+          defaultValue={sentCount === 0 ? (start?.text ?? '') : ''}
           defaultHeight={parentType === 'comment' ? 80 : 60}
           autoFocus={mode === 'edit'}
           placeholder={placeholder}

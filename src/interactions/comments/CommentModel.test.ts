@@ -11,6 +11,7 @@ afterEach(() => FlagMgr.setDeployedFlags([]));
 
 test.each([
   [[], '', '&nbsp;'],
+  [[], null, '&nbsp;'],
   [[], 'a\nb', 'a<br>b'],
   [[], 'p<q, and q<r', 'p&lt;q, and q&lt;r'],
   [

@@ -58,7 +58,8 @@ export class CommentModel {
 
   /** Markup, fit for the document. */
   get content(): string {
-    const { text = '' } = this.raw;
+    // A picture may stand alone.
+    const text = this.raw.text ?? '';
     if (!isMarkup(text)) return plainContent(text);
     return isRichCommentMode() ? richContent(text) : plainContent(readComment(text).text);
   }

@@ -54,7 +54,9 @@ async function show(list: object) {
 }
 
 test('films are shown, posts without one are not', async () => {
-  const block = await show({ data: [film('Sea'), { id: 'x', contents: { en_US: { title: 'No film' } } }] });
+  const block = await show({
+    data: [{ id: 'w' }, film('Sea'), { id: 'x', contents: { en_US: { title: 'No film' } } }],
+  });
   await expect.element(page.getByRole('button', { name: 'Sea' })).toBeVisible();
   expect(block.querySelectorAll('article')).toHaveLength(1);
   expect(block.querySelector('article')?.getAttribute('aria-setsize')).toBe('1');

@@ -17,7 +17,7 @@ export interface ShortRecord {
 
 interface ShortPost {
   id: string;
-  contents: Localized<{ title?: string; video?: VideoValue }>;
+  contents?: Localized<{ title?: string; video?: VideoValue }>;
 }
 
 interface RowSize {
@@ -88,7 +88,7 @@ export const shortsQuery = (source: ShortsSource, limit: number) =>
   });
 
 function toRecord({ id, contents }: ShortPost): ShortRecord[] {
-  const { video, title = '' } = contents[i18n.getContentLocaleKey(contents) ?? ''] ?? {};
+  const { video, title = '' } = i18n.getContent(contents) ?? {};
   if (!video) return [];
   return [
     {

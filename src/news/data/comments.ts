@@ -80,7 +80,7 @@ export async function findOwnComment(
   since: number,
 ): Promise<CommentRecord | undefined> {
   const load = parentType === 'comment' ? newsApi.getCommentReplies : newsApi.getPostComments;
-  const words = (markup?: string) => stripTags(markup, { cleanWhitespace: true });
+  const words = (markup?: string | null) => stripTags(markup ?? '', { cleanWhitespace: true });
   try {
     const { data } = await load.call(newsApi, parentId, { limit: THREAD_LENGTH });
     return data.find(

@@ -40,12 +40,13 @@ interface PostDetailProps {
 export function PostDetail({ data, repostPreview, fromShorts }: PostDetailProps) {
   const isChannelPending = usePostChannel(data);
   const post = new PostModel(data);
-  // Without any kind it can still be read.
-  const kind = post.contentType ?? (isChannelPending ? undefined : ChannelContentType.Articles);
+  // Without a kind, or with one that is not known here, it can still be read.
+  const kind = post.contentType || (isChannelPending ? undefined : ChannelContentType.Articles);
+  const isArticle = kind && kind !== ChannelContentType.Pictures && kind !== ChannelContentType.Updates;
   const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `post_${data.id}` };
   return (
     <TrackingContext value={origin}>
-      {kind === ChannelContentType.Articles && <ArticleDetail post={post} repost={repostPreview} />}
+      {isArticle && <ArticleDetail post={post} repost={repostPreview} />}
       {kind === ChannelContentType.Pictures && (
         <PictureDetail post={post} repost={repostPreview} fromShorts={fromShorts} />
       )}

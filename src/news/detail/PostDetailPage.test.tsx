@@ -143,6 +143,7 @@ test.each<[Partial<PostRecord>, string | undefined, string]>([
   [{}, '', 'post.title.article'],
   [{ contentType: 'updates' }, undefined, 'post.title.update'],
   [{ contentType: undefined }, undefined, 'A title'],
+  [{ contentType: 'links' as never }, undefined, 'A title'],
   [{ contents: undefined }, undefined, ''],
 ])('the title of %j with %j', (changes, title, expected) => {
   expect(getPostTitle({ ...post, ...changes }, title)).toBe(expected);

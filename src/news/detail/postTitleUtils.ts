@@ -8,7 +8,7 @@ export function getPostTitle(record?: PostRecord | null, title?: string): string
   if (!record?.contents) return '';
   const { contents, contentType } = record;
   const ownTitle = title ?? sanitize(i18n.getContent(contents)?.title, 'flat');
-  if (!contentType) return ownTitle;
+  if (!contentType || !Object.values(ChannelContentType).includes(contentType)) return ownTitle;
   const kind = i18n.get(`post.title.${contentType.replace(/s$/, '')}`);
   if (App.isMobile || contentType === ChannelContentType.Updates || !ownTitle) return kind;
   return kind + i18n.get('post.title.collection.separator') + ownTitle;

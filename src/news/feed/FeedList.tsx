@@ -2,6 +2,7 @@ import { Fragment, useDeferredValue, useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { useInfiniteScroll } from '@/design/shared/hooks';
 import type { FeedEntry } from '../model/records';
 import { LoadMoreButton } from './LoadMoreButton';
@@ -91,13 +92,15 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
       {rows.map(({ entry, position, gap }) => (
         <Fragment key={entry.id}>
           {gap > 0 && <div style={{ height: gap }} />}
-          <NewsFeedItem
-            data={entry}
-            idx={position}
-            isFirst={position === 0}
-            isLast={position === (total ?? 0) - 1}
-            setSize={isLong ? Math.max(total ?? 0, entries?.length ?? 0) : undefined}
-          />
+          <EntryBoundary>
+            <NewsFeedItem
+              data={entry}
+              idx={position}
+              isFirst={position === 0}
+              isLast={position === (total ?? 0) - 1}
+              setSize={isLong ? Math.max(total ?? 0, entries?.length ?? 0) : undefined}
+            />
+          </EntryBoundary>
         </Fragment>
       ))}
       {isLoading || isDrawing ? (

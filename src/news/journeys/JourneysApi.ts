@@ -53,8 +53,10 @@ export class JourneysApi extends RestApiBase {
     super({ pathPrefix: '/api/journeys' });
   }
 
-  getJourneysOverview(signal?: Signal): Promise<JourneysOverview> {
-    return this.get({ endpoint: '/overview', signal });
+  async getJourneysOverview(signal?: Signal): Promise<JourneysOverview> {
+    const { journeys } = await this.get<JourneysOverview>({ endpoint: '/overview', signal });
+    // One that has just been begun may have none.
+    return { journeys: journeys.map((journey) => ({ ...journey, steps: journey.steps ?? [] })) };
   }
 
   markJourneyStepsAsRead(journeyId: string, signal?: Signal): Promise<unknown> {

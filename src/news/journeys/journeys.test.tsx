@@ -41,6 +41,13 @@ test('journeys with something new come first, completed ones last, each group as
   expect(countSteps(journey('C'))).toEqual({ all: 4, read: 1, fresh: 1 });
 });
 
+test('a journey without steps stands beside the others', async () => {
+  const { steps: _steps, ...begun } = journey('A');
+  vi.spyOn(JourneysApi.prototype, 'get').mockResolvedValue({ journeys: [begun, journey('B')] });
+  const { journeys } = await new JourneysApi().getJourneysOverview();
+  expect(journeys.sort(compareJourneys).map((one) => countSteps(one).all)).toEqual([4, 0]);
+});
+
 test('the locale of a preview is one value, whatever the address brought', () => {
   const api = new JourneyPostApi();
   expect(api.getJourneyPostPreviewEndpoint('p1', 'de_DE')).toBe('/posts/p1/preview?locale=de-DE');

@@ -127,7 +127,7 @@ export interface CommentRecord {
   /** The post, for answers too. */
   rootID?: string;
   authorID?: string;
-  text?: string;
+  text?: string | null;
   image?: ImageValue | null;
   created?: string;
   /** Absent when the comment cannot be liked. */

@@ -53,7 +53,7 @@ const DEFAULTS: Record<string, SectionDefaults & { flag?: FeatureFlag }> = {
 
 /** Those of the platform first, then those of connected systems, each in the order of the settings. */
 export function createSections(
-  { internalSections = [], integrationSections = [] }: SearchSettings,
+  { internalSections, integrationSections }: SearchSettings,
   { types = [] }: SearchDiscovery,
   integrations: Integration[],
 ): SearchSection[] {
@@ -62,7 +62,7 @@ export function createSections(
       .find(({ id }) => isKind(id))
       ?.filters?.filter((key) => !['plugins', 'excludePlugins'].includes(key)) ?? [];
   return [
-    ...internalSections
+    ...(internalSections ?? [])
       .filter(({ enabled }) => enabled)
       .map((setting) => ({
         ...defaultsOf(setting.id),
@@ -71,7 +71,7 @@ export function createSections(
         availableFilters: filtersOf((id) => setting.metaTypes.includes(id)),
         isAuthenticated: true,
       })),
-    ...integrationSections
+    ...(integrationSections ?? [])
       .filter(({ enabled, searchable }) => enabled && searchable)
       .map((setting) => ({
         ...setting,

@@ -1,3 +1,4 @@
+import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { LongList } from '@/design/shared/LongList';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
@@ -51,7 +52,15 @@ export function SectionResults({ section, kind, list, results }: SectionResultsP
     });
   const render = (result: SectionResult, position: number) =>
     renderResult(result, section, () => track(position));
-  if (isGrid) return <div className="search-grid">{results.map(render)}</div>;
+  if (isGrid) {
+    return (
+      <div className="search-grid">
+        {results.map((result, position) => (
+          <EntryBoundary key={result.id}>{render(result, position)}</EntryBoundary>
+        ))}
+      </div>
+    );
+  }
   return (
     <div>
       <LongList entries={results} rowHeight={RESULT_HEIGHT}>

@@ -1,5 +1,6 @@
 import type { Placement } from '@floating-ui/react';
 import { useCallback, useMemo } from 'react';
+import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { useLatest } from '@/design/shared/hooks';
 import { EmptyState, FileIcon, LoadingSpinner, SearchIcon } from '@/design/system';
 import type { MediaEntry } from '../../values';
@@ -59,9 +60,12 @@ export function FilesView(props: FilesViewProps) {
       isSelected: isFileSelected(medium.id),
       ...{ lastOpeningDate, setModalState, toggleFileSelection, undoToggle },
     };
-    if (!isGrid) return <FileListItem key={medium.id} {...item} />;
     const menuPlacement = menuPlacementOf(index, itemCount, columns);
-    return <FileGridItem key={medium.id} {...item} {...{ menuPlacement, dragFile }} />;
+    return (
+      <EntryBoundary key={medium.id}>
+        {isGrid ? <FileGridItem {...item} {...{ menuPlacement, dragFile }} /> : <FileListItem {...item} />}
+      </EntryBoundary>
+    );
   };
   return (
     <VirtualRows

@@ -22,7 +22,7 @@ export function UserProfile({ block, isInEditor }: ViewProps) {
   const { userId } = parseAttributes(block, blockAttributes['user-profile-block']);
   // Nor is anybody looked up for a copy that the editor is about to drop.
   const isCopy = isInEditor && block.closest('[data-mce-bogus]');
-  if (App.isPublic || isCopy) return <Row isInEditor={isInEditor} avatar={<UnknownPerson />} />;
+  if (App.isPublic || isCopy || !userId) return <Row isInEditor={isInEditor} avatar={<UnknownPerson />} />;
   return (
     <AppQueryProvider>
       <Person userId={userId} isInEditor={isInEditor} />
