@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react';
 import styled, { useTheme } from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { rtlFlipped, useInterfaceRtl } from '../direction';
 import { themeColor } from '../theme';
 import { describePlayTime, formatPlayTime } from './playTime';
@@ -49,8 +50,8 @@ export function AudioPlayer({ audio, autoload, variant, size, className, ...prop
     const share = (event.clientX - left) / width;
     seek(duration * (event.currentTarget.matches(':dir(rtl)') ? 1 - share : share));
   };
-  const seekByKey = (event: KeyboardEvent) => {
-    const time = timeAfter(event.key, currentTime, duration);
+  const seekByKey = (event: KeyboardEvent<HTMLElement>) => {
+    const time = timeAfter(readingKey(event), currentTime, duration);
     if (time === undefined) return;
     event.preventDefault();
     seek(time);

@@ -15,7 +15,6 @@ export function ChatPageHeader({ sidebarHasUnreads, asOverlay, ...header }: Chat
   const navigation = useNavigationAdapter();
   return (
     <AppHeader
-      dir="ltr"
       withButtons
       hasUnreads={sidebarHasUnreads}
       onBack={asOverlay ? () => navigation.hideTopMostOverlay() : undefined}

@@ -4,6 +4,7 @@ import { useInView } from 'react-intersection-observer';
 import styled, { css } from 'styled-components';
 import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
 import { useClientAdapter, useTexts } from '@/core/adapters';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { UserAvatar } from '@/design/shared/avatars';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
@@ -71,10 +72,10 @@ function ReactorsTabs({ initialSelection, reactionCounts, onLeave, ...message }:
   // The last one may take their reaction back while others look at it.
   const selected = reactionCounts.find(({ type }) => type === chosen) ?? reactionCounts[0];
   if (!selected) return null;
-  const moveFocus = (event: KeyboardEvent) => {
+  const moveFocus = (event: KeyboardEvent<HTMLElement>) => {
     const elements = [...(tabs.current?.children ?? [])] as HTMLElement[];
     const position = elements.indexOf(document.activeElement as HTMLElement);
-    const next = positionAfter(event.key, position, elements.length);
+    const next = positionAfter(readingKey(event), position, elements.length);
     if (next === undefined) return;
     event.preventDefault();
     elements.at(next)?.focus();

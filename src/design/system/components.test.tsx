@@ -159,7 +159,9 @@ test('arrows move along the tabs, a press shows one, and tabs may go', async () 
   await userEvent.keyboard('{Enter}');
   await expect.element(panel).toHaveTextContent('About a');
   expect(onTabSelect).toHaveBeenCalledOnce();
-  await userEvent.keyboard('{ArrowLeft}{Enter}');
+  document.documentElement.dir = 'rtl';
+  await userEvent.keyboard('{ArrowRight}{Enter}');
+  document.documentElement.dir = '';
   await screen.rerender(group(['a', 'b']));
   await expect.element(panel).toHaveTextContent('About b');
 });

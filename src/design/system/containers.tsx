@@ -95,8 +95,14 @@ export const EmptyState = named('EmptyState', ({ icon, iconSize, title, body }: 
         className: 'text-icon-neutral-weak',
         style: { marginBottom: '24px', width: size, height: size },
       })}
-      <p className="ds-empty-state__title">{title}</p>
-      {body && <p className="ds-empty-state__body">{body}</p>}
+      <p className="ds-empty-state__title" dir="auto">
+        {title}
+      </p>
+      {body && (
+        <p className="ds-empty-state__body" dir="auto">
+          {body}
+        </p>
+      )}
     </div>
   );
 });

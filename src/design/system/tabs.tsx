@@ -10,6 +10,7 @@ import {
   useId,
   useState,
 } from 'react';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { cx, named } from './classes';
 import { Badge, type BadgeProps } from './indicators';
 import './moreStyles';
@@ -62,7 +63,7 @@ export const TabGroup = named(
           aria-label="Tabs"
           className={cx('ds-tab-group__header', border && 'ds-tab-group__header--border')}
           style={{ height, paddingInline: headerPadding }}
-          onKeyDown={(event) => moveFocus(event, event.key, 'button')}
+          onKeyDown={(event) => moveFocus(event, 'button')}
         >
           {tabs.map(({ title, disabled, onTabSelect, showBadge, badgeProps }, index) => (
             <button
@@ -148,10 +149,7 @@ const TabsList = ({ className, ...rest }: ComponentPropsWithRef<'div'>) => (
     role="tablist"
     aria-orientation="horizontal"
     className={cx('ds-tabs__list', className)}
-    onKeyDown={(event) => {
-      const isRtl = getComputedStyle(event.currentTarget).direction === 'rtl';
-      moveFocus(event, isRtl ? (MIRRORED[event.key] ?? event.key) : event.key, 'button:enabled');
-    }}
+    onKeyDown={(event) => moveFocus(event, 'button:enabled')}
     {...rest}
   />
 );
@@ -214,10 +212,8 @@ export const Tabs = /* @__PURE__ */ Object.freeze({
   Content: named('Tabs.Content', TabsContent),
 });
 
-const MIRRORED: Record<string, string> = { ArrowLeft: 'ArrowRight', ArrowRight: 'ArrowLeft' };
-
 /** Arrows, Home and End move the focus along the strip; from one end the arrows lead to the other. */
-function moveFocus(event: KeyboardEvent<HTMLElement>, key: string, selector: string): void {
+function moveFocus(event: KeyboardEvent<HTMLElement>, selector: string): void {
   const buttons = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)];
   const index = buttons.indexOf(event.target as HTMLElement);
   const steps: Record<string, number> = {
@@ -226,7 +222,7 @@ function moveFocus(event: KeyboardEvent<HTMLElement>, key: string, selector: str
     Home: 0,
     End: -1,
   };
-  const step = steps[key];
+  const step = steps[readingKey(event)];
   if (index < 0 || step === undefined) return;
   event.preventDefault();
   buttons.at(step % buttons.length)?.focus();

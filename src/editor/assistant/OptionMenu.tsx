@@ -1,5 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { useFocusTrap } from '@/core/react/useFocusTrap';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { CaretRightIcon, EnterIcon } from '@/design/system';
 
 /** One entry of a menu. */
@@ -58,7 +59,7 @@ function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
     if (option.children) expand(index);
     onSelect(index);
   };
-  const press = (event: KeyboardEvent, index: number) => {
+  const press = (event: KeyboardEvent<HTMLElement>, index: number) => {
     const actions: Record<string, (() => void) | false | undefined> = {
       ArrowUp: () => focus(index - 1),
       ArrowDown: () => focus(index + 1),
@@ -72,7 +73,7 @@ function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
       Enter: () => choose(index),
       Escape: onEscape,
     };
-    const act = actions[event.key];
+    const act = actions[readingKey(event)];
     if (!act) return;
     event.preventDefault();
     event.stopPropagation();

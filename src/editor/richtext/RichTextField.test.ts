@@ -4,6 +4,7 @@ import { cdp, page, userEvent } from 'vitest/browser';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { FlagMgr } from '@/core/flags';
 import { WebFileHandle } from '@/native/files';
 import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { ContentMode } from './ContentMode';
@@ -125,6 +126,17 @@ test('no language loses its text when it is changed, copied or closed before the
   expect(field.getValue()).toBe('<p>One</p>');
   expect(field.getContents()).toEqual({ en_US: '<p>One</p>', de_DE: '<p>One</p>' });
   expect(field._editor?.getDoc().documentElement.lang).toBe('de-DE');
+});
+
+test('each language is written in the direction in which it is read', async () => {
+  FlagMgr.setDeployedFlags(['right_to_left']);
+  const { field, body } = await open('<p>One</p>', {
+    contents: { en_US: '<p>One</p>', ar_SA: '<p>واحد</p>' },
+  });
+  field.switchLanguage('ar_SA');
+  expect(body.dir).toBe('rtl');
+  field.switchLanguage('en_US');
+  expect(body.dir).toBe('ltr');
 });
 
 test('an editor that cannot come says so, keeps the text and comes when it is asked again', async () => {

@@ -1,7 +1,7 @@
 import type { Bookmark, Editor } from 'hugerte';
 import { customAlphabet } from 'nanoid';
 import { App } from '@/core/app';
-import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { i18n, isContentRtl, isInterfaceRtl } from '@/core/i18n';
 import { isMissingCode, load } from '@/core/on-demand';
 import { highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
@@ -110,7 +110,10 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
       return;
     }
     if (!registerAsChange) this.#uploads.endWithText();
-    editor.getDoc().documentElement.lang = (this._currentLocale ?? '').replaceAll('_', '-');
+    const locale = this._currentLocale ?? '';
+    editor.getDoc().documentElement.lang = locale.replaceAll('_', '-');
+    // An Arabic text also runs its own way while somebody writes it in an English interface.
+    if (locale) editor.getBody().dir = isContentRtl({ [locale]: text }) ? 'rtl' : 'ltr';
     const rest = this._mediaBox?.takeFrom(text) ?? text;
     const withCards = pluginOf(editor, 'attachment')?.replaceAttachments?.(rest, false) ?? rest;
     const shown = toEditingForm(withCards);

@@ -49,6 +49,9 @@ const StyledDropdownPreview = styled.div`
     display: -webkit-box;
     margin: 0;
     overflow: hidden;
+    text-align: -webkit-match-parent;
+    text-align: match-parent;
+    unicode-bidi: plaintext;
     -webkit-box-orient: vertical;
     -webkit-line-clamp: 8;
   }

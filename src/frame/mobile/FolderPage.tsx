@@ -42,7 +42,11 @@ export function FolderPage() {
       <PageContent data-testid={PAGE_ID}>
         <Column>
           {image && <Picture style={{ backgroundImage: `url(${JSON.stringify(image)})` }} />}
-          {description && <Description className="ma-list-descr">{description}</Description>}
+          {description && (
+            <Description className="ma-list-descr">
+              <bdi>{description}</bdi>
+            </Description>
+          )}
           <Entries className="ma-list" role="menu" aria-label={title}>
             {withoutDividers(data.children?.data ?? []).map((record) => (
               <FolderPageEntry key={record.id} item={MenuItem.fromResponseItem(record)} />

@@ -199,6 +199,7 @@ const CountsRow = styled.div`
   a:not(.reactions) {
     overflow: hidden;
     text-overflow: ellipsis;
+    unicode-bidi: plaintext;
   }
 
   .mouse & a:hover {

@@ -11,7 +11,7 @@ export function RichContent({ content }: { content: string }) {
   return (
     <Suspense fallback={null}>
       <FullscreenPreviewWrapper>
-        <RichText content={content} />
+        <RichText content={content} dir="auto" />
       </FullscreenPreviewWrapper>
     </Suspense>
   );

@@ -2,7 +2,7 @@ import { type ReactNode, useContext } from 'react';
 import styled from 'styled-components';
 import { useObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
-import { i18n, isContentRtl } from '@/core/i18n';
+import { i18n, isContentRtl, isInterfaceRtl } from '@/core/i18n';
 import { sanitizationRulesStore } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
@@ -104,25 +104,28 @@ export function PostDetailMeta({ post }: { post: PostModel }) {
   return (
     <DetailStyledMeta className="news-detail-post-meta">
       <p>
-        {prefix(post.published ? 'published' : 'drafted')}
-        {hasAuthor && (
-          <>
-            {prefix('author')}
-            <PostAuthorLink postId={post.id}>{fullName}</PostAuthorLink>{' '}
-          </>
-        )}
-        {hasChannel && (
-          <>
-            {prefix('channel')}
-            <PostChannelLink channel={channel} />{' '}
-          </>
-        )}
-        {hasDate && (
-          <>
-            {prefix('date')}
-            <PostPublishedDate post={post} isDetail />
-          </>
-        )}
+        {/* A sentence of the interface, below a text that may run the other way. */}
+        <bdi dir={isInterfaceRtl() ? 'rtl' : 'ltr'}>
+          {prefix(post.published ? 'published' : 'drafted')}
+          {hasAuthor && (
+            <>
+              {prefix('author')}
+              <PostAuthorLink postId={post.id}>{fullName}</PostAuthorLink>{' '}
+            </>
+          )}
+          {hasChannel && (
+            <>
+              {prefix('channel')}
+              <PostChannelLink channel={channel} />{' '}
+            </>
+          )}
+          {hasDate && (
+            <>
+              {prefix('date')}
+              <PostPublishedDate post={post} isDetail />
+            </>
+          )}
+        </bdi>
       </p>
     </DetailStyledMeta>
   );

@@ -70,7 +70,7 @@ function NothingFound({ hashtag }: { hashtag: string }) {
       title={texts.get(`${TEXTS}.empty.heading`)}
       body={
         <>
-          <b>"#{hashtag}"</b> {texts.get(`${TEXTS}.empty.info`)}
+          <b dir="auto">"#{hashtag}"</b> {texts.get(`${TEXTS}.empty.info`)}
         </>
       }
     />

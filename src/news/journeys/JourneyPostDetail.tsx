@@ -42,7 +42,7 @@ export function JourneyPostDetail({ post }: { post: JourneyPostRecord }) {
           )}
           {isAtTop && toggle}
         </HeaderRow>
-        <RichText content={texts.displayContent} classes="news-detail-post-content" />
+        <RichText content={texts.displayContent} classes="news-detail-post-content" dir="auto" />
         <footer>
           {!isAtTop && toggle}
           <DetailStyledMeta className="journey-post-meta">

@@ -55,7 +55,7 @@ export function JourneyStepItem({ step, index, upcoming = false }: JourneyStepIt
       {!upcoming && (
         <Body className={texts.isContentRtl && texts.isTranslated ? 'content-direction-rtl' : undefined}>
           <FullscreenPreviewWrapper>
-            <RichText content={texts.displayContent} />
+            <RichText content={texts.displayContent} dir="auto" />
           </FullscreenPreviewWrapper>
           {!isAtTop && toggle}
         </Body>

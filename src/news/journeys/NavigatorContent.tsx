@@ -28,7 +28,7 @@ export function NavigatorContent({ title, content, Place }: NavigatorContentProp
   return (
     <Place $noBorder={!content}>
       <FullscreenPreviewWrapper>
-        <RichText content={content} />
+        <RichText content={content} dir="auto" />
       </FullscreenPreviewWrapper>
     </Place>
   );

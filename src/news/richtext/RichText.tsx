@@ -24,6 +24,8 @@ interface RichTextProps {
   content: string;
   contentType?: string;
   classes?: string;
+  /** Where nothing around the text tells its direction. */
+  dir?: 'ltr' | 'rtl' | 'auto';
   /** Called each time a text has got its galleries, widgets and players. */
   onAfterRender?: () => void;
   /** Leaves galleries, widgets, films and attachments as they are. */
@@ -46,7 +48,7 @@ export function RichText(props: RichTextProps) {
 }
 
 function LiveText({ html, ref, ...props }: RichTextProps & { html: string }) {
-  const { classes, onAfterRender, skipPostprocessing, collapseGalleries, imageUrl } = props;
+  const { classes, dir, onAfterRender, skipPostprocessing, collapseGalleries, imageUrl } = props;
   const section = useRef<HTMLElement>(null);
   const origin = useContext(TrackingContext);
   const afterRender = useLatest(onAfterRender);
@@ -92,6 +94,7 @@ function LiveText({ html, ref, ...props }: RichTextProps & { html: string }) {
     <StyledRichText
       ref={section}
       className={cx('rich-text', classes)}
+      dir={dir}
       onClick={(event) => followContentLink(event, origin)}
       onKeyDown={(event) => followContentLink(event, origin)}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: sanitized while it was prepared

@@ -36,7 +36,7 @@ export function LegalPage() {
       <PageHeader title={plainText(title) || texts.get('legal.title')} />
       <LegalPageContent data-testid="legalPage" onPullToRefresh={refetch}>
         <FullscreenPreviewWrapper>
-          <RichText content={content} />
+          <RichText content={content} dir={isRtl ? 'rtl' : 'ltr'} />
         </FullscreenPreviewWrapper>
       </LegalPageContent>
     </>

@@ -38,7 +38,7 @@ function AiSummaryCard({ value }: { value: string }) {
         <h2>{texts.get('search.answers.summary')}</h2>
       </header>
       <p>
-        {value}{' '}
+        <bdi>{value}</bdi>{' '}
         <span className="badge" aria-hidden="true">
           <LinkIcon />
         </span>

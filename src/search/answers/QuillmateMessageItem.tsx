@@ -36,7 +36,9 @@ export function QuillmateMessageItem({ message }: { message: QuillmateMessage })
             <span className="a11y-description" data-testid="message__sender-user">
               {texts.get('quillmateSearch.message.senderLabel.you')}
             </span>
-            <span data-testid="message-prompt">{prompt}</span>
+            <span data-testid="message-prompt" dir="auto">
+              {prompt}
+            </span>
           </div>
         </li>
       )}
@@ -58,10 +60,13 @@ export function QuillmateMessageItem({ message }: { message: QuillmateMessage })
                 as="span"
                 className="formatted-content--html"
                 data-testid="message-answer"
+                dir="auto"
                 text={answer}
               />
             ) : (
-              <span data-testid="message-answer">{answer}</span>
+              <span data-testid="message-answer" dir="auto">
+                {answer}
+              </span>
             )}
             {sources.length > 0 && <SourceLinks sources={sources} />}
           </div>

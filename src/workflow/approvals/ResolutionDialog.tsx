@@ -116,7 +116,7 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
               </>
             )}
           </span>
-          <span>
+          <span dir="ltr">
             {countDocumentTextLength(text)} / {LONGEST_TEXT}
           </span>
         </div>

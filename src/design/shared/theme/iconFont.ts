@@ -20,6 +20,7 @@ export function injectIconFontStyles(target: Document): void {
   view.corvantelIconFontVersion = VERSION;
 }
 
+/** No sign is mirrored as a bracket would be; spaces beside it still follow the page's direction. */
 function iconFontStyles(): string {
   const face = (family: string) => `
 @font-face {
@@ -32,6 +33,6 @@ function iconFontStyles(): string {
 }`;
   return `${face('corvantel-icons')}${face('we-icon')}
 .we-icon, .corvantel-icon { font-family: 'corvantel-icons'; }
-.we-icon { direction: ltr; }
+.we-icon { unicode-bidi: plaintext; }
 `;
 }

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { IconGlyph } from '../icons/IconGlyph';
 import { initThemeFromBranch } from './branchTheme';
 import { type ColorChannels, colorLuminance, parseHexColor, toRgbaString } from './colorUtils';
 import { appThemeStore, ThemeProvider } from './index';
@@ -35,4 +36,13 @@ test('the theme follows the branch and tells only of changes', async () => {
   await render(<ThemeProvider />);
   const variable = getComputedStyle(document.documentElement).getPropertyValue('--color-client-primary-a11y');
   expect(variable).toBe(appThemeStore.get().bgColorDarkened2);
+});
+
+test('a sign keeps its distance from the text beside it, in both directions', async () => {
+  const { container } = await render(
+    <p dir="rtl">
+      <IconGlyph char="p" style={{ marginInlineEnd: 8 }} /> Name
+    </p>,
+  );
+  expect(getComputedStyle(container.querySelector('.we-icon') as Element).marginLeft).toBe('8px');
 });

@@ -3,6 +3,7 @@ import { useController } from 'react-hook-form';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { ChevronDownIcon, Popover, TabGroup } from '@/design/system';
@@ -118,7 +119,7 @@ function IconGrid({ icon, ownIcon, onChoose }: IconGridProps) {
   }, []);
   const press = (event: KeyboardEvent<HTMLElement>) => {
     const icons = [...(grid.current?.querySelectorAll('button') ?? [])];
-    const next = moveFocus(event.key, icons.indexOf(event.target as HTMLButtonElement), icons.length);
+    const next = moveFocus(readingKey(event), icons.indexOf(event.target as HTMLButtonElement), icons.length);
     if (next === undefined) return;
     event.preventDefault();
     event.stopPropagation();

@@ -1,4 +1,5 @@
 import type { KeyboardEvent } from 'react';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { getFocusableElements } from '@/design/shared/keyboard';
 
 const CELL = '[role="gridcell"]';
@@ -8,7 +9,8 @@ const CELL = '[role="gridcell"]';
  * be done with the chosen files stands behind all the others.
  */
 export function walkGrid(event: KeyboardEvent<HTMLElement>, columns: number): void {
-  const { currentTarget: grid, target, key, shiftKey } = event;
+  const { currentTarget: grid, target, shiftKey } = event;
+  const key = readingKey(event);
   const cell = (target as Element).closest(CELL);
   // The menu of an item stands elsewhere in the document, and its button has arrows of its own.
   if (!cell || !grid.contains(cell) || event.defaultPrevented) return;
@@ -19,10 +21,9 @@ export function walkGrid(event: KeyboardEvent<HTMLElement>, columns: number): vo
     getFocusableElements(grid).at(edge)?.focus({ preventScroll: true });
     return;
   }
-  const forward = getComputedStyle(grid).direction === 'rtl' ? -1 : 1;
   const steps: Record<string, number> = {
-    ArrowRight: forward,
-    ArrowLeft: -forward,
+    ArrowRight: 1,
+    ArrowLeft: -1,
     ArrowDown: columns,
     ArrowUp: -columns,
   };

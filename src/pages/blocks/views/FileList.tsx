@@ -29,7 +29,9 @@ export function FileList({ block, content: files, isInEditor }: ViewProps & { co
         </div>
       )}
       {files.length === 0 ? (
-        <p className={`${CLASS}no-files`}>{texts.get('widgets.file-list.no-files')}</p>
+        <p className={`${CLASS}no-files`}>
+          <bdi>{texts.get('widgets.file-list.no-files')}</bdi>
+        </p>
       ) : (
         <ul className={`${CLASS}rows`}>
           {files.map((file, index) => (
@@ -68,7 +70,7 @@ function FileRow({ file, isInEditor }: { file: FileListFile; isInEditor: boolean
       </a>
       <div className={`${CLASS}date-updated-and-download`}>
         <div className={`${CLASS}date-updated`} data-filelist-date={date}>
-          {formatDisplayDate(date)}
+          <bdi>{formatDisplayDate(date)}</bdi>
         </div>
         {url ? (
           <a

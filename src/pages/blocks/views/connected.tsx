@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
+import { isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
 import { parsePolicyMappings } from '@/integrations/hr/policyMappings';
@@ -24,7 +25,10 @@ const connected =
   (View: ComponentType<ViewProps>): ComponentType<ViewProps> =>
   (props) => (
     <AppQueryProvider>
-      <View {...props} />
+      {/* They speak the language of the interface, also in a text that runs the other way. */}
+      <div dir={isInterfaceRtl() ? 'rtl' : 'ltr'}>
+        <View {...props} />
+      </div>
     </AppQueryProvider>
   );
 
