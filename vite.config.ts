@@ -1,6 +1,6 @@
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
 import manifest from './package.json' with { type: 'json' };
 import { sandbox } from './sandbox/plugin.ts';
 import { firstPagePieces, firstPageSize } from './scripts/first-page-size.ts';
@@ -8,8 +8,18 @@ import { licenceFile, textFiles } from './scripts/static-files.ts';
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
+/** Styled components write vendor prefixes only when they are asked to, which nobody does here. */
+const noPrefixes = (): Plugin => ({
+  name: 'no-prefixes',
+  apply: 'build',
+  load: {
+    filter: { id: /styled-components\/node_modules\/stylis\/src\/Prefixer\.js$/ },
+    handler: () => 'export const prefix = () => "";',
+  },
+});
+
 export default defineConfig({
-  plugins: [react(), sandbox(), textFiles(), licenceFile(), firstPageSize()],
+  plugins: [react(), sandbox(), textFiles(), licenceFile(), noPrefixes(), firstPageSize()],
   resolve: { alias: { '@': folder('./src'), '@sandbox': folder('./sandbox') } },
   // Known from the start: a library found later would reload the page, and a running test with it.
   optimizeDeps: {
@@ -33,6 +43,8 @@ export default defineConfig({
   },
   // Development servers on different ports do not disturb each other.
   cacheDir: process.env.PORT ? `node_modules/.vite/port-${process.env.PORT}` : undefined,
+  // Takes comments and blanks out of the styles of components, and adds nothing to them.
+  oxc: { plugins: { styledComponents: { displayName: false, fileName: false, ssr: false } } },
   css: {
     postcss: {
       plugins: [

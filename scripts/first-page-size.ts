@@ -9,7 +9,8 @@ export const FIRST_PAGE_BUDGET = 250;
  * Each piece begins at these modules; a module that several pieces need belongs to the first of them.
  */
 const PIECES = {
-  boot: ['startup/main.ts', 'native/bridge.ts'],
+  // With it comes the style sheet of the whole first page.
+  boot: ['startup/main.ts', 'native/bridge.ts', 'navigation/navigation.css', 'news/pages/feed.css'],
   // Asks who is there, for texts and the menu, while the larger part of the code is on its way.
   session: ['startup/client.ts', 'frame/menu/MenuStore.ts', 'news/pages/feedType.ts'],
   app: [

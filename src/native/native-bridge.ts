@@ -80,16 +80,8 @@ export class NativeBridge extends WebBridge {
       window.addEventListener('statusTap', callback as EventListener);
       return undefined;
     }
-    const plugins = (await loadPlugins()) as unknown as Record<string, EventPlugin>;
-    const source = EVENTS[eventName];
-    if (!source) return undefined;
-    const plugin = plugins[source.plugin] as EventPlugin;
-    const handle = await plugin.addListener(source.event ?? eventName, (event) => {
-      const values = source.values ? source.values(event, plugin) : [event];
-      if (values) callback(...(values as BridgeEvents[Name]));
-    });
-    if (source.isHeldBack) void plugin.notifyReadyForMessages();
-    return handle;
+    const { listen } = await import('./native-events');
+    return listen(eventName, callback);
   };
 
   override initConnectionStateDetection = async (): Promise<void> => {
@@ -146,47 +138,6 @@ export class NativeBridge extends WebBridge {
     await ask('Keyboard', 'setResizeMode')({ mode: mode as KeyboardResize });
   };
 }
-
-interface EventPlugin {
-  addListener(eventName: string, callback: (event: never) => void): Promise<PluginListenerHandle>;
-  notifyReadyForMessages(): Promise<void>;
-  exitApp(): Promise<void>;
-}
-
-interface EventSource {
-  plugin: keyof Plugins;
-  /** The plugin's own name of the event, when it differs. */
-  event?: string;
-  /** What the callback receives; null keeps the event from it. Absent: the event itself. */
-  values?: (event: never, plugin: EventPlugin) => unknown[] | null;
-  /** The plugin keeps earlier events until the client says that it listens. */
-  isHeldBack?: boolean;
-}
-
-const EVENTS: Partial<Record<keyof BridgeEvents, EventSource>> = {
-  messagePushed: { plugin: 'CorvantelParse', isHeldBack: true },
-  appUrlOpen: { plugin: 'CorvantelDeepLink', isHeldBack: true },
-  appResumed: {
-    plugin: 'App',
-    event: 'appStateChange',
-    values: ({ isActive }: { isActive: boolean }) => (isActive ? [] : null),
-  },
-  appPaused: {
-    plugin: 'App',
-    event: 'appStateChange',
-    values: ({ isActive }: { isActive: boolean }) => (isActive ? null : []),
-  },
-  backButtonPressed: {
-    plugin: 'App',
-    event: 'backButton',
-    values: (_event, plugin) => [() => plugin.exitApp()],
-  },
-  podcastPlaybackStarted: { plugin: 'CorvantelPodcast' },
-  podcastPlaybackPaused: { plugin: 'CorvantelPodcast' },
-  podcastPlaybackUpdated: { plugin: 'CorvantelPodcast' },
-  analyticsTrackActivity: { plugin: 'CorvantelAnalytics' },
-  analyticsTrackSimpleEvent: { plugin: 'CorvantelAnalytics' },
-};
 
 /** What an operation of a plugin takes and answers. */
 type Operation<

@@ -20,7 +20,7 @@ import { isSigninAction } from '@/core/util/url-parameters';
 import { bridge } from '@/native/bridge';
 import { pageHasData, startFramePart } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { isWelcomeActive } from '@/navigation/pages/welcome/tutorial';
+import { isWelcomeActive } from '@/navigation/pages/welcome/isWelcomeActive';
 import type { NavigablePage } from '@/navigation/types';
 import { clearAfterSigninUrl, openAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
 import { handleAppPause, handleAppResume } from './resume';

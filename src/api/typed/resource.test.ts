@@ -1,14 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { FetchRequestOptions } from './fetch-client';
-import {
-  bindResource,
-  encodeFilterExpression,
-  json,
-  locationHeader,
-  nothing,
-  optionalJson,
-  statusCode,
-} from './resource';
+import { encodeFilterExpression } from './filter-expression';
+import { bindResource, json, locationHeader, nothing, optionalJson, statusCode } from './resource';
 
 const request = vi.fn();
 const resource = bindResource(

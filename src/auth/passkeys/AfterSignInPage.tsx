@@ -5,7 +5,7 @@ import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
-import { isWelcomeActive } from '@/navigation/pages/welcome/tutorial';
+import { isWelcomeActive } from '@/navigation/pages/welcome/isWelcomeActive';
 import { PasskeyPromptContent } from './AfterSignIn';
 
 /** The offer on phones, and the way on from it. */

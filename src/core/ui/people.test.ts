@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { we } from '../device';
 import { i18n } from '../i18n';
+import { renderActor } from './actor';
 import {
   _getNewAvatar,
   _getUserImageCharacters,
@@ -8,7 +9,6 @@ import {
   type NameOptions,
   name,
   type Person,
-  renderActor,
   updateUserPics,
 } from './people';
 

@@ -1,7 +1,5 @@
-import { we } from '../device';
 import { i18n, type Localized } from '../i18n';
 import { ImageUtils } from '../images';
-import { reach } from '../registry';
 import { strToHash } from '../util/common';
 import { DomUtil } from '../util/dom';
 import { decodeHTML, type SanitizeMode, sanitize } from '../util/html';
@@ -47,19 +45,6 @@ export interface NameOptions {
   skipExternalID?: boolean;
   skipFallback?: boolean;
   useVerificationCodeFallback?: boolean;
-}
-
-export interface ActorOptions {
-  width?: string;
-  linkAll?: boolean;
-  withImage?: boolean;
-  imageSize?: number;
-  /** Puts the last name into a line of its own. */
-  separate?: boolean;
-  allowEmptyName?: boolean;
-  invertName?: boolean;
-  highlight?: NamePart;
-  withSubtitle?: boolean;
 }
 
 /**
@@ -156,41 +141,6 @@ export function updateUserPics(user: Person): void {
   }
 }
 
-/** A person in a list: picture, name, link to the profile. Any other entity shows its name alone. */
-export function renderActor(entity: Person & { name?: string }, options: ActorOptions = {}): HTMLElement {
-  const profile = `/profile/${entity.id}`;
-  const style = options.width && `width:${options.width};`;
-  const actor = options.linkAll
-    ? DomUtil.createEl('a', 'actor clickable', null, {
-        href: we.platform === 'android' ? profile : `${profile}/page`,
-        'data-page-id': 'profile',
-        style,
-      })
-    : DomUtil.createEl('div', 'actor', null, { style });
-  if (entity.entityType !== 'user') {
-    actor.classList.add('actor-token');
-    DomUtil.createEl('span', 'actor-detail', sanitize(entity.name, 'flat'), null, actor);
-    return actor;
-  }
-  actor.classList.add('actor-user');
-  if (options.withImage) {
-    actor.append(getUserPic(entity, options.imageSize));
-    actor.classList.add('with-image');
-  }
-  // Long addresses may break before their at sign.
-  const text = (options.separate ? shortName(entity) : fullName(entity, options)).replace('@', '&#8203;@');
-  if (options.linkAll) DomUtil.createEl('span', 'actor-detail', text, null, actor);
-  else DomUtil.createEl('a', 'actor-detail', text, { href: profile, target: '_blank' }, actor);
-  const info = options.separate
-    ? sanitize(nameField(entity, 'lastName'), 'flat')
-    : options.withSubtitle && subtitle(entity);
-  if (options.separate || info) {
-    actor.classList.add('with-info');
-    DomUtil.createEl('p', null, info, null, actor);
-  }
-  return actor;
-}
-
 /** The initials; "?" for a person without any name. */
 export function _getUserImageCharacters(user?: Person | null): string {
   const initials = firstCharacter(nameField(user, 'firstName')) + firstCharacter(nameField(user, 'lastName'));
@@ -228,25 +178,10 @@ export function _getAvatarDummy(
   return element;
 }
 
-function nameField(user: Person | null | undefined, field: NamePart): string {
+export function nameField(user: Person | null | undefined, field: NamePart): string {
   return [user?.profile?.[field], user?.[field]].find((text) => text?.trim()) ?? '';
 }
 
 function firstCharacter(text: string): string {
   return [...text.trim()][0] ?? '';
-}
-
-function fullName(entity: Person, { allowEmptyName, invertName, highlight }: ActorOptions): string {
-  return name(entity, allowEmptyName ? ' ' : '-', { invert: invertName, highlight });
-}
-
-function shortName(entity: Person): string {
-  const text =
-    nameField(entity, 'firstName') || entity.externalID || reach('we.authMgr').getPrimaryEmailAddress(entity);
-  return sanitize(text, 'flat');
-}
-
-function subtitle({ position, department, location }: Person): string {
-  const parts = [position, department, location].filter(Boolean);
-  return parts.map((part) => sanitize(part, 'flat')).join(' - ');
 }

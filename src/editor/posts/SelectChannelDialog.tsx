@@ -23,8 +23,8 @@ import { useHistoryBackClose } from '@/design/shared/hooks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors, ThemeProvider } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
+import { useContributableChannels } from '@/news/data/contributableChannels';
 import { flattenPages } from '@/news/data/pagedQuery';
-import { useContributableChannels } from '@/news/data/posts';
 import { ChannelModel } from '@/news/model/ChannelModel';
 
 const NAME = 'select-channel-dialog';

@@ -172,6 +172,3 @@ export function isFolderClickable(item: MenuItem): boolean {
 
 export const hasNoFlyout = (item: MenuItem): boolean =>
   !item.hasChildren || item.sidebarChannelList === SidebarChannelListMode.NEVER;
-
-/** Older addresses of searches hold these. */
-export const decodePercentEntities = (text: string): string => text.replace(/&(?:percnt|#37|#x25);/g, '%');

@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';
-import { renderActor } from '@/core/ui/people';
+import { renderActor } from '@/core/ui/actor';
 import { DomUtil } from '@/core/util/dom';
 
 const PICTURE_SIZE = 28;

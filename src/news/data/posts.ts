@@ -117,27 +117,6 @@ async function attachRepost(post: PostRecord): Promise<void> {
   }
 }
 
-export const usePostStats = <Stats>(id: string, enabled = true) =>
-  useQuery({
-    queryKey: newsKey('STATS', id),
-    queryFn: ({ signal }) => newsApi.getStats<Stats>(id, signal),
-    enabled,
-  });
-
-export const useUtmSourceAndMedium = <Visits>(id: string) =>
-  useQuery({
-    queryKey: newsKey('UTM_SOURCE_AND_MEDIUM', id),
-    queryFn: ({ signal }) => newsApi.getUTMSourceAndMedium<Visits>(id, signal),
-    enabled: Boolean(id),
-  });
-
-export const usePostVideoClicks = <Views>(id: string, enabled = true) =>
-  useQuery({
-    queryKey: newsKey('VIDEO_CLICKS', id),
-    queryFn: ({ signal }) => newsApi.getPostVideoClicks<Views>(id, signal),
-    enabled,
-  });
-
 /** What the user may do on a news page. */
 export const useNewsPageRights = (newsPageId: string) =>
   useQuery({
@@ -145,19 +124,6 @@ export const useNewsPageRights = (newsPageId: string) =>
     queryFn: () => newsApi.getRightsToNewsPage(newsPageId),
     enabled: newsPageId !== '',
   });
-
-/** The channels in which the user may write. */
-export const useContributableChannels = (newsPageId: string, enabled = true) =>
-  useInfiniteQuery(
-    pagedQuery({
-      queryKey: newsKey('CONTRIBUTABLE_CHANNELS', newsPageId),
-      firstPage: (signal) => newsApi.getContributableNewsPageChannels(newsPageId, signal),
-      onPage: ({ data }) => {
-        for (const channel of data) clientStore.dispatch(cacheInstallation(channel));
-      },
-      enabled,
-    }),
-  );
 
 /** Loads the feeds in use again, one kind after the other, and the others when they are next shown. */
 export async function invalidateNewsFeeds(): Promise<void> {

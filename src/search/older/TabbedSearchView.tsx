@@ -4,7 +4,6 @@ import { useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
 import { Button, DesignThemeProvider, LoadingSpinner } from '@/design/system';
-import { decodePercentEntities } from '@/frame/menu/links';
 import { useSearchHistory } from '../history';
 import { SearchState } from '../state/SearchState';
 import { trackSearchActivity } from '../tracking';
@@ -109,3 +108,6 @@ function requestsFor({ type, filters }: SearchState): SectionRequests {
     ]),
   );
 }
+
+/** Older addresses of searches hold these. */
+const decodePercentEntities = (text: string): string => text.replace(/&(?:percnt|#37|#x25);/g, '%');

@@ -2,17 +2,17 @@ import { useTexts } from '@/core/adapters';
 import { ImageUtils, type SizedImage } from '@/core/images';
 import { decodeHTML } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { usePostVideoClicks } from '@/news/data/posts';
 import { PostModel } from '@/news/model/PostModel';
 import type { PostRecord } from '@/news/model/records';
-import { hasPrimaryVideo, type VideoViews, videoClicks } from './figures';
+import { hasPrimaryVideo, videoClicks } from './figures';
+import { useVideoClicks } from './queries';
 import { FigureLine, StatisticsSection } from './StatisticsSection';
 
 /** How often the film of a post was started. */
 export function PrimaryVideoClicks({ post }: { post: PostRecord }) {
   const texts = useTexts();
   const hasVideo = hasPrimaryVideo(post);
-  const views = usePostVideoClicks<VideoViews | null>(post.id, hasVideo);
+  const views = useVideoClicks(post.id, hasVideo);
   if (!hasVideo) return null;
   const { newsFeedPlus, total } = videoClicks(views.data);
   return (

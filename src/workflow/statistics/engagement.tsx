@@ -9,7 +9,7 @@ import { useCommentCounts } from '@/interactions/counts';
 import { useReactionCounts } from '@/interactions/reactions';
 import type { PostRecord } from '@/news/model/records';
 import { formatFigure, isActive } from './figures';
-import { useStats } from './queries';
+import { usePostStats } from './queries';
 import { StatisticsSection } from './StatisticsSection';
 
 type EngagementType = 'likes' | 'comments' | 'shares' | 'reactions';
@@ -35,7 +35,7 @@ export function PostEngagement({ post, postId }: { post: UseQueryResult<PostReco
   const sharing = isActive(post.data, 'sharing');
   const reactions = useReactionCounts(postId, 'post', { enabled: liking });
   const comments = useCommentCounts(postId, 'post', { enabled: commenting });
-  const stats = useStats(postId, sharing);
+  const stats = usePostStats(postId, sharing);
   if (!liking && !commenting && !sharing) return null;
 
   const items: Item[] = [

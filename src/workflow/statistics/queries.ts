@@ -1,23 +1,43 @@
+import { useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { appQueryClient } from '@/api/query/client';
 import { AnalyticsMgr, type TrackingEvent } from '@/core/tracking';
 import { commentQueryKeys } from '@/interactions/counts';
 import { reactionQueryKeys } from '@/interactions/reactions';
 import { installationKey, newsKey } from '@/news/data/keys';
-import { usePostStats, useUtmSourceAndMedium } from '@/news/data/posts';
+import { NewsApi } from '@/news/data/NewsApi';
 import type { PostRecord } from '@/news/model/records';
+import type { VideoViews } from './figures';
 import { sumVisits, type VisitRow } from './trafficSources';
+
+const newsApi = new NewsApi();
 
 interface PostStats {
   registeredVisitors?: number;
   shares?: number;
 }
 
-export const useStats = (postId: string, enabled = true) => usePostStats<PostStats>(postId, enabled);
+export const usePostStats = (postId: string, enabled = true) =>
+  useQuery({
+    queryKey: newsKey('STATS', postId),
+    queryFn: ({ signal }) => newsApi.getStats<PostStats>(postId, signal),
+    enabled,
+  });
+
+export const useVideoClicks = (postId: string, enabled = true) =>
+  useQuery({
+    queryKey: newsKey('VIDEO_CLICKS', postId),
+    queryFn: ({ signal }) => newsApi.getPostVideoClicks<VideoViews | null>(postId, signal),
+    enabled,
+  });
 
 /** Visits of a post, summed by platform and source. */
 export function useTrafficSources(postId: string) {
-  const query = useUtmSourceAndMedium<VisitRow[] | null>(postId);
+  const query = useQuery({
+    queryKey: newsKey('UTM_SOURCE_AND_MEDIUM', postId),
+    queryFn: ({ signal }) => newsApi.getUTMSourceAndMedium<VisitRow[] | null>(postId, signal),
+    enabled: Boolean(postId),
+  });
   const traffic = useMemo(() => sumVisits(query.data ?? []), [query.data]);
   return { query, traffic };
 }

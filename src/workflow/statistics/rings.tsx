@@ -7,7 +7,7 @@ import { NewsApi } from '@/news/data/NewsApi';
 import type { PostRecord } from '@/news/model/records';
 import { DonutChart } from './DonutChart';
 import { isActive, percentReached } from './figures';
-import { useStats } from './queries';
+import { usePostStats } from './queries';
 import { FigureLine, StatisticsSection } from './StatisticsSection';
 
 const newsApi = new NewsApi();
@@ -62,7 +62,7 @@ export function AcknowledgementRing({ post, postId }: AcknowledgementRingProps) 
 export function ReachRing({ channelId, postId }: { channelId: string; postId: string }) {
   const texts = useTexts();
   const accessors = useAccessorCount(channelId);
-  const stats = useStats(postId);
+  const stats = usePostStats(postId);
   const visitors = stats.data?.registeredVisitors;
   const isCounted = accessors.data !== 0 && (!stats.data || typeof visitors === 'number');
   if (!isCounted && !accessors.isFetching && !stats.isFetching) return null;

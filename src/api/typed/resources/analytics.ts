@@ -1,5 +1,6 @@
 import type { QueryRecord } from '../fetch-client';
-import { encodeFilterExpression, json, nothing, text, via } from '../resource';
+import { encodeFilterExpression } from '../filter-expression';
+import { json, nothing, text, via } from '../resource';
 
 const V2 = { headers: { 'Accept-Version': '2.0' } };
 

@@ -1,6 +1,7 @@
 import type { QueryRecord } from '../fetch-client';
+import { encodeFilterExpression } from '../filter-expression';
 import { formData } from '../media';
-import { bytes, encodeFilterExpression, json, locationHeader, nothing, reply, via } from '../resource';
+import { bytes, json, locationHeader, nothing, reply, via } from '../resource';
 import { publicProfiles } from './first-page';
 
 const accessors = (kind: string) => `application/vnd.corvantel.accessors.${kind}+json`;

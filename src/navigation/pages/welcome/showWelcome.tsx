@@ -6,15 +6,9 @@ import { defaultOnError } from '@/core/ui/forms';
 import { sanitize } from '@/core/util/html';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '../../NavigationMgr';
+import { isWelcomeActive } from './isWelcomeActive';
 import { getWelcomeCarouselInstance, onCloseWelcomePage } from './steps';
-import {
-  getTutorialHeadline,
-  getTutorialParts,
-  isSingle,
-  isWelcomeActive,
-  nextBtnLabel,
-  type TutorialPart,
-} from './tutorial';
+import { getTutorialHeadline, getTutorialParts, isSingle, nextBtnLabel, type TutorialPart } from './tutorial';
 
 export { isWelcomeActive };
 

@@ -2,7 +2,7 @@ import type { Swiper } from 'swiper';
 import { api } from '@/api/legacy/client';
 import { defaultOnError } from '@/core/ui/forms';
 import { NavigationMgr } from '../../NavigationMgr';
-import { isWelcomeActive } from './tutorial';
+import { isWelcomeActive } from './isWelcomeActive';
 
 /** The carousel keeps itself on its element. */
 export function getWelcomeCarouselInstance(): Swiper | undefined {

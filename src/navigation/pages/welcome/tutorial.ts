@@ -1,5 +1,4 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 
 export interface TutorialContent {
@@ -10,14 +9,6 @@ export interface TutorialContent {
 
 export interface TutorialPart {
   contents?: Record<string, TutorialContent>;
-}
-
-/** Whether the signed-in user has still to see the branch's tutorial. */
-export function isWelcomeActive(): boolean {
-  if (App.isInSimulationMode) return false;
-  return (
-    AuthMgr.getBranchConfig()?.tutorialActive === true && AuthMgr.getUserConfig()?.tutorialActive === true
-  );
 }
 
 export function getTutorialParts(): TutorialPart[] {

@@ -1,0 +1,20 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { cacheInstallation, clientStore } from '@/api/store';
+import { newsKey } from './keys';
+import { NewsApi } from './NewsApi';
+import { pagedQuery } from './pagedQuery';
+
+const newsApi = new NewsApi();
+
+/** The channels in which the user may write. */
+export const useContributableChannels = (newsPageId: string, enabled = true) =>
+  useInfiniteQuery(
+    pagedQuery({
+      queryKey: newsKey('CONTRIBUTABLE_CHANNELS', newsPageId),
+      firstPage: (signal) => newsApi.getContributableNewsPageChannels(newsPageId, signal),
+      onPage: ({ data }) => {
+        for (const channel of data) clientStore.dispatch(cacheInstallation(channel));
+      },
+      enabled,
+    }),
+  );
