@@ -1,3 +1,4 @@
+import { parsed } from '@/core/util/common';
 import type { RuntimeRequest } from '@/native/files';
 
 /** Failures that the client itself names; their texts stand under these words. */
@@ -113,14 +114,6 @@ export const isJsonType = (contentType = ''): boolean => /application\/(.*\+)?js
 
 /** The page of some server on the way, such as the sign-in of a guest network: nothing has reached the platform. */
 export const isWebPage = (text: string): boolean => /^\s*<(!doctype|html)/i.test(text);
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
-  }
-}
 
 /** A request of a REST service that got no reply; `cause` holds the transport's error. */
 export class ApiNetworkError extends Error {

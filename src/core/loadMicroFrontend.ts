@@ -1,3 +1,5 @@
+import { App } from './app';
+import { i18n } from './i18n';
 import { load } from './on-demand';
 
 /** A script that could not be loaded; a later call tries again. */
@@ -15,6 +17,19 @@ export function loadMicroFrontend(url: string): Promise<void> {
   loads.set(url, run);
   return run;
 }
+
+/** What an element of such a script is told of the app around it. */
+export const appAttributes = () => ({
+  'data-app-base-url': App.system.baseURL,
+  'data-app-branch-slug': App.branchSlug,
+  'data-app-distribution-type': App.distributionType,
+  'data-app-is-native': String(App.isNative),
+  'data-app-platform': App.platform,
+  'data-app-version': App.version,
+  'data-is-preview': String(App.isInSimulationMode),
+  'data-locale': i18n.getPreferredContentLocale(),
+  dir: i18n.getClientLanguage()?.direction || 'ltr',
+});
 
 async function runScript(url: string): Promise<void> {
   try {

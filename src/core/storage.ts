@@ -1,5 +1,6 @@
 import { App } from './app';
 import { load } from './on-demand';
+import { parsed } from './util/common';
 
 export const StorageKey = { UserId: 'user_id' } as const;
 
@@ -99,13 +100,5 @@ function guarded<Result>(access: () => Result, refused: Result): Result {
     return access();
   } catch {
     return refused;
-  }
-}
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return text;
   }
 }

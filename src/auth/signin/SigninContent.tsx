@@ -6,6 +6,7 @@ import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { i18n } from '@/core/i18n';
 import { openLink } from '@/core/ui/open-link';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { getThemeInfo } from '@/core/ui/theme';
 import { sanitize } from '@/core/util/html';
 import { CloseIcon, DesignThemeProvider, IconGhostButton, LoadingSpinner, Tooltip } from '@/design/system';
@@ -61,7 +62,7 @@ export function SigninContent({ page }: { page: Page }) {
   );
 }
 
-const pictureOf = (url?: string) => (url ? { backgroundImage: `url(${JSON.stringify(url)})` } : undefined);
+const pictureOf = (url?: string) => (url ? { backgroundImage: cssUrl(url) } : undefined);
 
 interface ViewProps {
   page: Page;

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { useHistoryBackClose } from '@/design/shared/hooks';
 import { viewLabel } from './texts';
@@ -27,7 +26,7 @@ export function ViewLink({ view, className }: { view: SigninView; className: str
 export function BackLink({ views = [] }: { views?: SigninView[] }) {
   const [view] = views;
   const goBack = () => goBackTo(views);
-  useHistoryBackClose(App.isMobile && view !== undefined, goBack);
+  useHistoryBackClose(view !== undefined, goBack);
   if (!view) return null;
   return (
     <ActionLink className="clickable back-link" onClick={goBack}>

@@ -196,8 +196,7 @@ const LastMessage = styled.span`
   flex: 1;
   min-width: 0;
   font-size: 13px;
-  text-align: -webkit-match-parent;
-  text-align: match-parent;
+  text-align: var(--app-side);
   ${styleMixins.ellipsis}
 `;
 

@@ -48,7 +48,6 @@ const PreviewHeader = styled.div`
 `;
 
 const PreviewText = styled.div`
-  text-align: -webkit-match-parent;
-  text-align: match-parent;
+  text-align: var(--app-side);
   ${styleMixins.ellipsis}
 `;

@@ -119,7 +119,6 @@ export const MobileHeaderButton = styled.button.attrs({ type: 'button' })`
 /** A title of the phone's header: in the middle on iOS, at the start elsewhere. */
 export const MobileTitle = styled.span.attrs({ dir: 'auto' })`
   display: block;
-  text-align: -webkit-match-parent;
-  text-align: ${() => (App.isIOS ? 'center' : 'match-parent')};
+  text-align: ${() => (App.isIOS ? 'center' : 'var(--app-side)')};
   ${styleMixins.ellipsis}
 `;

@@ -76,8 +76,7 @@ const ItemTitle = styled.div`
   font-weight: 600;
   font-size: 14px;
   line-height: 1.4;
-  text-align: -webkit-match-parent;
-  text-align: match-parent;
+  text-align: var(--app-side);
   ${styleMixins.ellipsis}
 `;
 

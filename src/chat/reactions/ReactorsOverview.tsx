@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { type KeyboardEvent, useId, useRef, useState } from 'react';
+import { useId, useState } from 'react';
 import { useInView } from 'react-intersection-observer';
 import styled, { css } from 'styled-components';
 import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
 import { useClientAdapter, useTexts } from '@/core/adapters';
-import { readingKey } from '@/core/ui/arrowKeys';
+import { moveAlong } from '@/core/ui/arrowKeys';
 import { UserAvatar } from '@/design/shared/avatars';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
@@ -68,22 +68,13 @@ interface ReactorsTabsProps extends Omit<ReactorsOverviewProps, 'onClose'> {
 function ReactorsTabs({ initialSelection, reactionCounts, onLeave, ...message }: ReactorsTabsProps) {
   const [chosen, setChosen] = useState(initialSelection);
   const panelId = useId();
-  const tabs = useRef<HTMLDivElement>(null);
   // The last one may take their reaction back while others look at it.
   const selected = reactionCounts.find(({ type }) => type === chosen) ?? reactionCounts[0];
   if (!selected) return null;
-  const moveFocus = (event: KeyboardEvent<HTMLElement>) => {
-    const elements = [...(tabs.current?.children ?? [])] as HTMLElement[];
-    const position = elements.indexOf(document.activeElement as HTMLElement);
-    const next = positionAfter(readingKey(event), position, elements.length);
-    if (next === undefined) return;
-    event.preventDefault();
-    elements.at(next)?.focus();
-  };
   return (
     <>
       <ScrollContainer onTouchMove={(event) => event.stopPropagation()}>
-        <TabList ref={tabs} role="tablist" onKeyDown={moveFocus}>
+        <TabList role="tablist" onKeyDown={(event) => moveAlong(event, '[role="tab"]')}>
           {reactionCounts.map(({ type, count }) => (
             <Tab
               key={type}
@@ -108,20 +99,6 @@ function ReactorsTabs({ initialSelection, reactionCounts, onLeave, ...message }:
 }
 
 const tabId = (type: ChatReactionType): string => `rtl__tab--${type}`;
-
-/** Negative positions count from the end. */
-function positionAfter(key: string, position: number, count: number): number | undefined {
-  switch (key) {
-    case 'ArrowLeft':
-      return position - 1;
-    case 'ArrowRight':
-      return (position + 1) % count;
-    case 'Home':
-      return 0;
-    case 'End':
-      return -1;
-  }
-}
 
 interface ChatReactorsListProps {
   conversationId: string;

@@ -13,11 +13,13 @@ export function sizeOf(element: Element, prefix = ''): Size | undefined {
   return width && height ? { width, height } : undefined;
 }
 
-/** What would end the quoted address, each kind of line break included, is encoded: no further style follows. */
-export function background(...addresses: string[]): string {
-  const layers = addresses.map((address) => `url("${address.replace(/["\\\n\r\f]/g, encodeURIComponent)}")`);
-  return `background-image: ${layers.join(', ')}`;
-}
+/** An address in a style. What would end it, each kind of line break included, is encoded: no further style follows. */
+export const cssUrl = (address: string): string =>
+  `url("${address.replace(/["\\\n\r\f]/g, encodeURIComponent)}")`;
+
+/** A style of its own, the first address on top. */
+export const background = (...addresses: string[]): string =>
+  `background-image: ${addresses.map(cssUrl).join(', ')}`;
 
 /** The address that such a style holds; empty where there is none. */
 export const addressOfBackground = (element?: HTMLElement | null): string =>

@@ -10,6 +10,15 @@ export function copy<Value>(value: Value): Value {
   return value && typeof value === 'object' ? JSON.parse(JSON.stringify(value)) : value;
 }
 
+/** The value that a text writes as JSON. Any other text stands for itself. */
+export function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
 /** Sorts both lists in place. */
 export function isArrayContentEqual(first?: unknown[] | null, second?: unknown[] | null): boolean {
   if (!first || !second) return false;

@@ -1,5 +1,6 @@
 import { App } from '@/core/app';
 import { we } from '@/core/device';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { getThemeInfo } from '@/core/ui/theme';
 import { DomUtil } from '@/core/util/dom';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -9,7 +10,7 @@ import type { CompleteDialogOptions, DialogItem } from './dialogOptions';
 export function appendLogo(parent: HTMLElement): void {
   const { logoURL } = getThemeInfo();
   const logo = DomUtil.createEl('div', 'logo', null, null, parent);
-  if (logoURL) logo.style.backgroundImage = `url(${JSON.stringify(logoURL)})`;
+  if (logoURL) logo.style.backgroundImage = cssUrl(logoURL);
   else DomUtil.createEl('span', null, null, null, logo).textContent = App.displayName;
 }
 

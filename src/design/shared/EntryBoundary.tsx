@@ -1,6 +1,7 @@
-import { Component, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { i18n } from '@/core/i18n';
 import { isMissingCode } from '@/core/on-demand';
+import { Boundary } from './Boundary';
 
 interface Props {
   role?: 'listitem';
@@ -8,20 +9,10 @@ interface Props {
 }
 
 /** One entry of a list that cannot be drawn says so; the others stay. */
-export class EntryBoundary extends Component<Props, { failure?: { error: unknown } }> {
-  override state: { failure?: { error: unknown } } = {};
-
-  static getDerivedStateFromError = (error: unknown) => ({ failure: { error } });
-
-  override componentDidCatch(error: unknown): void {
-    reportError(error);
-  }
-
-  override render(): ReactNode {
-    const { failure } = this.state;
-    if (!failure) return this.props.children;
+export class EntryBoundary extends Boundary<Props> {
+  protected override renderFailure(error: unknown): ReactNode {
     // The page fetches it again.
-    if (isMissingCode(failure.error)) throw failure.error;
+    if (isMissingCode(error)) throw error;
     return <p role={this.props.role}>{i18n.get('feed.error')}</p>;
   }
 }

@@ -8,7 +8,6 @@ import {
   useTransitionStatus,
 } from '@floating-ui/react';
 import type { AriaAttributes, ReactNode } from 'react';
-import { App } from '@/core/app';
 import { cx } from '@/design/system/classes';
 import { useHistoryBackClose } from './hooks';
 import './ModalBottomSheet.css';
@@ -35,7 +34,7 @@ export function ModalBottomSheet({
   ...attributes
 }: ModalBottomSheetProps) {
   const { refs, context } = useFloating({ open: isOpen, onOpenChange: (open) => !open && onClose() });
-  useHistoryBackClose(isOpen && App.isMobile, onClose);
+  useHistoryBackClose(isOpen, onClose);
   const { isMounted, status } = useTransitionStatus(context, { duration: LEAVING_TIME });
   const { getFloatingProps } = useInteractions([useDismiss(context)]);
   if (!isMounted) return null;

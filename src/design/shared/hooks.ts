@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react';
 import { useNavigationAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
 
 /** Tells each time its content stands in the document, for callers that hand a rendered element on. */
 export function RenderCallback({ children, onRender }: { children?: ReactNode; onRender: () => void }) {
@@ -66,13 +67,13 @@ export function useComponentVisible<
   return { anchor, ref, isComponentVisible, setIsComponentVisible };
 }
 
-/** Lets the device's back action close an open container: it becomes the top-most entry of the navigation. */
+/** Lets a phone's back button close an open container: it becomes the top-most entry of the navigation. */
 export function useHistoryBackClose(isOpen: boolean, onClose: () => void): void {
   const navigation = useNavigationAdapter();
   const latest = useLatest(onClose);
   const entry = useMemo(() => ({ _onClose: () => latest.current() }), [latest]);
   useEffect(() => {
-    if (isOpen) navigation.pushToHistory(entry);
+    if (isOpen && App.isMobile) navigation.pushToHistory(entry);
     else navigation.removeFromHistory(entry);
   }, [isOpen, navigation, entry]);
   useEffect(() => () => navigation.removeFromHistory(entry), [navigation, entry]);

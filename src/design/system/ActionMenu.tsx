@@ -36,7 +36,6 @@ import {
   useRef,
   useState,
 } from 'react';
-import { App } from '@/core/app';
 import { useHistoryBackClose } from '../shared/hooks';
 import { cx, named } from './classes';
 import type { Trigger } from './panels';
@@ -147,7 +146,7 @@ function OpenMenu({ children, className, style }: ActionMenuContentProps) {
     whileElementsMounted: autoUpdate,
   });
   useLayoutEffect(() => refs.setReference(trigger.current), [refs, trigger]);
-  useHistoryBackClose(App.isMobile, () => setOpen(false));
+  useHistoryBackClose(true, () => setOpen(false));
   // A press into a frame, such as that of a text, reaches no listener of the page.
   const leaveForFrame = useEffectEvent(() => {
     if (document.activeElement?.matches('iframe')) setOpen(false);

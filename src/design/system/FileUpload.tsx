@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, type Ref, useContext, useImperativeHandle } from 'react';
 import { type DropzoneOptions, useDropzone } from 'react-dropzone';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { cx, named } from './classes';
 import { BinIcon, EditIcon } from './icons';
 import './moreStyles';
@@ -67,10 +68,7 @@ interface PreviewProps {
 const Preview = ({ previewUrl, additionalButtons, children, ...actions }: PreviewProps) => {
   const { onEdit, editLabel = 'edit', onDelete, deleteLabel = 'delete' } = actions;
   return (
-    <div
-      className="ds-file-upload__preview"
-      style={{ backgroundImage: previewUrl && `url(${JSON.stringify(previewUrl)})` }}
-    >
+    <div className="ds-file-upload__preview" style={{ backgroundImage: previewUrl && cssUrl(previewUrl) }}>
       <div className="ds-file-upload__context-menu">
         {additionalButtons}
         {onEdit && <PreviewButton label={editLabel} icon={<EditIcon />} onClick={onEdit} />}

@@ -14,7 +14,6 @@ import {
 } from '@floating-ui/react';
 import { type ReactNode, useId, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { App } from '@/core/app';
 import { useHistoryBackClose } from '../shared/hooks';
 import { GhostButton } from './buttons';
 import { Checkbox } from './choices';
@@ -84,7 +83,7 @@ export const Filter = named('Filter', <Option extends FilterOption>(props: Filte
     middleware: [offset(5), flip({ fallbackAxisSideDirection: 'end' }), shift({ padding: 5 })],
     whileElementsMounted: autoUpdate,
   });
-  useHistoryBackClose(isOpen && App.isMobile, () => closeWith(applied));
+  useHistoryBackClose(isOpen, () => closeWith(applied));
   const { getReferenceProps, getFloatingProps } = useInteractions([
     useClick(context),
     useDismiss(context),

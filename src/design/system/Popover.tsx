@@ -25,7 +25,6 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
-import { App } from '@/core/app';
 import { useHistoryBackClose } from '../shared/hooks';
 import { cx, named } from './classes';
 import { CloseIcon } from './icons';
@@ -142,7 +141,7 @@ function OpenContent(props: ContentProps) {
   useLayoutEffect(() => {
     if (anchor) refs.setPositionReference(anchor);
   }, [anchor, refs]);
-  useHistoryBackClose(App.isMobile, () => setOpen(false));
+  useHistoryBackClose(true, () => setOpen(false));
   const { getFloatingProps } = useInteractions([useDismiss(context), useRole(context)]);
   const isDetached = hideWhenDetached && middlewareData.hide?.referenceHidden;
   return (

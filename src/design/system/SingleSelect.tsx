@@ -20,7 +20,6 @@ import {
   useRef,
   useState,
 } from 'react';
-import { App } from '@/core/app';
 import { useHistoryBackClose } from '../shared/hooks';
 import { cx, named } from './classes';
 import { describedBy, focusInput, RequiredMark } from './fieldParts';
@@ -66,7 +65,7 @@ export const SingleSelect = named(
       middleware: [offset(6), flip(), size({ padding: 8, apply: fitBesideAnchor })],
       whileElementsMounted: autoUpdate,
     });
-    useHistoryBackClose(isOpen && App.isMobile, list.close);
+    useHistoryBackClose(isOpen, list.close);
     const { getReferenceProps, getFloatingProps } = useInteractions([useDismiss(context)]);
     const buttonRef = useMergeRefs([refs.setReference, props.triggerRef]);
     const frameEvents = {

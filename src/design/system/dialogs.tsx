@@ -9,7 +9,6 @@ import {
   useTransitionStatus,
 } from '@floating-ui/react';
 import { type AriaAttributes, type ReactNode, useId, useLayoutEffect, useRef } from 'react';
-import { App } from '@/core/app';
 import { keepPlace } from '@/core/ui/keepPlace';
 import { useHistoryBackClose } from '../shared/hooks';
 import { Button, type ButtonProps, GhostButton, IconGhostButton } from './buttons';
@@ -193,7 +192,7 @@ function DialogLayer({ isOpen = false, onCancel, closesOnPress, children, ...pro
   const { refs, context } = useFloating({ open: isOpen, onOpenChange: () => onCancel?.() });
   const { isMounted, status } = useTransitionStatus(context, { duration: 250 });
   // A phone's back button would otherwise leave the page beneath.
-  useHistoryBackClose(isOpen && App.isMobile, () => onCancel?.());
+  useHistoryBackClose(isOpen, () => onCancel?.());
   useLayoutEffect(() => (isMounted ? keepPlace() : undefined), [isMounted]);
   const { getFloatingProps } = useInteractions([
     useDismiss(context, { outsidePress: ({ target }) => closesOnPress && target === overlay.current }),

@@ -3,14 +3,13 @@ import {
   type ComponentPropsWithRef,
   createContext,
   isValidElement,
-  type KeyboardEvent,
   type ReactElement,
   type ReactNode,
   useContext,
   useId,
   useState,
 } from 'react';
-import { readingKey } from '@/core/ui/arrowKeys';
+import { moveAlong } from '@/core/ui/arrowKeys';
 import { cx, named } from './classes';
 import { Badge, type BadgeProps } from './indicators';
 import './moreStyles';
@@ -63,7 +62,7 @@ export const TabGroup = named(
           aria-label="Tabs"
           className={cx('ds-tab-group__header', border && 'ds-tab-group__header--border')}
           style={{ height, paddingInline: headerPadding }}
-          onKeyDown={(event) => moveFocus(event, 'button')}
+          onKeyDown={(event) => moveAlong(event, 'button')}
         >
           {tabs.map(({ title, disabled, onTabSelect, showBadge, badgeProps }, index) => (
             <button
@@ -149,7 +148,7 @@ const TabsList = ({ className, ...rest }: ComponentPropsWithRef<'div'>) => (
     role="tablist"
     aria-orientation="horizontal"
     className={cx('ds-tabs__list', className)}
-    onKeyDown={(event) => moveFocus(event, 'button:enabled')}
+    onKeyDown={(event) => moveAlong(event, 'button:enabled')}
     {...rest}
   />
 );
@@ -211,19 +210,3 @@ export const Tabs = /* @__PURE__ */ Object.freeze({
   Trigger: named('Tabs.Trigger', TabsTrigger),
   Content: named('Tabs.Content', TabsContent),
 });
-
-/** Arrows, Home and End move the focus along the strip; from one end the arrows lead to the other. */
-function moveFocus(event: KeyboardEvent<HTMLElement>, selector: string): void {
-  const buttons = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)];
-  const index = buttons.indexOf(event.target as HTMLElement);
-  const steps: Record<string, number> = {
-    ArrowRight: index + 1,
-    ArrowLeft: index - 1,
-    Home: 0,
-    End: -1,
-  };
-  const step = steps[readingKey(event)];
-  if (index < 0 || step === undefined) return;
-  event.preventDefault();
-  buttons.at(step % buttons.length)?.focus();
-}

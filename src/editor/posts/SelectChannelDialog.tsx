@@ -10,7 +10,6 @@ import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
-import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
@@ -135,7 +134,7 @@ function ChannelChoice({ channels, isLoading, onScroll, onChoose, onClose }: Cha
   const texts = useTexts();
   const { refs, context } = useFloating({ open: true, onOpenChange: onClose });
   const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
-  useHistoryBackClose(App.isMobile, onClose);
+  useHistoryBackClose(true, onClose);
   return (
     <Overlay
       lockScroll

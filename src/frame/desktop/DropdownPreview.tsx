@@ -49,8 +49,7 @@ const StyledDropdownPreview = styled.div`
     display: -webkit-box;
     margin: 0;
     overflow: hidden;
-    text-align: -webkit-match-parent;
-    text-align: match-parent;
+    text-align: var(--app-side);
     unicode-bidi: plaintext;
     -webkit-box-orient: vertical;
     -webkit-line-clamp: 8;

@@ -202,8 +202,7 @@ const NavigationItemLabel = styled.span<LabelProps>`
     display: block;
     max-width: ${({ $maxWidth }) => ($maxWidth ? `${$maxWidth}px` : 'none')};
     overflow: hidden;
-    text-align: -webkit-match-parent;
-    text-align: match-parent;
+    text-align: var(--app-side);
     text-overflow: ellipsis;
   }
 

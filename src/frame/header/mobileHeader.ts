@@ -3,6 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { scrollToPageTop } from '@/core/ui/scroll';
 import { DomUtil } from '@/core/util/dom';
 import { getCurrentAppTheme, headerLogoSize } from '@/design/shared/theme';
@@ -125,7 +126,7 @@ function createLogo(fromQuicklinks = false): HTMLElement {
   }
   const logo = DomUtil.createEl('span', 'logo', null, { style });
   // An element without a child, since tenants' style sheets may have a picture of their own for it.
-  logo.style.content = `url(${JSON.stringify(logoURL || defaultLogo)})`;
+  logo.style.content = cssUrl(logoURL || defaultLogo);
   if (!logoURL) logo.style.filter = ownLogoFilter(theme);
   return logo;
 }

@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { getHeaderTextColor } from '@/design/shared/theme';
+import { headerSign } from '../header/headerSign';
 import { launchpadConstants } from './apps';
 
 const { MENU_ITEM_ID, ROUTE } = launchpadConstants;
@@ -39,16 +40,8 @@ export function LaunchpadHeaderIcon({ isOpen, onToggle }: LaunchpadHeaderIconPro
 }
 
 const StyledLaunchpadIcon = styled.a`
-  position: relative;
-  display: flex;
-  align-items: center;
-  justify-content: center;
-  width: 40px;
-  height: 40px;
-  border-radius: 8px;
+  ${headerSign}
   color: var(--kx-text-header-appintranet, ${getHeaderTextColor});
-  font-size: 20px;
-  text-decoration: none;
 
   .app-header:not(.kiv-app-header) &[aria-expanded='true']::after {
     position: absolute;
@@ -57,13 +50,5 @@ const StyledLaunchpadIcon = styled.a`
     border-top: 0;
     border-bottom-color: #fff;
     content: '';
-  }
-
-  .kiv-app-header &:hover {
-    background: var(--kx-background-header-appintranet-hover);
-  }
-
-  .kiv-app-header &[aria-expanded='true'] {
-    background: var(--kx-background-header-appintranet-pressed);
   }
 `;

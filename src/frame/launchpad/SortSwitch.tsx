@@ -2,7 +2,6 @@ import { useId, useRef } from 'react';
 import styled from 'styled-components';
 import { isKivDesktopMenu } from '@/auth/frameChecks';
 import { useTexts } from '@/core/adapters';
-import { App } from '@/core/app';
 import { useComponentVisible, useHistoryBackClose } from '@/design/shared/hooks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme/colors';
@@ -24,7 +23,7 @@ export function SortSwitch({ mode, onChange }: SortSwitchProps) {
   const texts = useTexts();
   const titleId = useId();
   const { ref, isComponentVisible: isOpen, setIsComponentVisible: setIsOpen } = useComponentVisible();
-  useHistoryBackClose(isOpen && App.isMobile, () => setIsOpen(false));
+  useHistoryBackClose(isOpen, () => setIsOpen(false));
   const title = texts.get('launchpad.sort.title');
   const current = OPTIONS.find((option) => option.mode === mode)?.text ?? '';
   const toggle = useRef<HTMLButtonElement>(null);

@@ -3,6 +3,7 @@ import type { MenuLogo } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { ImageUtils } from '@/core/images';
 import { register } from '@/core/registry';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { DomUtil } from '@/core/util/dom';
 
 /** A menu entry, an installation or a plugin: what is read is its configuration. */
@@ -51,7 +52,7 @@ function createLogo({ original, icon }: MenuLogo, size: number): HTMLElement | u
   const address = rendition === original ? ImageUtils.resizeImage(rendition.url, box) : rendition.url;
   const { width, height } = rendition;
   const element = DomUtil.createEl('span', 'image', null, { 'aria-hidden': true });
-  element.style.backgroundImage = `url(${JSON.stringify(address)})`;
+  element.style.backgroundImage = cssUrl(address);
   if (!width || !height) element.style.backgroundSize = `${size}px ${size}px`;
   else element.style.backgroundSize = height > width ? `auto ${size}px` : `${size}px auto`;
   return element;

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import styled from 'styled-components';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { colors } from '@/design/shared/theme/colors';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
@@ -41,7 +42,7 @@ export function FolderPage() {
       <PageHeader title={title} />
       <PageContent data-testid={PAGE_ID}>
         <Column>
-          {image && <Picture style={{ backgroundImage: `url(${JSON.stringify(image)})` }} />}
+          {image && <Picture style={{ backgroundImage: cssUrl(image) }} />}
           {description && (
             <Description className="ma-list-descr">
               <bdi>{description}</bdi>

@@ -212,8 +212,7 @@ const StyledList = styled.nav`
 
   .title {
     overflow: hidden;
-    text-align: -webkit-match-parent;
-    text-align: match-parent;
+    text-align: var(--app-side);
     text-overflow: ellipsis;
     white-space: nowrap;
   }

@@ -1,7 +1,5 @@
 import { createElement, useEffect } from 'react';
-import { App } from '@/core/app';
-import { i18n } from '@/core/i18n';
-import { loadMicroFrontend } from '@/core/loadMicroFrontend';
+import { appAttributes, loadMicroFrontend } from '@/core/loadMicroFrontend';
 
 /** Where a plugin shows: to editors or to readers. */
 type PluginScope = 'backoffice' | 'client';
@@ -36,16 +34,8 @@ export function PluginWebComponent(props: PluginWebComponentProps) {
   return createElement(tag, {
     'installation-id': installationId,
     'api-url': apiURL,
-    'data-app-base-url': App.system.baseURL,
-    'data-app-branch-slug': App.branchSlug,
-    'data-app-distribution-type': App.distributionType,
-    'data-app-is-native': String(App.isNative),
-    'data-app-platform': App.platform,
-    'data-app-version': App.version,
+    ...appAttributes(),
     'data-installation-id': installationId,
-    'data-is-preview': String(App.isInSimulationMode),
-    'data-locale': i18n.getPreferredContentLocale(),
-    dir: i18n.getClientLanguage()?.direction ?? 'ltr',
     style: { height },
     'data-mce-bogus': 'all',
   });

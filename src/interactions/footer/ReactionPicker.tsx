@@ -1,7 +1,6 @@
 import { autoUpdate, FloatingPortal, flip, offset, shift, useFloating } from '@floating-ui/react';
 import { type KeyboardEvent, type SyntheticEvent, useEffect, useRef } from 'react';
 import styled from 'styled-components';
-import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
 import { useHistoryBackClose } from '@/design/shared/hooks';
@@ -30,7 +29,7 @@ export function ReactionPicker({ anchor, onSelectReaction }: ReactionPickerProps
     middleware: ABOVE,
     whileElementsMounted: autoUpdate,
   });
-  useHistoryBackClose(App.isMobile, onSelectReaction);
+  useHistoryBackClose(true, onSelectReaction);
   useOnNavigate(() => onSelectReaction());
   useEffect(() => {
     const timer = setTimeout(() => first.current?.focus({ preventScroll: true }));

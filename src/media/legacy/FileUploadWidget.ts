@@ -1,6 +1,7 @@
 import { tracking } from '@/api/legacy/operations/tracking';
 import { i18n } from '@/core/i18n';
 import { register } from '@/core/registry';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { formatBytes } from '@/core/util/bytes';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
@@ -56,7 +57,7 @@ export class FileUploadWidget {
     const { container, preview } = this.elements;
     container.classList.toggle('has-file', Boolean(address));
     if (preview instanceof HTMLImageElement) preview.src = address ?? '';
-    else if (preview) preview.style.backgroundImage = address ? `url(${JSON.stringify(address)})` : 'none';
+    else if (preview) preview.style.backgroundImage = address ? cssUrl(address) : 'none';
   }
 
   getValue(): unknown {

@@ -1,5 +1,6 @@
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { getMaxVideoUploadSize } from '@/core/util/bytes';
 import { DomUtil } from '@/core/util/dom';
 import { FileUploadWidget } from '../legacy/FileUploadWidget';
@@ -177,8 +178,9 @@ export class UploadStep implements Step {
     if (!this.#film.url) return;
     for (const [index, choice] of this.#frames.entries()) {
       choice.poster = frameOf(this.#film, FRAMES[index] as number);
-      choice.figure.style.backgroundImage = `url(${JSON.stringify(choice.poster.url)})`;
-      coverUntilLoaded(choice.figure, choice.poster.url);
+      const { url = '' } = choice.poster;
+      choice.figure.style.backgroundImage = cssUrl(url);
+      coverUntilLoaded(choice.figure, url);
     }
   }
 

@@ -1,8 +1,9 @@
-import { Component, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { isMissingCode } from '@/core/on-demand';
 import { defaultOnError } from '@/core/ui/forms';
+import { Boundary } from '@/design/shared/Boundary';
 import { FeedErrorDetail, HealingErrorDetail } from './FeedErrorDetail';
 import { PageContent } from './PageContent';
 import { PageHeader } from './PageHeader';
@@ -13,21 +14,9 @@ interface Props {
 }
 
 /** A page whose code fails, or cannot be loaded, says so; the rest of the client stays usable. */
-export class PageErrorBoundary extends Component<Props, { failure?: { error: unknown } }> {
-  override state: { failure?: { error: unknown } } = {};
-
-  static getDerivedStateFromError(error: unknown) {
-    return { failure: { error } };
-  }
-
-  override componentDidCatch(error: unknown): void {
-    reportError(error);
-  }
-
-  override render(): ReactNode {
-    const { failure } = this.state;
-    if (!failure) return this.props.children;
-    const isOffline = isMissingCode(failure.error);
+export class PageErrorBoundary extends Boundary<Props> {
+  protected override renderFailure(error: unknown): ReactNode {
+    const isOffline = isMissingCode(error);
     const tryAgain = () => (isOffline ? this.#fetchAgain() : App.reload());
     const Detail = isOffline ? HealingErrorDetail : FeedErrorDetail;
     return (

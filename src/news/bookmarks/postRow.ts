@@ -4,6 +4,7 @@ import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { getUserPic, name, type Person } from '@/core/ui/people';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { DomUtil } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 import { PostModel } from '../model/PostModel';
@@ -60,7 +61,7 @@ function postPicture({ feedImage, image }: PostLocalization, kind: string): HTML
   const url = (picture?.crop ?? picture?.compact)?.url;
   const figure = DomUtil.createEl('figure', url ? 'with-image' : 'with-icon');
   if (url) {
-    figure.style.backgroundImage = `url(${JSON.stringify(ImageUtils.resizeImage(url, THUMBNAIL))})`;
+    figure.style.backgroundImage = cssUrl(ImageUtils.resizeImage(url, THUMBNAIL));
     return figure;
   }
   const glyph = GLYPHS[kind] ?? 'N';

@@ -1,4 +1,4 @@
-import { type CSSProperties, createContext, memo, useContext, useMemo } from 'react';
+import { createContext, memo, useContext, useMemo } from 'react';
 import styled from 'styled-components';
 import { selectPost, useClientStore } from '@/api/store';
 import { App } from '@/core/app';
@@ -24,17 +24,15 @@ import {
 import { StyledSpacer } from './boxes';
 import { ChannelLink } from './ChannelLink';
 import { FeedDisplayContext } from './contexts';
-import { ArticleFeedCard, MinimalFeedCard, PictureFeedCard, UpdateFeedCard } from './FeedPostCard';
+import {
+  ArticleFeedCard,
+  type FeedPostCardProps,
+  MinimalFeedCard,
+  PictureFeedCard,
+  UpdateFeedCard,
+} from './FeedPostCard';
 
-interface Place {
-  idx: number;
-  isFirst?: boolean;
-  isLast?: boolean;
-  /** The length of a feed that is only drawn in part. */
-  setSize?: number;
-  style?: CSSProperties;
-  isRepostPreview?: boolean;
-}
+type Place = Omit<FeedPostCardProps, 'post' | 'repost' | 'onPlayVideo'>;
 
 interface NewsFeedItemProps extends Place {
   data: FeedEntry;

@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { decodeHTML } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
@@ -175,7 +176,7 @@ async function showPreview({ url, width, height }: PostImage['preview'], alt: st
 }
 
 function BlurryGround({ url }: { url?: string }) {
-  return url ? <div className="blurry" style={{ backgroundImage: `url(${JSON.stringify(url)})` }} /> : null;
+  return url ? <div className="blurry" style={{ backgroundImage: cssUrl(url) }} /> : null;
 }
 
 const ImageWrapper = styled.figure`

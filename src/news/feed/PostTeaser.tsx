@@ -99,8 +99,7 @@ const StyledTeaser = styled.section.withConfig({ displayName: 'StyledTeaser' })`
   }
 
   & p {
-    text-align: -webkit-match-parent;
-    text-align: match-parent;
+    text-align: var(--app-side);
     unicode-bidi: plaintext;
   }
 

@@ -203,8 +203,7 @@ const Column = styled.div`
     overflow-wrap: anywhere;
     font-size: 32px;
     line-height: 1.25;
-    text-align: -webkit-match-parent;
-    text-align: match-parent;
+    text-align: var(--app-side);
   }
 
   > section {

@@ -72,8 +72,7 @@ const Description = styled.div`
     font-size: 16px;
     font-weight: 600;
     line-height: 1.4;
-    text-align: -webkit-match-parent;
-    text-align: match-parent;
+    text-align: var(--app-side);
     text-decoration: none;
   }
 

@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { MediaRenderEnvironment } from '@/core/tracking';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
@@ -152,7 +153,7 @@ function GalleryAttachmentTile({ tile, source, style }: TileProps) {
   return (
     <GridItem
       className={cx('grid-gallery-item type-attachment', ...classes)}
-      style={{ ...style, backgroundImage: hasPreview ? `url(${JSON.stringify(source)})` : undefined }}
+      style={{ ...style, backgroundImage: hasPreview ? cssUrl(source) : undefined }}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: the markup of an element built by the client
       dangerouslySetInnerHTML={{ __html: tile.el.outerHTML }}
     />
@@ -213,7 +214,7 @@ function GalleryCollapseTile({ tile: { count, filename }, style, isCollapsed, to
 function dimmedGround(filename?: string): { backgroundImage?: string } {
   if (!ImageUtils.imgIsTransformable(filename)) return {};
   const url = ImageUtils.resizeImage(filename, { cMode: 'fill', width: 10, height: 10, format: 'jpg' });
-  return { backgroundImage: `url(${JSON.stringify(url)})` };
+  return { backgroundImage: cssUrl(url) };
 }
 
 const GridContainer = styled.div.withConfig({ displayName: 'GridContainer' })`

@@ -99,14 +99,11 @@ export function layoutGalleryRows(items: GalleryTile[], layout: GalleryLayout): 
     if (ratioOf(current()) < maxRowAspectRatio) continue;
     if (rows.length === 2) {
       if (remaining === 1) continue;
-      const { filename, aspectRatio } = item;
-      const rest = { filename, aspectRatio, count: remaining + 1 };
-      if (collapsible && isCollapsed) {
-        current().splice(-1, 1, { type: 'collapse', ...rest });
-        break;
-      }
-      if (!collapsible && !full) {
-        current().splice(-1, 1, { type: 'more', moreURL, ...rest });
+      const isCut = collapsible ? isCollapsed : !full;
+      if (isCut) {
+        const { filename, aspectRatio } = item;
+        const type = collapsible ? 'collapse' : 'more';
+        current().splice(-1, 1, { type, moreURL, filename, aspectRatio, count: remaining + 1 });
         break;
       }
     }

@@ -7,6 +7,7 @@ import { tryReach } from '@/core/registry';
 import { useLatest } from '@/design/shared/hooks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system/classes';
+import { headerSign } from '@/frame/header/headerSign';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { useUnseenCount } from '../inboxSignals';
 
@@ -77,16 +78,8 @@ export function renderNotificationBell(openDropdown?: () => void): HTMLElement {
 }
 
 const StyledBell = styled.a`
-  position: relative;
-  display: flex;
-  align-items: center;
-  justify-content: center;
-  width: 40px;
-  height: 40px;
-  border-radius: 8px;
+  ${headerSign}
   color: inherit;
-  font-size: 20px;
-  text-decoration: none;
 
   .notifications__unseen-count {
     position: absolute;
@@ -102,13 +95,5 @@ const StyledBell = styled.a`
     line-height: 16px;
     text-align: center;
     unicode-bidi: plaintext;
-  }
-
-  .kiv-app-header &:hover {
-    background: var(--kx-background-header-appintranet-hover);
-  }
-
-  .kiv-app-header &[aria-expanded='true'] {
-    background: var(--kx-background-header-appintranet-pressed);
   }
 `;

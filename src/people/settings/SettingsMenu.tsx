@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { cx } from '@/design/system';
 import { bridge } from '@/native/bridge';
 import { showWelcome } from '@/navigation/pages/welcome/showWelcome';
@@ -83,7 +84,7 @@ export function SettingsMenu() {
           <LogoutButton />
         </Group>
       )}
-      <div className="logo" style={{ backgroundImage: `url(${JSON.stringify(logo)})` }} />
+      <div className="logo" style={{ backgroundImage: cssUrl(logo) }} />
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { useTexts } from '@/core/adapters';
 import { ImageUtils, type SizedImage } from '@/core/images';
+import { cssUrl } from '@/core/ui/picture-elements';
 import { decodeHTML } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { PostModel } from '@/news/model/PostModel';
@@ -51,7 +52,7 @@ function PostThumbnail({ post }: { post: PostModel }) {
       aria-label={decodeHTML(post.imageCaption || post.title)}
       className="post-statistics-thumbnail"
       data-testid="PostThumbnail"
-      style={{ ...SIZE, backgroundImage: `url("${CSS.escape(addressFor(source, Boolean(video)))}")` }}
+      style={{ ...SIZE, backgroundImage: cssUrl(addressFor(source, Boolean(video))) }}
     >
       {video && <IconGlyph name="play" style={{ fontSize: Math.ceil(0.6 * SIZE.height) }} />}
     </span>

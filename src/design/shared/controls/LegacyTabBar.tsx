@@ -1,5 +1,6 @@
 import type { KeyboardEvent, ReactNode } from 'react';
 import styled from 'styled-components';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { colors } from '../theme/colors';
 
 interface LegacyTabBarProps {
@@ -11,9 +12,7 @@ interface LegacyTabBarProps {
 /** A strip of tabs; the caller shows the content of the selected one. */
 export function LegacyTabBar({ tabs, selectedIndex, onTabSelect }: LegacyTabBarProps) {
   const moveWithArrows = (event: KeyboardEvent<HTMLElement>) => {
-    const isRtl = getComputedStyle(event.currentTarget).direction === 'rtl';
-    const steps: Record<string, number> = { ArrowRight: isRtl ? -1 : 1, ArrowLeft: isRtl ? 1 : -1 };
-    const step = steps[event.key];
+    const step = { ArrowRight: 1, ArrowLeft: -1 }[readingKey(event)];
     if (!step) return;
     event.preventDefault();
     const index = (selectedIndex + step + tabs.length) % tabs.length;

@@ -22,7 +22,6 @@ import {
   useState,
 } from 'react';
 import styled from 'styled-components';
-import { App } from '@/core/app';
 import { ModalCounter } from '@/design/legacy/openDialogs';
 import { lockBodyScroll, unlockBodyScroll } from '../bodyScroll';
 import { useHistoryBackClose } from '../hooks';
@@ -68,7 +67,7 @@ export function ModalContainer(props: ModalContainerProps) {
       outsidePress: ({ target }) => target === overlay.current && !overlay.current?.querySelector(FILLED_IN),
     }),
   ]);
-  useHistoryBackClose(isOpen && App.isMobile, closeModal);
+  useHistoryBackClose(isOpen, closeModal);
   const reportEnd = useEffectEvent(() => onAfterClose?.());
   useLayoutEffect(() => (isMounted ? holdPage() : undefined), [isMounted]);
   useEffect(() => {

@@ -8,7 +8,6 @@ import {
 } from '@floating-ui/react';
 import type { HTMLAttributes, ReactNode } from 'react';
 import styled from 'styled-components';
-import { App } from '@/core/app';
 import { useHistoryBackClose } from '../hooks';
 import { colors } from '../theme/colors';
 
@@ -25,7 +24,7 @@ interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content
 export function SharedModal({ isShown, onClose, content, ground, ...attributes }: SharedModalProps) {
   const { refs, context } = useFloating({ open: isShown, onOpenChange: (open) => !open && onClose() });
   const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
-  useHistoryBackClose(isShown && App.isMobile, onClose);
+  useHistoryBackClose(isShown, onClose);
   if (!isShown) return null;
   return (
     <FloatingPortal>

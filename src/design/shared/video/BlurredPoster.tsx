@@ -1,8 +1,9 @@
 import styled from 'styled-components';
+import { cssUrl } from '@/core/ui/picture-elements';
 
 /** Fills the room that a film leaves in its box with the blurred colours of its own picture. */
 export function BlurredPoster({ url }: { url?: string }) {
-  return url ? <Ground style={{ backgroundImage: `url(${JSON.stringify(url)})` }} /> : null;
+  return url ? <Ground style={{ backgroundImage: cssUrl(url) }} /> : null;
 }
 
 const Ground = styled.div`

@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import type { Swiper as Carousel } from 'swiper';
 import { A11y, Pagination } from 'swiper/modules';
 import { Swiper, SwiperSlide } from 'swiper/react';
+import { cssUrl } from '@/core/ui/picture-elements';
 import 'swiper/css';
 import 'swiper/css/pagination';
 import { useTexts } from '@/core/adapters';
@@ -73,9 +74,7 @@ export function SingleWelcomePage({ tutorial }: { tutorial?: TutorialPart }) {
   const image = App.isCompact ? contents.image?.compact_first : contents.image?.wide_first;
   return (
     <Scroller className="tutorial-page scroller">
-      {image?.url && (
-        <figure className="header-image" style={{ backgroundImage: `url(${JSON.stringify(image.url)})` }} />
-      )}
+      {image?.url && <figure className="header-image" style={{ backgroundImage: cssUrl(image.url) }} />}
       <div className="body">{contents.content && <RichContent content={contents.content} />}</div>
     </Scroller>
   );

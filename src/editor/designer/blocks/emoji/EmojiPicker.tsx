@@ -1,4 +1,5 @@
 import { type KeyboardEvent, memo, type ReactNode, useEffect, useMemo, useState } from 'react';
+import { readingKey } from '@/core/ui/arrowKeys';
 import { useDebounce } from '@/design/shared/hooks';
 import { IconButton, LoadingSpinner, SearchInput, TabGroup } from '@/design/system';
 import { designerText } from '../../texts';
@@ -181,11 +182,10 @@ const EmojiGrid = ({ onPreview, children }: Pick<ChoiceProps, 'onPreview'> & { c
 );
 
 function moveFocus(event: KeyboardEvent<HTMLElement>): void {
-  const step = STEPS[event.key];
+  const step = STEPS[readingKey(event)];
   if (!step) return;
   event.preventDefault();
-  const isMirrored = Math.abs(step) === 1 && getComputedStyle(event.currentTarget).direction === 'rtl';
   const buttons = [...event.currentTarget.querySelectorAll('button')];
-  const index = buttons.indexOf(event.target as HTMLButtonElement) + (isMirrored ? -step : step);
+  const index = buttons.indexOf(event.target as HTMLButtonElement) + step;
   buttons[Math.max(0, Math.min(index, buttons.length - 1))]?.focus();
 }
