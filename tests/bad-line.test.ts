@@ -87,3 +87,23 @@ test.each([
   await again.press('Enter');
   await expect.poll(hasFocus).toBe(true);
 });
+
+test('a page that stays open while a new version comes leads into it, and says so where something is missing', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  // They come last of what the start leaves for later.
+  await page.waitForFunction('window.we?.util?.text');
+  const context = page.context();
+  await context.route('**/build.json', (route) =>
+    route.fulfill({ json: { rev: 'newer', buildNumber: '2' } }),
+  );
+  await context.route('**/assets/**', (route) => route.fulfill({ status: 404 }));
+  await page.getByRole('button', { name: 'Share' }).first().click();
+  await page.getByText('A new version is available').waitFor();
+  // The new version is there from the next start on.
+  await context.route('/search?q=plan', async (route) => {
+    await context.unroute('**/assets/**');
+    await route.fallback();
+  });
+  await page.evaluate("NavigationMgr.goTo('/search?q=plan')");
+  await page.getByText('Results for plan').waitFor();
+});

@@ -24,6 +24,13 @@ export function isMissingCode(error: unknown): boolean {
   );
 }
 
+/** Whether a page whose code is missing is on its way with a new version of the client. */
+export const isRenewing = (error: unknown): Promise<boolean> =>
+  load('newVersion').then(
+    ({ openInNewVersion }) => openInNewVersion(error),
+    () => false,
+  );
+
 const FIRST_PAUSE = 2000;
 
 /**

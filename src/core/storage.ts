@@ -43,6 +43,12 @@ export const AppStorage = {
     }, null);
   },
 
+  /** Empty for anything else: another version of the client, or a tenant's script, may have left it there. */
+  getText(key: string): string {
+    const value = AppStorage.getItem(key);
+    return typeof value === 'string' ? value : '';
+  },
+
   setItem(key: string, value: unknown, withoutPrefix = false): void {
     if (!isAllowed || App.isInPublicSimulationMode) return;
     const rawKey = withoutPrefix ? key : AppStorage.getPrefixedKey(key);

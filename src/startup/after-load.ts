@@ -85,6 +85,7 @@ async function loadLater(): Promise<void> {
   await pageHasData(FIRST_PAGE_INTERVAL);
   // Tenants' own markup borrows the classes of components that the first page can do without.
   await import('@/design/system/moreStyles');
+  (await load('newVersion')).watchForNewVersion();
   await Promise.all([load('pages'), load('olderNames')]);
   await pageHasData();
   const { ContentBlockRegistry } = await loadBlocks();

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { App } from '@/core/app';
 import { AppStorage } from '@/core/storage';
 import { uiState } from '@/core/ui/state';
-import { setAfterSigninUrlBasedOnUrlParams } from './after-signin';
+import { leaveForAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
 
 afterEach(() => {
   Object.assign(uiState, { embedMode: '', redirectAfterSignin: '' });
@@ -27,4 +27,9 @@ test('only embedding hosts choose the place', () => {
   uiState.redirectAfterSignin = '/content';
   setAfterSigninUrlBasedOnUrlParams();
   expect(AppStorage.getItem('after-signin-url')).toBeNull();
+});
+
+test('the start goes on when the browser has kept something else in the place of an address', () => {
+  AppStorage.setItem('after-signin-url', { path: '/content' });
+  expect(leaveForAfterSigninUrl()).toBe(false);
 });

@@ -8,7 +8,7 @@ import { NavigationMgr } from '@/navigation/NavigationMgr';
 /** Where somebody wanted to go before they had to sign in. */
 const KEY = 'after-signin-url';
 
-const read = () => AppStorage.getItem<string>(KEY) ?? '';
+const read = () => AppStorage.getText(KEY);
 export const clearAfterSigninUrl = (): void => AppStorage.setItem(KEY, null);
 
 /** Embedding hosts name the place in the address of the page; it always lies on this system. */

@@ -6,7 +6,7 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { isMissingCode, load } from '@/core/on-demand';
+import { isMissingCode, isRenewing, load } from '@/core/on-demand';
 import { AppStorage } from '@/core/storage';
 import { cacheThemeOffline, getOfflineTheme, isOffline, loadAppTheme } from '@/core/theme/app-theme';
 import { applyBrandColors, applyLegacyBranchColors } from '@/core/theme/colors';
@@ -138,7 +138,8 @@ async function applyRules(path: string, loadPage: LoadPage, data: NavigationData
     const { applyNavigationRules } = await import('@/navigation/rules');
     await applyNavigationRules(path, loadPage, data);
   } catch (error) {
-    if (isMissingCode(error)) defaultOnError({ type: 'req-abort-bad-connection' });
+    if (await isRenewing(error)) return;
+    if (isMissingCode(error)) defaultOnError(error);
     else reportError(error);
     showStartFailure();
   }

@@ -33,6 +33,7 @@ export const onDemand = {
   navigation: () => import('@/navigation/NavigationMgr'),
   navigationRules: () => import('@/navigation/rules'),
   newsPage: () => import('@/news/pages/NewsPage'),
+  newVersion: () => import('./new-version'),
   notificationBell: () => import('@/notifications/inbox/NotificationCenterDropdown'),
   notifications: () => import('@/notifications/initializeNotifications'),
   notificationsApi: () => import('@/notifications/NotificationsApi'),

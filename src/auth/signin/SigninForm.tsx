@@ -177,6 +177,6 @@ function pointAt(input: HTMLInputElement): void {
 /** Password managers read where the form leads. */
 function getFormReturnURL(): string {
   if (App.isIOS) return `${location.origin}/src/index.html`;
-  const stored = AppStorage.getItem<string>('after-signin-url') ?? '';
+  const stored = AppStorage.getText('after-signin-url');
   return stored.startsWith('https') ? stored : location.origin + stored;
 }

@@ -17,9 +17,14 @@ export function defaultOnError(error?: unknown): void {
   const malwareText = multiple
     ? 'error.FileUpload.MultipleMalwareFoundException'
     : 'error.FileUpload.MalwareFoundException';
-  const known = isMissingCode(error) ? { type: 'req-abort-bad-connection' } : error;
-  const message = type === 'MalwareFoundException' ? i18n.get(malwareText) : known;
-  void load('growl').then(({ showGrowl }) => showGrowl(message));
+  const message = type === 'MalwareFoundException' ? i18n.get(malwareText) : error;
+  const tell = (told: unknown) => load('growl').then(({ showGrowl }) => showGrowl(told));
+  if (!isMissingCode(error)) void tell(message);
+  else
+    load('newVersion').then(
+      ({ tellMissingCode }) => tellMissingCode(),
+      () => tell({ type: 'req-abort-bad-connection' }),
+    );
 }
 
 /** Lets a text area grow with its content. */

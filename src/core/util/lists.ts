@@ -2,6 +2,11 @@ export function uniqueArray<Item>(list: Item[]): Item[] {
   return [...new Set(list)];
 }
 
+/** For lists that come in pages: what was added in the meantime moves the last entries of a page to the next. */
+export const withoutRepeats = <Item extends { id?: string }>(list: Item[]): Item[] => [
+  ...new Map(list.map((item) => [item.id ?? item, item])).values(),
+];
+
 export function setsEqual<Item>(first: Set<Item>, second: Set<Item>): boolean {
   return first.size === second.size && [...first].every((item) => second.has(item));
 }

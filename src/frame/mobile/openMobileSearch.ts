@@ -1,4 +1,4 @@
-import { isMissingCode, load } from '@/core/on-demand';
+import { load } from '@/core/on-demand';
 import { defaultOnError, delayedFocus } from '@/core/ui/forms';
 import { openWhileHere } from '@/navigation/openWhileHere';
 
@@ -12,6 +12,6 @@ export async function openMobileSearch(): Promise<void> {
     const fetchPage = async () => (await load('mobileSearch')).createMobileSearchPage();
     await openWhileHere(null, fetchPage, (page) => page.show({}));
   } catch (error) {
-    defaultOnError(isMissingCode(error) ? { type: 'req-abort-bad-connection' } : error);
+    defaultOnError(error);
   }
 }

@@ -109,7 +109,7 @@ export function CommentSection(props: CommentSectionProps) {
   useFocusTarget(section, query, focusTarget);
 
   const pages = query.data?.pages;
-  const comments = useMemo(() => withoutRepeats(flattenPages(pages) ?? []), [pages]);
+  const comments = useMemo(() => flattenPages(pages) ?? [], [pages]);
   useTargetLoaded(query, comments, focusTarget);
   const isReplies = parentType === 'comment';
   const isLoading = !pages && !isReplies;
@@ -255,8 +255,3 @@ function CommentList({ comments, isAscending }: CommentListProps) {
     </div>
   );
 }
-
-/** A comment that was written in the meantime moves the last one of a page to the next. */
-const withoutRepeats = (comments: CommentRecord[]): CommentRecord[] => [
-  ...new Map(comments.map((comment) => [comment.id, comment])).values(),
-];

@@ -1,12 +1,13 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { isMissingCode } from '@/core/on-demand';
+import { isMissingCode, isRenewing } from '@/core/on-demand';
 import { defaultOnError } from '@/core/ui/forms';
 import { Boundary } from '@/design/shared/Boundary';
 import { FeedErrorDetail, HealingErrorDetail } from './FeedErrorDetail';
 import { PageContent } from './PageContent';
 import { PageHeader } from './PageHeader';
+import { PageLoading } from './PageLoadingContent';
 
 interface Props {
   fetchCode: () => Promise<unknown>;
@@ -19,7 +20,7 @@ export class PageErrorBoundary extends Boundary<Props> {
     const isOffline = isMissingCode(error);
     const tryAgain = () => (isOffline ? this.#fetchAgain() : App.reload());
     const Detail = isOffline ? HealingErrorDetail : FeedErrorDetail;
-    return (
+    const page = (
       <>
         <PageHeader
           title={i18n.get(isOffline ? 'error.page.headline.req-abort-bad-connection' : 'app.title')}
@@ -32,6 +33,7 @@ export class PageErrorBoundary extends Boundary<Props> {
         </PageContent>
       </>
     );
+    return isOffline ? <UnlessRenewing error={error}>{page}</UnlessRenewing> : page;
   }
 
   /** In place: on phones a reload would lead back to the home page. */
@@ -39,8 +41,15 @@ export class PageErrorBoundary extends Boundary<Props> {
     try {
       await this.props.fetchCode();
       this.setState({ failure: undefined });
-    } catch {
-      defaultOnError({ type: 'req-abort-bad-connection' });
+    } catch (error) {
+      if (!(await isRenewing(error))) defaultOnError(error);
     }
   }
+}
+
+/** Code that is missing may come with a new version of the client. */
+function UnlessRenewing({ error, children }: { error: unknown; children: ReactNode }) {
+  const [isWaiting, setWaiting] = useState(true);
+  useEffect(() => void isRenewing(error).then(setWaiting), [error]);
+  return isWaiting ? <PageLoading /> : children;
 }

@@ -76,6 +76,14 @@ test('a feed brings back the original of a translated post only when that has ch
   expect(known()).not.toHaveProperty('en_US');
 });
 
+test('posts that new ones have moved to the next page stand in the feed once', () => {
+  const pages = [
+    [{ id: 'a' }, { id: 'b' }],
+    [{ id: 'b' }, { id: 'c' }],
+  ].map((data) => ({ data }));
+  expect(flattenPages(pages)?.map(({ id }) => id)).toEqual(['a', 'b', 'c']);
+});
+
 const Thread = () => (
   <p>
     {flattenPages(usePostComments('p').data?.pages)

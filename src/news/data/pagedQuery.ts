@@ -1,5 +1,6 @@
 import { infiniteQueryOptions } from '@tanstack/react-query';
 import { HypermediaLink, type LinkDescription, LinksStore } from '@/api/links';
+import { withoutRepeats } from '@/core/util/lists';
 import type { PagedList } from '../model/records';
 
 interface PagedQuery<Entry> {
@@ -31,5 +32,6 @@ export function pagedQuery<Entry>({ queryKey, firstPage, onPage, enabled, gcTime
 }
 
 /** The entries of all loaded pages in one list. */
-export const flattenPages = <Entry>(pages?: Array<Partial<PagedList<Entry>>>): Entry[] | undefined =>
-  pages?.flatMap((page) => page.data ?? []);
+export const flattenPages = <Entry extends { id?: string }>(
+  pages?: Array<Partial<PagedList<Entry>>>,
+): Entry[] | undefined => pages && withoutRepeats(pages.flatMap(({ data }) => data ?? []));

@@ -1,5 +1,6 @@
 import { keepPreviousData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
+import { withoutRepeats } from '@/core/util/lists';
 import { directoryQuery, directorySizeQuery, hasSearchService } from './search';
 import type { DirectoryFilter } from './selection';
 
@@ -12,7 +13,7 @@ export function usePeople(installationId: string, term: string, selection: Direc
   const { data: size = 0 } = useQuery(directorySizeQuery(installationId));
   const { data, isPlaceholderData } = query;
   const people = useMemo(
-    () => (isPlaceholderData ? [] : (data?.pages.flatMap((page) => page.people) ?? [])),
+    () => (isPlaceholderData ? [] : withoutRepeats(data?.pages.flatMap((page) => page.people) ?? [])),
     [data, isPlaceholderData],
   );
   const { total = 0, suggestions } = data?.pages.at(-1) ?? {};

@@ -1,0 +1,77 @@
+import { App, type BuildInfo } from '@/core/app';
+import { i18n } from '@/core/i18n';
+import { isMissingCode } from '@/core/on-demand';
+import { AppStorage } from '@/core/storage';
+import { timeSince } from '@/core/util/common';
+import { DomUtil } from '@/core/util/dom';
+import { Growl, showGrowl } from '@/design/legacy/Growl';
+import { bridge } from '@/native/bridge';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+
+const MINUTE = 60_000;
+
+let question: Promise<boolean> | undefined;
+let isLeaving = false;
+let notice: HTMLElement | undefined;
+
+/**
+ * Pages stay open for days, and the server keeps the files of its newest version only: what a page has not fetched by
+ * then never comes. Whatever it is, a window, a menu or an icon, people hear of it once, and again when they press.
+ */
+export function watchForNewVersion(): void {
+  window.addEventListener('vite:preloadError', async () => {
+    const isAsked = navigator.userActivation?.isActive;
+    if ((await hasNewVersion()) && (isAsked || !notice)) setTimeout(tellNewVersion);
+  });
+}
+
+/** Says why code did not come. */
+export async function tellMissingCode(): Promise<void> {
+  if (await hasNewVersion()) tellNewVersion();
+  else showGrowl({ type: 'req-abort-bad-connection' });
+}
+
+/** A page whose code has gone comes with the new version. Answers whether it does. */
+export async function openInNewVersion(error: unknown): Promise<boolean> {
+  // While a new version spreads, servers disagree: nobody is led round in a circle.
+  const hasJustCome = timeSince(AppStorage.getItem<number>('time_of_last_reload') ?? 0) < MINUTE;
+  if (!isMissingCode(error) || hasJustCome || !(await hasNewVersion())) return false;
+  isLeaving = true;
+  renew();
+  return true;
+}
+
+function renew(): void {
+  // On phones the address does not tell which page is open.
+  if (!NavigationMgr.useHistory) {
+    const { search = '' } = NavigationMgr._currentData ?? {};
+    history.replaceState(history.state, '', `/${NavigationMgr.getCurrentURL()}${search}`);
+  }
+  App.reload();
+}
+
+/** Many pieces may be missing at once. */
+function hasNewVersion(): Promise<boolean> {
+  question ??= askForVersion().finally(() => {
+    question = undefined;
+  });
+  return question;
+}
+
+async function askForVersion(): Promise<boolean> {
+  try {
+    const reply = await fetch(bridge.getMutableStaticFilePath('build.json'), { cache: 'no-store' });
+    const { rev, buildNumber }: BuildInfo = await reply.json();
+    return rev !== App.commitHash || buildNumber !== App.buildNumber;
+  } catch {
+    return false;
+  }
+}
+
+function tellNewVersion(): void {
+  if (isLeaving || notice?.isConnected) return;
+  notice = new Growl({ type: 'new-version' }, { type: 'warning', sticky: true });
+  const button = DomUtil.createEl('button', 'default', i18n.get('error.new-version.reload'), null, notice);
+  button.style.marginInlineStart = '12px';
+  button.onclick = renew;
+}
