@@ -93,6 +93,16 @@ test('a plain field keeps its words: undo, a new line by either key, a dropped f
   expect(stored().texts).toEqual(['One', 'two', 'three']);
 });
 
+test('a letter converts the block in which it stands, and no other', async () => {
+  const initialDocument = { content: ['a', 'b'], blocks: { ...paragraph('a', 'A'), ...paragraph('b', 'B') } };
+  const { onChange } = await open({ initialDocument, autofocus: 'end' });
+  await userEvent.keyboard('x');
+  const before = onChange.mock.lastCall?.[0].blocks;
+  await userEvent.keyboard('y');
+  const after = onChange.mock.lastCall?.[0].blocks;
+  expect([after?.a === before?.a, after?.b === before?.b]).toEqual([true, false]);
+});
+
 test('headings come back from the clipboard as headings, with ids of their own', async () => {
   const initialDocument = { content: ['a'], blocks: paragraph('a', 'Wind park') };
   const { field, stored, editor } = await open({ initialDocument, extensions: [BigHeading, History] });

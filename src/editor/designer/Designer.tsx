@@ -7,7 +7,7 @@ import './blocks';
 import type { CollaborationConfig, SharedDocument } from './collaboration';
 import { toEditorDocument } from './document/convert';
 import { fitDocument } from './document/fit';
-import { storedDocument } from './document/stored';
+import { storedDocument, toRecord } from './document/stored';
 import type { BlockDocument, EditorNode } from './document/types';
 import { buildExtensions, type ExtensionsConfig } from './extensions';
 import { registerHistoryTools } from './history';
@@ -177,13 +177,13 @@ function useChanges(editor: Editor, isReady: boolean, props: DesignerProps): voi
   useEffect(() => {
     if (!isReady) return;
     let node = editor.state.doc;
-    let json = editor.getJSON() as EditorNode;
+    let json = toRecord(node);
     let document = storedDocument(json);
     const onTransaction = () => {
       // Most transactions only move the cursor.
       if (node !== editor.state.doc) {
         node = editor.state.doc;
-        json = editor.getJSON() as EditorNode;
+        json = toRecord(node);
         document = storedDocument(json);
       }
       latest.current.onChange?.(document);

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { MultilingualFieldBase, type MultilingualFieldOptions } from './MultilingualFieldBase';
+import { TextareaField } from './TextareaField';
+import { TextField } from './TextField';
 
 /** A text field without a view. */
 class Field extends MultilingualFieldBase<string> {
@@ -59,4 +62,19 @@ test('new contents from the platform show at once and count as saved', () => {
   field.refreshContents({ en: 'Good day' });
   expect([field.shown, field.hasChanged(), field.isBlocked()]).toEqual(['Good day', false, false]);
   expect(() => new Field({}).saveValue()).toThrow('Called saveValue without locale set!');
+});
+
+test.each([TextField, TextareaField])('undo and redo keep to the language that shows', async (Kind) => {
+  const field = new Kind({ contents: { en: '', de: 'Hallo' } });
+  field.render(document.body);
+  field.switchLanguage('en', true);
+  field.container?.querySelector<HTMLElement>('input, textarea')?.focus();
+  await userEvent.keyboard('Hello');
+  field.switchLanguage('de');
+  const undo = '{Control>}z{/Control}';
+  await userEvent.keyboard(`${undo}${undo}{Control>}{Shift>}z{/Shift}{/Control}`);
+  expect(field.getValue()).toBe('Hallo');
+  await userEvent.keyboard(`{Control>}a{/Control}{Delete}${undo}`);
+  expect(field.getValue()).toBe('Hallo');
+  field.container?.remove();
 });

@@ -3,6 +3,7 @@ import { highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { cx } from '@/design/system/classes';
 import { MultilingualFieldBase, type MultilingualFieldOptions } from './MultilingualFieldBase';
+import { keepOwnHistory, showText } from './ownHistory';
 
 export interface PlainFieldOptions extends MultilingualFieldOptions<string> {
   slug?: string;
@@ -56,6 +57,7 @@ export class TextField extends MultilingualFieldBase<string, TextFieldOptions> {
       DomUtil.createEl('div', 'prefixed-input', null, null, wrap).append(input);
     } else group.append(input);
     input.value = shown ?? '';
+    keepOwnHistory(input);
   }
 
   highlight(): void {
@@ -63,7 +65,7 @@ export class TextField extends MultilingualFieldBase<string, TextFieldOptions> {
   }
 
   setValue(value?: string | null): void {
-    if (this._input) this._input.value = value ?? '';
+    if (this._input) showText(this._input, value ?? '');
   }
 
   getValue(locale?: string): string | null | undefined {

@@ -2,6 +2,7 @@ import { autogrow, highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import { MultilingualFieldBase } from './MultilingualFieldBase';
+import { keepOwnHistory, showText } from './ownHistory';
 import { controlIdOf, createFieldGroup, type PlainFieldOptions } from './TextField';
 
 interface TextareaFieldOptions extends PlainFieldOptions {
@@ -32,6 +33,7 @@ export class TextareaField extends MultilingualFieldBase<string, TextareaFieldOp
       this._inputGroup,
     ) as HTMLTextAreaElement;
     area.required = required;
+    keepOwnHistory(area);
     area.addEventListener('input', autogrow);
     setTimeout(() => autogrow({ target: area }), GROWING_DELAY);
     if (preventEnter) {
@@ -49,7 +51,7 @@ export class TextareaField extends MultilingualFieldBase<string, TextareaFieldOp
 
   setValue(value?: string | null): void {
     if (!this._textarea) return;
-    this._textarea.value = decodeHTML(sanitize(value, 'flat'));
+    showText(this._textarea, decodeHTML(sanitize(value, 'flat')));
     autogrow({ target: this._textarea });
   }
 

@@ -173,12 +173,25 @@ test.each([
   ['a list of files', '<file-list-block><ul><li><a href="/a">b</a></li></ul></file-list-block>'],
   ['a mention', '<p>Hi <mention-block user-id="1" label="@Ann">@Ann</mention-block>!</p>'],
   ['a picture that chooses its size', '<p><image-block src="https://a/b.png" alt="a"></image-block></p>'],
-])('%s is stored as it was opened', async (_, stored) => {
+])('%s is stored as it was opened, also after it was cut and pasted', async (_, stored) => {
   ContentBlockRegistry.defineBlocks();
-  const { field, body } = await open(`<p>x</p>${stored}<p>z</p>`);
+  const { field, editor, body } = await open(`<p>x</p>${stored}<p>z</p>`);
   await vi.waitFor(() => expect(body.querySelector('button-block:not(.connected)')).toBeNull());
   field._registerChange();
   expect(field.getContents()).toEqual({ en_US: `<p>x</p>${stored}<p>z</p>` });
+  editor.selection.select(body, true);
+  const html = editor.selection.getContent({ contextual: true });
+  editor.execCommand('Delete');
+  editor.execCommand('mceInsertClipboardContent', false, { html, internal: true });
+  expect(field.getValue()).toBe(`<p>x</p>${stored}<p>z</p>`);
+});
+
+test('an older table keeps its head and foot', async () => {
+  const { field } = await open(
+    '<table><thead><tr><th>a</th></tr></thead><tbody><tr><td>b</td></tr></tbody><tfoot><tr><td>c</td></tr></tfoot></table>',
+  );
+  const rows = ['<tr><th>a</th></tr>', '<tr><td>b</td></tr>', '<tr><td>c</td></tr>'];
+  expect(field.getValue()).toBe(`<table>${rows.map((row) => `<tbody>${row}</tbody>`).join('')}</table>`);
 });
 
 test('an older gallery is stored as it was, also after undo', async () => {
@@ -264,6 +277,16 @@ test('whoever has answered a question writes on where it was asked', async () =>
   expect(field.getValue()).toBe('<p>a</p><p>x</p><p>c</p>');
 });
 
+test.each([
+  ['Backspace', `${TABLE}<p></p>`, TABLE.replace('c<', 'cx<')],
+  ['Delete', `<p></p>${TABLE}`, TABLE.replace('a<', 'xa<')],
+])('%s takes away an empty paragraph beside a table', async (key, stored, expected) => {
+  const { field, editor } = await open(stored);
+  editor.selection.setCursorLocation(editor.dom.select('p:not([data-mce-caret])')[0] as HTMLElement, 0);
+  await userEvent.keyboard(`{${key}}x`);
+  expect(field.getValue()).toBe(expected);
+});
+
 test('no key takes a cell out of its row', async () => {
   const { field, editor } = await open(TABLE);
   placeCaret(editor, 'td:nth-child(2)');
@@ -281,6 +304,29 @@ test('all that is pasted over a widget goes in, and one step takes it back', asy
   expect(field.getValue()).toBe(`<p>a</p>${WIDGET}<p>b</p>`);
 });
 
+test.each([
+  ['[data-content] p', '<p>1</p><p>2</p>', 'T', '<p>on</p><p>1</p><p>2x</p><p>e</p>'],
+  ['[data-content] p', '<ul><li>1</li></ul>', 'T', '<p>on</p><ul><li>1x</li></ul><p>e</p>'],
+  ['[data-content] p', '<p><b>1</b></p>', 'T', '<p>on<strong>1x</strong>e</p>'],
+  ['[data-content] p', '<hr>', 'T', '<p>on</p><hr><p>xe</p>'],
+  ['[data-title]', '<h2>1</h2><p>2</p>', '1 2xT', '<p>one</p>'],
+])('whoever pastes into %s of a widget writes on there: %s', async (selector, html, title, text) => {
+  ContentBlockRegistry.defineBlocks();
+  const accordion = (inner: string, content: string) =>
+    `<accordion-block><div data-panel=""><div data-title="">${inner}</div><div data-content="">${content}</div></div></accordion-block>`;
+  const stored = accordion('T', '<p>one</p>');
+  const { field, editor, body } = await open(`<p>a</p>${stored}`);
+  await vi.waitFor(() => expect(body.querySelector('[data-title][contenteditable]')).not.toBeNull());
+  const place = body.querySelector(selector)?.firstChild as Text;
+  editor.selection.setCursorLocation(place, place.data === 'one' ? 2 : 0);
+  editor.execCommand('mceInsertClipboardContent', false, { html });
+  await userEvent.keyboard('x');
+  expect(field.getValue()).toBe(`<p>a</p>${accordion(title, text)}`);
+  await undo();
+  await undo();
+  expect(field.getValue()).toBe(`<p>a</p>${stored}`);
+});
+
 test.each(['', '<p>b</p>', '<ul><li>b</li></ul>', '<blockquote><p>b</p></blockquote>', TABLE, WIDGET])(
   'what comes in at the end of a paragraph stands between it and what follows: %s',
   async (next) => {
@@ -292,6 +338,54 @@ test.each(['', '<p>b</p>', '<ul><li>b</li></ul>', '<blockquote><p>b</p></blockqu
     expect(field.getValue()).toBe(`<p>a</p>${next}`);
   },
 );
+
+test.each([
+  ['infobox-block', '<infobox-block type="idea"><p>i</p></infobox-block>'],
+  ['.picture-gallery', '<div class="picture-gallery"><figure data-src="https://a/b.png"></figure></div>'],
+])('a widget is cut and pasted in a step each, and one writes on behind it: %s', async (selector, stored) => {
+  ContentBlockRegistry.defineBlocks();
+  const { field, editor } = await open(`<p>a</p>${stored}<p>b</p>`);
+  const widget = editor.dom.select(selector)[0] as HTMLElement;
+  await vi.waitFor(() => expect(widget.getAttribute('contenteditable')).toBe('false'));
+  editor.selection.select(widget);
+  const html = editor.selection.getContent({ contextual: true });
+  editor.execCommand('Delete');
+  placeCaret(editor, 'p:last-of-type');
+  editor.execCommand('mceInsertClipboardContent', false, { html, internal: true });
+  await userEvent.keyboard('x');
+  const texts = [field.getValue()];
+  for (let step = 0; step < 3; step++) {
+    await undo();
+    texts.push(field.getValue());
+  }
+  expect(texts.map((text) => text?.replace(stored, 'W'))).toEqual([
+    '<p>a</p><p>b</p>W<p>x</p>',
+    '<p>a</p><p>b</p>W',
+    '<p>a</p><p>b</p>',
+    '<p>a</p>W<p>b</p>',
+  ]);
+});
+
+test('a list that is pasted into an empty item takes its place', async () => {
+  const { field, editor } = await open('<ul><li>a</li><li></li></ul>');
+  placeCaret(editor, 'li:last-child');
+  editor.execCommand('mceInsertClipboardContent', false, { html: '<ul><li>b</li><li>c</li></ul>' });
+  await userEvent.keyboard('x');
+  expect(field.getValue()).toBe('<ul><li>a</li><li>b</li><li>cx</li></ul>');
+});
+
+test('what remains of two blocks is joined without a font of its own', async () => {
+  const { field, editor, body } = await open('<p>ab</p><ul><li>c</li></ul><p>de</p>');
+  const [first, last] = [...body.querySelectorAll('p')].map(({ firstChild }) => firstChild as Text);
+  const range = editor.dom.createRng();
+  range.setStart(first as Text, 1);
+  range.setEnd(last as Text, 1);
+  editor.selection.setRng(range);
+  await userEvent.keyboard('x');
+  expect(field.getValue()).toBe('<p>axe</p>');
+  const fonts = [body, body.parentElement as Element].map((part) => getComputedStyle(part).fontFamily);
+  expect(fonts[0]).toBe(fonts[1]);
+});
 
 test('a comment takes the words that are pasted, line by line', async () => {
   const { field, editor } = await open('<p>a</p>', { contentMode: ContentMode.Comment });

@@ -1,6 +1,7 @@
 import type { Editor } from 'hugerte';
 import { nanoid } from 'nanoid';
 import { parseInert } from '@/core/util/dom';
+import { markBlocks } from '@/pages/blocks/editing';
 import { ContentMode } from './ContentMode';
 import { removeTemporaryImages } from './content';
 import { cleanPasted } from './paste/cleanPasted';
@@ -18,9 +19,32 @@ export function handlePaste(field: RichTextField, editor: Editor): void {
     const clean = isOurs ? withFreshWidgets(event.content) : cleanPasted(event.content);
     const isComment = field.options.contentMode === ContentMode.Comment;
     event.content = isComment ? toPlainParagraphs(clean) : clean;
-    if (!isClosed(regionOf(field._getSelection()))) return;
-    event.preventDefault();
-    field.insertHTML(event.content);
+    if (isClosed(regionOf(field._getSelection()))) {
+      event.preventDefault();
+      field.insertHTML(event.content);
+    } else if (isOurs) {
+      // Left to itself, the editor would clean it once more, and take lists and records from the settings of widgets.
+      event.preventDefault();
+      insertOwn(editor, event.content);
+    }
+  });
+}
+
+/** Holds the place behind a widget, in which the editor would otherwise look for a place to write on. */
+const END = 'data-pasted-end';
+const TEXTS = 'p:not(.mceNonEditable), h1, h2, h3, ul, ol, blockquote, table, hr';
+
+function insertOwn(editor: Editor, html: string): void {
+  const last = parseInert(html).lastElementChild;
+  const isWidget = last && !last.nextSibling && editor.dom.isBlock(last) && !last.matches(TEXTS);
+  editor.undoManager.transact(() => {
+    editor.insertContent(isWidget ? `${html}<p ${END}="">-</p>` : html, { merge: true, paste: true });
+    const end = editor.getBody().querySelector(`[${END}]`);
+    if (!end) return;
+    const position = editor.dom.nodeIndex(end);
+    const { parentNode } = end;
+    end.remove();
+    editor.selection.setCursorLocation(parentNode as Node, position);
   });
 }
 
@@ -28,6 +52,7 @@ export function handlePaste(field: RichTextField, editor: Editor): void {
 export function withFreshWidgets(html: string): string {
   const body = parseInert(html);
   removeTemporaryImages(body);
+  markBlocks(body);
   const ids = new Map<string, string>();
   for (const widget of body.querySelectorAll('[data-react-widget-id]')) {
     const id = widget.getAttribute('data-react-widget-id') ?? '';

@@ -2,6 +2,7 @@ import type { Editor } from 'hugerte';
 import { i18n } from '@/core/i18n';
 import { Dialog } from '@/design/legacy/Dialog';
 import { scrollToNode } from '../utilities/scroll';
+import { goOnBelowLine, leaveEmptyItem, partParagraph } from './insertion';
 
 const TEXTS = 'editor.field.rich-text.plugin.table';
 const NON_EDITABLE = '.mceNonEditable';
@@ -11,14 +12,21 @@ export function guardCommands(editor: Editor): void {
   editor.on('BeforeExecCommand', (event) => {
     const node = editor.selection.getNode();
     const { command, value } = event;
-    if (command === 'mceInsertContent') insertsTable(editor, node, value);
-    else if (command === 'mceBlockQuote' && leavesQuote(editor, node)) event.preventDefault();
+    if (command === 'mceInsertContent') {
+      insertsTable(editor, node, value);
+      if (typeof value === 'string') partParagraph(editor, value);
+      else if (value) value.content = partParagraph(editor, value.content);
+    } else if (command === 'mceBlockQuote' && leavesQuote(editor, node)) event.preventDefault();
   });
   // Before the editor takes down the step, of which the colours are a part.
   editor.on(
     'ExecCommand',
-    ({ command }) => {
+    ({ command, value }) => {
       if (/^Insert(?:Uno|O)rderedList$/.test(command)) colourMarkers(editor);
+      else if (command === 'mceInsertContent') {
+        goOnBelowLine(editor);
+        if (value?.paste) leaveEmptyItem(editor);
+      }
     },
     true,
   );

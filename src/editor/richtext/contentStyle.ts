@@ -11,10 +11,13 @@ import frameStyles from './frame.css?inline';
 /** The colours of the branch stand in sheets of their own. */
 const COLOURS = ['brand-colors', 'theme-colors', 'theme-styles'];
 
+/** A browser that joins two blocks notes down which font the page itself has, wherever that is said of the body. */
+const BODY_FONT = /\bbody\s*\{\s*font-family:[^}]*\}/;
+
 /** The sheets of the frame in which one writes. How texts look comes from where they are read. */
 export const contentStyle = (): string =>
   [
-    componentStyles,
+    componentStyles.replace(BODY_FONT, ''),
     isKivTypography() ? kivTypographyStyles : '',
     editorContentStyles,
     appStyles,

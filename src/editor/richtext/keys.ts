@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import type { RichTextField } from './RichTextField';
-import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf } from './regions';
+import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf, TITLE } from './regions';
 
 /** Keeps widgets, and the places in them in which one writes, whole under Backspace, Delete and Enter. */
 export function handleKeys(field: RichTextField, editor: Editor): void {
@@ -13,7 +13,8 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
         ? keepsRegion(editor, node, event.key) ||
           asksForWidget(field, node, event.key) ||
           removesEmptyBlock(editor, node, event.key)
-        : event.key === 'Enter' && writesBeforeWidget(editor, node);
+        : event.key === 'Enter' &&
+          (writesBeforeWidget(editor, node) || (!event.shiftKey && leavesTitle(editor, node)));
     if (!isTaken) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -45,11 +46,15 @@ function asksForWidget(field: RichTextField, node: Element, key: string): boolea
   return true;
 }
 
-/** One press takes away a paragraph that only looks empty. What is really empty the editor handles itself. */
+/**
+ * One press takes away a paragraph that only looks empty. What is really empty the editor handles itself, but not
+ * beside a table.
+ */
 function removesEmptyBlock(editor: Editor, node: Element, key: string): boolean {
   const isBackwards = key === 'Backspace';
   const neighbour = isBackwards ? node.previousSibling : node.nextSibling;
-  const isEmpty = /^(?:&nbsp;|\uFEFF|<br>)?$/.test(node.innerHTML);
+  const isBesideTable = neighbour?.nodeName === 'TABLE' && editor.dom.isEmpty(node);
+  const isEmpty = isBesideTable || /^(?:&nbsp;|\uFEFF|<br>)?$/.test(node.innerHTML);
   const isKept = node.matches('td, th, caption, body') || (node.matches('.blocker') && regionOf(node));
   if (!neighbour || !isEmpty || isKept || !editor.dom.isBlock(node)) return false;
   editor.undoManager.transact(() => {
@@ -71,5 +76,13 @@ function writesBeforeWidget(editor: Editor, node: Element): boolean {
     widget.before(paragraph);
     editor.selection.setCursorLocation(paragraph, 0);
   });
+  return true;
+}
+
+/** One goes on in the text that belongs to it. */
+function leavesTitle(editor: Editor, node: Element): boolean {
+  const title = regionOf(node);
+  if (!title?.matches(TITLE)) return false;
+  if (title.nextElementSibling) placeCaret(editor, title.nextElementSibling, true);
   return true;
 }

@@ -3,6 +3,9 @@ import type { Editor } from 'hugerte';
 /** What a text holds beside mere text: things of one piece, and the places in them in which one can write. */
 const REGION = '[contenteditable]:not(body)';
 
+/** The title of a panel has one line. */
+export const TITLE = '[data-title]';
+
 export const regionOf = (node?: Node | null): Element | null => elementOf(node)?.closest(REGION) ?? null;
 
 export const isClosed = (region?: Element | null): region is Element =>

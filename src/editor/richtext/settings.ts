@@ -79,7 +79,8 @@ const VALID_ELEMENTS = [
   'img[src|height|width|alt]',
   'strong,b,i,em,u,small,hr,span,blockquote',
   'table[cellpadding|cellspacing|border]',
-  'tbody,tr',
+  // Older texts have rows in others, which would be gone.
+  'tbody/thead,tbody/tfoot,tr',
   'th[border|colspan]',
   'td[border|colspan|rowspan]',
   'h1,h2,h3',

@@ -21,7 +21,7 @@ export function followUndoLevels(editor: Editor): void {
 }
 
 /** Otherwise an hour of writing would be one step. */
-function endTyping({ undoManager }: Editor): void {
+export function endTyping({ undoManager }: Editor): void {
   if (!undoManager.typing) return;
   undoManager.typing = false;
   undoManager.add();

@@ -1,6 +1,7 @@
 import type { Editor } from '@tiptap/core';
+import type { Node } from '@tiptap/pm/model';
 import { expect, test, vi } from 'vitest';
-import { cdp, userEvent } from 'vitest/browser';
+import { cdp, type Locator, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Designer, type DesignerProps } from '../Designer';
 import type { Block, BlockDocument } from '../document/types';
@@ -207,12 +208,35 @@ test('a link goes over a mention without taking it away, and off again', async (
   expect(outline()).toEqual([['paragraph', see, anna]]);
 });
 
+function paste(field: Locator, html: string): void {
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/html', html);
+  field.element().dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
+}
+
+const wordItem = (level: number, text: string) =>
+  `<p style="mso-list:l0 level${level} lfo1"><span style="mso-list:Ignore">·&nbsp; </span>${text}</p>`;
+
+test.each([
+  ['lines of a mail', '<div><span>a<br>b<br></span></div><br>c', 'paragraph(a) paragraph(b) paragraph(c)'],
+  ['program text', '<pre>a\nb</pre>', 'paragraph(a) paragraph(b)'],
+  [
+    'a list of a word processor',
+    `<p>a</p>${wordItem(1, 'b')}${wordItem(2, 'c')}`,
+    'paragraph(a) unorderedList(listItem(paragraph(b) unorderedList(listItem(paragraph(c)))))',
+  ],
+])('%s stays what it is', async (_, html, expected) => {
+  const { field, editor } = await open();
+  paste(field, html);
+  const outlineOf = (node: Node): string =>
+    node.isText ? (node.text ?? '') : `${node.type.name}(${node.children.map(outlineOf).join(' ')})`;
+  expect(editor.state.doc.children.map(outlineOf).join(' ')).toBe(expected);
+});
+
 test('what comes from other programs keeps its words apart, and written addresses are safe ones', async () => {
   const { field, outline } = await open();
-  const clipboardData = new DataTransfer();
   const row = (...cells: string[]) => `<tr><td>${cells.join('</td><td>')}</td></tr>`;
-  clipboardData.setData('text/html', `<table>${row('Anna', '5')}${row('Ben', '7')}</table>`);
-  field.element().dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
+  paste(field, `<table>${row('Anna', '5')}${row('Ben', '7')}</table>`);
   await userEvent.keyboard('{Enter}example.org ');
   const address = ['link', { href: 'https://example.org' }, ['text', { value: 'example.org' }]];
   expect(outline()).toEqual([

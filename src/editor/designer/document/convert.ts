@@ -43,14 +43,22 @@ interface ConvertedNodes {
 export function nodesToBlocks(nodes: EditorNode[], nextId?: IdGenerator): ConvertedNodes {
   const result: ConvertedNodes = { ids: [], blocks: {} };
   for (const node of nodes) {
-    const entry = processors.node.find(({ type }) => type === node.type);
-    if (!entry) leaveOut(`No processor registered for '${node.type}' node type.`);
-    const converted = entry?.processor(node, nextId);
+    const converted = nextId ? convertNode(node, nextId) : (known.get(node) ?? convertNode(node));
     if (!converted) continue;
+    if (!nextId) known.set(node, converted);
     result.ids.push(converted.rootId);
     Object.assign(result.blocks, converted.blocks);
   }
   return result;
+}
+
+/** What has become of each record. */
+const known = new WeakMap<EditorNode, ConvertedNode>();
+
+function convertNode(node: EditorNode, nextId?: IdGenerator): ConvertedNode | undefined {
+  const entry = processors.node.find(({ type }) => type === node.type);
+  if (!entry) leaveOut(`No processor registered for '${node.type}' node type.`);
+  return entry?.processor(node, nextId);
 }
 
 export interface ContainerSettings {

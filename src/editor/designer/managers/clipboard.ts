@@ -2,6 +2,8 @@ import { Extension } from '@tiptap/core';
 import { Fragment, Slice } from '@tiptap/pm/model';
 import { Plugin, PluginKey } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
+import { parseInert } from '@/core/util/dom';
+import { buildLists } from '../../richtext/paste/wordLists';
 import { fitNodes } from '../document/fit';
 import type { EditorNode } from '../document/types';
 import { nodeJsonWithoutIds } from '../editing';
@@ -27,7 +29,7 @@ export const Clipboard = Extension.create({
           },
         },
         handlePaste: paste,
-        transformPastedHTML: withoutTables,
+        transformPastedHTML: toBlocks,
       },
     }),
   ],
@@ -45,10 +47,36 @@ function copy(view: EditorView, event: ClipboardEvent): boolean {
   return true;
 }
 
+/** Lists of word processors stay lists, and lines lines: no block holds a break within its text. */
+function toBlocks(html: string): string {
+  const body = parseInert(withoutTables(html));
+  buildLists(body);
+  for (const text of body.querySelectorAll('pre')) text.innerHTML = text.innerHTML.replaceAll('\n', '<br>');
+  const parted = new Set([...body.querySelectorAll('br')].map(({ parentElement }) => parentElement));
+  for (const parent of parted) if (parent) partLines(parent);
+  return body.innerHTML;
+}
+
+function partLines(parent: Element): void {
+  const lines: Node[][] = [[]];
+  for (const node of parent.childNodes) {
+    if (node.nodeName === 'BR') lines.push([]);
+    else lines.at(-1)?.push(node);
+  }
+  const filled = lines.filter((line) => line.some(({ textContent }) => textContent?.trim()));
+  if (filled.length < 2) return;
+  const blocks = filled.map((line) => {
+    const block = parent.ownerDocument.createElement('div');
+    block.append(...line);
+    return block;
+  });
+  parent.replaceChildren(...blocks);
+}
+
 /** No block holds a table: its rows become lines, and the words of two cells do not join. */
 const withoutTables = (html: string): string =>
   html
-    .replace(/<(\/?)(?:table|thead|tbody|tfoot|tr)\b/gi, '<$1div')
+    .replace(/<(\/?)(?:table|thead|tbody|tfoot|tr|p)\b/gi, '<$1div')
     .replace(/<t[dh]\b/gi, '<span')
     .replace(/<\/t[dh]>/gi, ' </span>');
 

@@ -34,7 +34,12 @@ interface Formats {
   struck?: boolean;
   /** Line breaks and blanks count. */
   isPreformatted?: boolean;
+  /** Our texts have no raised or lowered letters, but 10³ is not 103. */
+  digits?: string;
 }
+
+const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+const LOWERED = '₀₁₂₃₄₅₆₇₈₉';
 
 /** Keeps of a foreign text what was written and what it means, and nothing of how it looked there. */
 export function cleanPasted(html: string): string {
@@ -64,8 +69,8 @@ function convertText({ data, ownerDocument }: Text, formats: Formats): Node[] {
   return text ? [format(ownerDocument, text, formats)] : [];
 }
 
-function format(page: Document, text: string, { strong, em, u, struck }: Formats): Node {
-  let node: Node = page.createTextNode(text);
+function format(page: Document, text: string, { strong, em, u, struck, digits }: Formats): Node {
+  let node: Node = page.createTextNode(text.replace(/\d/g, (digit) => digits?.[Number(digit)] ?? digit));
   if (!text.trim()) return node;
   const wrap = (name: string, style = '') => {
     const wrapper = page.createElement(name);
@@ -109,7 +114,7 @@ const isBlock = (node: Node): boolean =>
 
 /** Some programs say in styles what others say with elements; a style may also take back what an element says. */
 function formatsOf(element: HTMLElement, outer: Formats): Formats {
-  const { fontWeight, fontStyle, textDecoration } = element.style;
+  const { fontWeight, fontStyle, textDecoration, verticalAlign } = element.style;
   const formats = { ...outer };
   if (element.matches('b, strong')) formats.strong = true;
   if (fontWeight) formats.strong = /^(?:bold|bolder|[6-9]00)$/.test(fontWeight);
@@ -118,6 +123,8 @@ function formatsOf(element: HTMLElement, outer: Formats): Formats {
   if (element.matches('u, ins') || textDecoration.includes('underline')) formats.u = true;
   if (element.matches('s, strike, del') || textDecoration.includes('line-through')) formats.struck = true;
   if (element.matches('pre') || element.style.whiteSpace === 'pre') formats.isPreformatted = true;
+  if (element.matches('sup') || verticalAlign === 'super') formats.digits = RAISED;
+  if (element.matches('sub') || verticalAlign === 'sub') formats.digits = LOWERED;
   // They look like that by themselves.
   if (element.matches('h1, h2, h3, h4, h5, h6, th')) formats.strong = false;
   if (element.matches('a')) formats.u = false;

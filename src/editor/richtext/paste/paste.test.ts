@@ -40,6 +40,11 @@ ${item(1, '·', '<i>two</i>')}
     '<ul><li>a<ul><li>b</li></ul></li></ul>',
   ],
   ['a chat', '<p>Hi <img alt="😀" src="data:image/png;base64,AA"></p>', '<p>Hi 😀</p>'],
+  [
+    'a sheet of figures',
+    '<p>10<sup>3</sup> m<span style="vertical-align:super">2</span>, CO<sub>2</sub>, 1<sup>st</sup></p>',
+    '<p>10³ m², CO₂, 1st</p>',
+  ],
   ['closed details', '<details><summary>a</summary>b</details>', '<p>a</p>b'],
   ['plain lines', '<p>a &lt;b&gt;</p><p>c<br>d</p>', '<p>a &lt;b&gt;</p><p>c<br>d</p>'],
 ])('what comes from %s comes out clean', (_, html, expected) => {

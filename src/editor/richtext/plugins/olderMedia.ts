@@ -16,7 +16,7 @@ export function showOlderMedia(editor: Editor): void {
       }
     });
   });
-  editor.on('SetContent Undo Redo', () => {
+  editor.on('SetContent Undo Redo', (event) => {
     const body = editor.getBody();
     const media = body.querySelectorAll(
       '.picture-gallery:not([contenteditable]), .video[data-url]:not([contenteditable])',
@@ -35,6 +35,8 @@ export function showOlderMedia(editor: Editor): void {
       // This is what the editor stores.
       figure.setAttribute('data-mce-style', '');
     }
-    if (media.length + figures.length > 0) absorbIntoUndoLevel(editor);
+    // What is being inserted is a step of its own, which is still to come.
+    const isInserted = 'selection' in event && event.selection;
+    if (media.length + figures.length > 0 && !isInserted) absorbIntoUndoLevel(editor);
   });
 }

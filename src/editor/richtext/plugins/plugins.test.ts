@@ -289,6 +289,13 @@ test('a link over two paragraphs leaves both, and what is typed next comes behin
   expect(field.getValue()).toBe(`<p>${link('One <b>two</b>')}</p><p>${link('three')} four</p>`);
 });
 
+test('whoever writes on at the end of a link has left it, with the blank before the word', async () => {
+  const { field, editor } = await open('<p><a href="https://a.example/">a</a></p>');
+  editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Text, 1);
+  await userEvent.keyboard(' b');
+  expect(field.getValue()).toBe('<p><a href="https://a.example/">a</a> b</p>');
+});
+
 test('a place that a script of the tenant remembers is none of the text', async () => {
   const { field, editor } = await open('<p>One</p>');
   placeCaret(editor, 'p');
@@ -325,10 +332,10 @@ test('addresses get their host, unless each reader has one of their own', async 
 
 test('an anchor never stands twice in a text', async () => {
   const { editor } = await open('<h1 id="wind">Wind</h1><p>One</p>');
-  const paste = (content: string) => editor.dispatch('PastePreProcess', { content, internal: true }).content;
-  expect(paste('<h1 id="wind">Wind</h1><p id="sun">Sun</p>')).toBe('<h1>Wind</h1><p id="sun">Sun</p>');
   editor.selection.select(editor.dom.select('h1')[0] as HTMLElement, true);
   expect(editor.selection.getContent({ contextual: true })).toContain('id="wind"');
+  const paste = (content: string) => editor.dispatch('PastePreProcess', { content, internal: true }).content;
+  expect(paste('<h1 id="wind">Wind</h1><p id="sun">Sun</p>')).toBe('<h1>Wind</h1><p id="sun">Sun</p>');
 });
 
 test('a script comes along from another text of ours, and from no other page', async () => {

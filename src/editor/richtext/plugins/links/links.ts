@@ -18,6 +18,19 @@ export function startLinks(editor: Editor): undefined {
     activeIn: 'a',
     press: () => addLink(editor),
   });
+  const onKeyDown = ({ key }: KeyboardEvent) => {
+    if (key === ' ') leaveEndedLink(editor);
+  };
+  editor.on('keydown', onKeyDown, true);
+}
+
+/** Letters that are typed at its end come behind a link. The editor would put the blank before them inside. */
+function leaveEndedLink(editor: Editor): void {
+  const link = editor.selection.getNode().closest('a[href]');
+  const rest = editor.selection.getRng().cloneRange();
+  if (!link || !rest.collapsed) return;
+  rest.setEnd(link, link.childNodes.length);
+  if (!rest.toString()) leaveLink(editor, link);
 }
 
 function addLink(editor: Editor): void {

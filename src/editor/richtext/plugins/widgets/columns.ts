@@ -1,13 +1,10 @@
 import type { Editor } from 'hugerte';
 import { ADDED_PARAGRAPH } from '../../filters';
-import { isOpen, regionOf } from '../../regions';
+import { isOpen, regionOf, TITLE } from '../../regions';
 import { absorbIntoUndoLevel } from '../../undo';
 
 /** Belongs to the editor, not to the text. */
 const MARKS = '[data-mce-caret], [data-mce-bogus="all"], [data-mce-type="bookmark"], #mce_marker';
-
-/** It has one line. */
-const TITLE = '[data-title]';
 
 /** In the columns of a section, texts stand in paragraphs as they do everywhere else. */
 export function keepParagraphs(editor: Editor): void {
