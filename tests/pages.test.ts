@@ -65,12 +65,13 @@ const OLDER_MENUS = ['-intranet_floating_navigation', '-kiv_desktop_menu', '-kiv
 test.each([
   ['phone', '#toolbar', []],
   ['desktop', '#header', []],
+  ['desktop', '#contextual-action-toolbar', []],
   ['phone', '#sidebar', OLDER_MENUS],
   ['desktop', '#sidebar', [...OLDER_MENUS, '-horizontal_menu']],
   ['desktop', '#mega-menu', OLDER_MENUS],
 ] as const)('a post is printed in full, on a %s without its %s', async (size, menu, flags) => {
   const page = await openApp({
-    as: 'employee',
+    as: 'editor',
     size,
     flags: [...flags],
     path: '/content/news/article/706f73740000000000000001',
@@ -81,4 +82,33 @@ test.each([
   expect(await page.locator(menu).isVisible()).toBe(false);
   const height = await page.evaluate(() => document.documentElement.scrollHeight / innerHeight);
   expect(height).toBeGreaterThan(1.2);
+});
+
+test('what is open over a post is printed in its place', async () => {
+  const page = await openApp({ as: 'editor', path: '/content/news/article/706f73740000000000000001' });
+  await page.getByRole('button', { name: 'Statistics' }).click();
+  const panel = page.getByRole('dialog', { name: 'Statistics' });
+  await panel.getByText('All sources').waitFor();
+  await page.emulateMedia({ media: 'print' });
+  await page.getByText('What it saves').waitFor({ state: 'hidden' });
+  expect(await panel.isVisible()).toBe(true);
+});
+
+test('a window of the desktop that is zoomed to 400 % keeps its header within reach', async () => {
+  const page = await openApp({ as: 'employee' });
+  const bell = page.getByRole('button', { name: 'Notifications' });
+  await bell.waitFor();
+  await page.setViewportSize({ width: 320, height: 256 });
+  for (const [button, menu] of [
+    [page.getByRole('button', { name: 'Launchpad' }), '.launchpad-flyout'],
+    [bell, '.notification-dropdown.open'],
+    [page.getByRole('button', { name: 'My account' }), '.menu-list.open:not(.notification-dropdown)'],
+  ] as const) {
+    await button.click();
+    const box = await page.locator(menu).boundingBox();
+    expect(box?.x).toBeGreaterThanOrEqual(0);
+    expect((box?.x ?? 0) + (box?.width ?? 0)).toBeLessThanOrEqual(320);
+    await page.keyboard.press('Escape');
+  }
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(320);
 });

@@ -67,4 +67,12 @@ const ContainerStyled = styled.div`
   width: 100%;
   height: 100%;
   overflow: hidden;
+
+  /* A window of the desktop that was zoomed or made narrow has them one below the other. */
+  .desktop & {
+    @media (max-width: 639px) {
+      display: block;
+      overflow-y: auto;
+    }
+  }
 `;

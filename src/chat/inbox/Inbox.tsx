@@ -170,6 +170,14 @@ const InboxBaseStyled = styled.div`
   border: ${() => (App.isMobile ? 0 : '1px solid #eee')};
   background: white;
 
+  .desktop & {
+    @media (max-width: 639px) {
+      width: auto;
+      max-width: none;
+      height: 75%;
+    }
+  }
+
   &[hidden] {
     display: none;
   }

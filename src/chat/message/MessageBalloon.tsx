@@ -214,7 +214,7 @@ const RejectedBadge = styled.span`
   width: 14px;
   height: 14px;
   border-radius: 50%;
-  background: #f1493d;
+  background: #d9380a;
   color: white;
   font-weight: 700;
   font-size: 10px;

@@ -42,10 +42,10 @@ const List = styled.div`
   display: flex;
   flex: 1;
   flex-direction: column;
-  min-height: 0;
+  /* In a low or zoomed window the search above it scrolls away. */
+  min-height: 144px;
   padding-bottom: 32px;
   overflow-y: auto;
-  overscroll-behavior: contain;
 `;
 
 const NothingFound = styled.output`

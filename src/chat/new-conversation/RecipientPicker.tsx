@@ -96,7 +96,8 @@ const Container = styled.div`
   flex: 1;
   flex-direction: column;
   min-height: 0;
-  overflow: hidden;
+  overflow: hidden auto;
+  overscroll-behavior: contain;
 `;
 
 const TabContainer = styled.div`

@@ -79,6 +79,13 @@ const Bar = styled.nav<{ $isHidden: boolean }>`
     translate: -50% 0;
   }
 
+  /* Zoomed or low windows need the room for the text. */
+  @media (max-height: 500px) {
+    &:not(:focus-within) {
+      translate: -50% ${({ $isHidden }) => ($isHidden ? -3 * HEIGHT : 0)}px;
+    }
+  }
+
   @media (min-width: 640px) {
     max-width: calc(100% - 64px);
   }

@@ -136,7 +136,7 @@ export const SidebarButton = styled(HeaderButton)<{ $hasUnreads: boolean }>`
     width: 10px;
     height: 10px;
     border-radius: 50%;
-    background: #f1493d;
+    background: #d9380a;
     content: '';
   }
 `;

@@ -10,6 +10,7 @@ import { type ShortsChannelOption, useShortsChannels } from './channels';
 import { FinaliseShortHeader } from './FinaliseShortHeader';
 import { ShortVideoElement } from './ShortVideoElement';
 import type { ShortsPostData } from './usePublishShort';
+import './shorts.css';
 
 interface FinaliseShortProps {
   videoUrl: string;

@@ -8,6 +8,7 @@ import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { useShortsChannels } from './channels';
 import { ShortsTopBar } from './ShortsTopBar';
 import { ShortVideoElement } from './ShortVideoElement';
+import './shorts.css';
 
 interface ShortPreviewProps {
   videoUrl: string;

@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { Banner, LoadingSpinner } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { ShortsStatus } from './usePublishShort';
+import './shorts.css';
 
 interface ShortsStatusBannerProps {
   status: ShortsStatus;

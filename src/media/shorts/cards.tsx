@@ -188,7 +188,7 @@ const Middle = styled.span`
   align-items: center;
   justify-content: center;
   padding: 8px;
-  background: rgb(23 23 25 / 30%);
+  background: rgb(23 23 25 / 60%);
   color: #fff;
   font-weight: 600;
   font-size: 14px;

@@ -126,6 +126,17 @@ const StyledJourneyListWrapper = styled.div`
     border: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
     border-radius: ${({ theme }) => theme.radius[8]};
     background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+
+    /* In a low or narrow window nothing would remain of what stands beside it. */
+    @media (max-height: 500px), (max-width: 639px) {
+      position: static;
+    }
+
+    @media (max-width: 639px) {
+      box-sizing: border-box;
+      width: auto;
+      margin-block-end: 16px;
+    }
   }
 `;
 
@@ -135,7 +146,7 @@ const StyledJourneyList = styled.ul`
   list-style: none;
 
   .desktop & {
-    max-height: calc(100vh - 250px);
+    max-height: max(250px, 100vh - 250px);
     overflow-y: auto;
   }
 `;

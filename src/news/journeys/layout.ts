@@ -17,6 +17,10 @@ export const StyledJourneysNavigator = styled.div`
     display: block;
     ${mobileGround}
   }
+
+  @media (max-width: 639px) {
+    display: block;
+  }
 `;
 
 const introduction = css`

@@ -53,14 +53,8 @@ const StyledButton = styled.button`
   text-overflow: ellipsis;
   white-space: nowrap;
   cursor: pointer;
-  opacity: 0.5;
-
-  &:hover {
-    opacity: 0.8;
-  }
-
+  /* Whatever the tenant's colour is, a paler text could not be read on it. */
   &.active {
-    border-bottom-color: rgb(0 0 0 / 15%);
-    opacity: 1;
+    border-bottom-color: currentcolor;
   }
 `;

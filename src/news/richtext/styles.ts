@@ -258,6 +258,26 @@ const tables = css`
   table:has(tr > :nth-child(7)) {
     table-layout: auto;
   }
+
+  /* Paper does not scroll: there all columns have to fit. */
+  @media print {
+    .table-wrap {
+      overflow: visible;
+      mask: none;
+    }
+
+    th,
+    td {
+      min-width: 0;
+      padding-inline: 4px;
+      overflow-wrap: anywhere;
+    }
+
+    table:has(tr > :nth-child(7)) {
+      font-size: 10px;
+      line-height: 14px;
+    }
+  }
 `;
 
 const OWN_PICTURES = '.news-feed-post-image, .grid-gallery-item';

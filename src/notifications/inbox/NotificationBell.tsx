@@ -88,7 +88,7 @@ const StyledBell = styled.a`
     min-width: 8px;
     padding: 0 4px;
     border-radius: 8px;
-    background: #f1493d;
+    background: #d9380a;
     color: #fff;
     font-weight: 600;
     font-size: 10px;

@@ -2,6 +2,9 @@ import { colorPalette, designTokens } from '@/design/system/tokens';
 
 const { black, white, grey, blue, green, purple, red, yellow } = colorPalette;
 
+/** The sixth grey, a shade darker: that one can be read on white, but not on the quiet grounds and below a pointer. */
+const QUIET_TEXT = '#6e6e75';
+
 /** The named colours of the older views, in the tones of the design system. */
 export const colors = {
   black: grey[900],
@@ -16,9 +19,9 @@ export const colors = {
   text: grey[900],
   textPrimary: grey[900],
   textSecondary: grey[700],
-  textTertiary: grey[600],
-  textPlaceholder: grey[600],
-  textGreyBase: grey[600],
+  textTertiary: QUIET_TEXT,
+  textPlaceholder: QUIET_TEXT,
+  textGreyBase: QUIET_TEXT,
   textGreyLevel1: grey[700],
   textLight: white,
 
