@@ -5,7 +5,8 @@ import { expect, test } from 'vitest';
 const REQUEST = /\b(?:(?:i18n|texts|getI18nAdapter\(\))\.get|t)\(\s*((?:'[^']*'|`[^`]*`|[^'`,()])+)/g;
 const LITERAL = /(?<!=== )(?:'([^'\n]+)'|`([^`]+)`)/g;
 /** They begin like texts and are names of something else; the title of the app is set at its start. */
-const NO_KEYS = /^app\.title$|^FileUpload\.(?:[A-Z]\w+|wrong-type)$|^(?:googleWorkspace|ms365)\.\w+$|\.v\d$/;
+const NO_KEYS =
+  /^app\.title$|^FileUpload\.(?:[A-Z]\w+|wrong-type|unreadable)$|^(?:googleWorkspace|ms365)\.\w+$|\.v\d$/;
 
 /** Parts that bring dictionaries of their own. */
 const OWN_TEXTS = { 'chat/': 'chat/texts/', 'media/my-files/': 'media/my-files/locales/translations.' };

@@ -9,6 +9,7 @@ type ApiErrorKind =
   | 'req-abort-cf-challenged'
   | 'req-blocked'
   | 'unknown-error'
+  | 'too-big'
   | 'callNotAllowedInPublicMode';
 
 /** How the platform describes a failure, or the client with `type` alone. */
@@ -105,7 +106,8 @@ export class ApiHttpError extends Error {
   /** What the platform says. Anything else is the page of some server on the way, or nothing at all. */
   get record(): ApiErrorRecord {
     const isRecord = this.body !== null && typeof this.body === 'object';
-    return isRecord ? (this.body as ApiErrorRecord) : { type: 'unknown-error' };
+    if (isRecord) return this.body as ApiErrorRecord;
+    return { type: this.status === 413 ? 'too-big' : 'unknown-error' };
   }
 }
 

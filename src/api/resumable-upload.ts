@@ -39,6 +39,18 @@ export function getChunkSize(fileSize: number): number {
   return fileSize > SMALL_FILE && fileSize < CHUNK_SIZE ? Math.ceil(fileSize / 4) : CHUNK_SIZE;
 }
 
+/**
+ * Fails for what holds nothing to send: an empty file, a folder, or a file that was changed or moved since it was
+ * chosen. Browsers would call the latter a lost connection, and another attempt would not help.
+ */
+export async function requireContent(file: Blob): Promise<void> {
+  const start = await file
+    .slice(0, 1)
+    .arrayBuffer()
+    .catch(() => undefined);
+  if (!start?.byteLength) throw new UnreadableFileError('The file has no content that can be read.');
+}
+
 /** Prepares an upload that goes on where it was interrupted. */
 export async function createResumableUpload(
   file: File,
@@ -71,6 +83,11 @@ export async function createResumableUpload(
 /** A refusal stays one, unless the upload was merely locked or stood elsewhere than expected. */
 function isWorthAnotherTry(status = 0): boolean {
   return status < 400 || status >= 500 || status === 409 || status === 423;
+}
+
+class UnreadableFileError extends Error {
+  /** Names the text that the user gets to read. */
+  readonly type = 'FileUpload.unreadable';
 }
 
 class TusHttpRequest implements HttpRequest {

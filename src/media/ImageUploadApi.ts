@@ -1,3 +1,4 @@
+import { requireContent } from '@/api/resumable-upload';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { type FileHandle, RuntimeFormData } from '@/native/files';
 import type { ImageValue } from './values';
@@ -18,6 +19,7 @@ export class ImageUploadApi extends RestApiBase {
   /** `uploadType` tells what the picture is for, such as "comment" or "article". */
   async uploadImage(uploadType = 'simple', file?: FileHandle | null): Promise<ImageValue> {
     if (!file?.mimeType().includes('image')) throw new WrongTypeError('Only pictures can be uploaded here.');
+    await requireContent(await file.toBlob());
     const body = new RuntimeFormData();
     body.append('image', file);
     body.append('type', uploadType);

@@ -1,6 +1,6 @@
 import { neverSettled } from '@/api/call-context';
 import { trackMedia, trackMediaWithBeacon } from '@/api/query/media';
-import { createResumableUpload, getMediaMeta } from '@/api/resumable-upload';
+import { createResumableUpload, getMediaMeta, requireContent } from '@/api/resumable-upload';
 import { getRequestBuilder } from '@/api/service/request-builder';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import type { ChunkReport } from '@/api/upload-progress';
@@ -32,6 +32,7 @@ export class MediaApi extends RestApiBase {
 
   async upload(file: FileHandle, options: MediaUploadOptions = {}): Promise<MediaUploadResult> {
     const { onUploadProgress, abortSignal } = options;
+    await requireContent(await file.toBlob());
     if (onUploadProgress) return uploadInParts(file, onUploadProgress, abortSignal);
     const meta = getMediaMeta({ type: file.mimeType(), name: file.fileName() ?? '' });
     const headers = { 'Corvantel-Media-Meta': JSON.stringify(meta) };

@@ -11,28 +11,36 @@ interface FailedUpload {
 
 /** The error texts name the format that the platform cannot read. */
 const UNSUPPORTED_FORMAT = 40003;
+/** Servers on the way say it by the status alone. */
+const TOO_BIG = 4130071;
 
 /** What the upload client fails with, as far as it is read here. */
 interface ClientFailure extends Error {
   originalRequest?: object | null;
-  originalResponse?: { getBody(): string } | null;
+  originalResponse?: { getStatus(): number; getBody(): string } | null;
 }
 
-/** Whether the platform has refused the file itself: another attempt would not help. */
-export function describeUploadError(error: unknown): 'malware' | 'rejected' | 'unsupported' | 'other' {
-  const { message = '', identifier } = toErrorRecord(error);
+/** Whether the fault lies in the file itself, so that another attempt would not help. */
+export function describeUploadError(
+  error: unknown,
+): 'malware' | 'rejected' | 'unsupported' | 'unreadable' | 'tooBig' | 'other' {
+  const { type, message = '', identifier } = toErrorRecord(error);
+  if (type === 'FileUpload.unreadable') return 'unreadable';
   if (message.includes('anti-malware check')) return 'malware';
   if (message.includes('Media type has been rejected.')) return 'rejected';
+  if (type === 'too-big' || identifier === TOO_BIG) return 'tooBig';
   return identifier === UNSUPPORTED_FORMAT ? 'unsupported' : 'other';
 }
 
 /** Tells the user why a file has not arrived. Without a better reason it may have been larger than the limit. */
 export function showUploadError(error: unknown, sizeLimit: number): void {
-  const refusal = REFUSALS[describeUploadError(error)];
+  const reason = describeUploadError(error);
+  const refusal = REFUSALS[reason];
   const record = toErrorRecord(error);
   if (refusal) defaultOnError(i18n.get(refusal));
   // A server that only stumbles says nothing of the size, which was checked before.
-  else if (record.type === 'unknown-error' || record.type?.includes('wrong-type')) defaultOnError(record);
+  else if (reason === 'tooBig' || /^(?:unknown-error$|FileUpload\.)/.test(record.type ?? ''))
+    defaultOnError(record);
   else defaultOnUploadError(record, sizeLimit);
 }
 
@@ -44,9 +52,12 @@ const REFUSALS: Partial<Record<ReturnType<typeof describeUploadError>, string>> 
 /** Services fail with the platform's record, or with an error that holds it; the upload client has its text. */
 function toErrorRecord(error: unknown): FailedUpload {
   if (error instanceof ApiNetworkError) return { type: 'req-abort-bad-connection' };
-  if (error instanceof ApiHttpError) return asRecord(error.body);
+  if (error instanceof ApiHttpError) return error.record;
   const { originalRequest, originalResponse } = (error ?? {}) as ClientFailure;
-  if (originalResponse) return asRecord(originalResponse.getBody());
+  if (originalResponse) {
+    const record = asRecord(originalResponse.getBody());
+    return !record.identifier && originalResponse.getStatus() === 413 ? { type: 'too-big' } : record;
+  }
   if (originalRequest) return { type: 'req-abort-bad-connection' };
   return asRecord(error);
 }

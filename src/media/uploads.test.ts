@@ -71,18 +71,35 @@ test('what the platform refuses is told apart from other failures', async () => 
   const reason = (name: string, size?: number) => upload(name, size).then(() => 'none', describeUploadError);
   expect(await reason('malware.png')).toBe('malware');
   expect(await reason('setup.exe')).toBe('rejected');
-  // An empty file has no part whose answer could describe it.
-  expect(await reason('empty.png', 0)).toBe('other');
+  expect(await reason('empty.png', 0)).toBe('unreadable');
+});
+
+test('a file that was changed since it was chosen is not taken for a lost connection', async () => {
+  const folder = await navigator.storage.getDirectory();
+  const handle = await folder.getFileHandle('plan.png', { create: true });
+  const write = async (text: string) => {
+    const writable = await handle.createWritable();
+    await writable.write(text);
+    await writable.close();
+  };
+  await write('first');
+  const chosen = new WebFileHandle(await handle.getFile(), 'plan.png');
+  await write('and more');
+  await expect(MediaApi.getInstance().upload(chosen)).rejects.toMatchObject({
+    type: 'FileUpload.unreadable',
+  });
 });
 
 test.each([
   ['{"identifier":40003,"message":"No HEIC"}', 'unsupported'],
-  ['<h1>Too large</h1>', 'other'],
+  ['<h1>Bad gateway</h1>', 'other'],
+  ['<h1>Too large</h1>', 'tooBig', 413],
   ['"Too large"', 'other'],
   ['null', 'other'],
   ['', 'other'],
-])('an upload that ends with the answer %s', (body, reason) => {
-  expect(describeUploadError({ originalResponse: { getBody: () => body } })).toBe(reason);
+])('an upload that ends with the answer %s', (body, reason, status = 400) => {
+  const originalResponse = { getBody: () => body, getStatus: () => status };
+  expect(describeUploadError({ originalResponse })).toBe(reason);
 });
 
 test('the older road takes pictures only', async () => {

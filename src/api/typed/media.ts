@@ -1,7 +1,7 @@
 import type { Upload } from 'tus-js-client';
 import type { MediaUploadResult } from '@/media/values';
 import { HTTPError } from '../errors';
-import { createResumableUpload, getMediaMeta, getMediaType } from '../resumable-upload';
+import { createResumableUpload, getMediaMeta, getMediaType, requireContent } from '../resumable-upload';
 import { createUploadProgressHandler, type UploadProgress } from '../upload-progress';
 import type { QueryRecord } from './fetch-client';
 import { json, nothing, type ResourceClient, reply, via } from './resource';
@@ -79,6 +79,7 @@ export const chunkedMedia = {
 /** One resumable upload. After a failure `start` goes on where it stopped. */
 export class ChunkedUpload {
   #upload!: Upload;
+  #file!: File;
   #stopReporting = () => {};
   #result?: MediaUploadResult;
   #isStored = false;
@@ -91,6 +92,7 @@ export class ChunkedUpload {
     onProgress: (progress: UploadProgress) => void = () => {},
   ): Promise<ChunkedUpload> {
     const upload = new ChunkedUpload();
+    upload.#file = file;
     const report = createUploadProgressHandler(onProgress);
     upload.#upload = await createResumableUpload(
       file,
@@ -120,7 +122,10 @@ export class ChunkedUpload {
         resolve(this.#result);
       };
       this.#upload.options.onError = this.#fail;
-      this.#upload.start();
+      requireContent(this.#file).then(() => {
+        // It may have been ended meanwhile.
+        if (this.#fail) this.#upload.start();
+      }, this.#fail);
     });
   }
 

@@ -51,11 +51,11 @@ async function send(chatApi: ChatApi, outgoing: OutgoingMessage) {
   return { button: screen.getByRole('button'), sent: await sent };
 }
 
-test('when a file cannot be uploaded nothing is sent, and the message stays', async () => {
+test('when a file cannot be uploaded nothing is sent, and another try goes on there', async () => {
   const chatApi = new ChatApi({ userId: 'me' });
   const upload = vi.spyOn(chatApi, 'uploadAttachment').mockResolvedValueOnce({ id: 'f1' });
   upload.mockRejectedValueOnce(new Error());
-  const post = vi.spyOn(chatApi, 'sendMessage');
+  const post = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(new Error());
   const { button, sent: answer } = await send(chatApi, {
     message: 'Hi',
     attachments: [file('a'), file('b')],
@@ -63,6 +63,11 @@ test('when a file cannot be uploaded nothing is sent, and the message stays', as
   await expect.element(button).toHaveTextContent('rejected');
   expect(answer).toBeUndefined();
   expect(post).not.toHaveBeenCalled();
+  upload.mockResolvedValue({ id: 'f2' });
+  await button.click();
+  await sent;
+  expect(upload).toHaveBeenCalledTimes(3);
+  expect(post.mock.lastCall?.[1]).toEqual({ message: 'Hi', attachmentIds: ['f1', 'f2'] });
 });
 
 test('the first message turns a draft into its conversation', async () => {

@@ -76,11 +76,19 @@ function settle(conversation: Conversation, message: ChatMessage, key: string): 
   notifyManager.schedule(() => movePendingMessageToPersisted(conversation, key));
 }
 
+/** Files that came through when a later one of their message did not: the next try goes on after them. */
+const arrived = new WeakMap<FileHandle, string>();
+
 /** One file after the other, so that they keep their order. */
 async function upload(chatApi: ChatApi, outgoing: OutgoingMessage): Promise<MessageBody> {
   const { message, attachments = [], replyingToMessageId, voiceRecordingData } = outgoing;
   const attachmentIds: string[] = [];
-  for (const { file } of attachments) attachmentIds.push((await chatApi.uploadAttachment(file)).id);
+  for (const { file } of attachments) {
+    const id = arrived.get(file) ?? (await chatApi.uploadAttachment(file)).id;
+    arrived.set(file, id);
+    attachmentIds.push(id);
+  }
+  for (const { file } of attachments) arrived.delete(file);
   const voice = voiceRecordingData && voiceRecordingToFile(voiceRecordingData);
   return {
     ...(message && { message }),

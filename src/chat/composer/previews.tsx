@@ -91,14 +91,16 @@ export function SelectedAttachmentPreview(props: SelectedAttachmentPreviewProps)
 function AttachmentPreview({ attachment: { file, previewUri } }: { attachment: AttachmentHandle }) {
   const texts = useTexts();
   const client = useClientAdapter();
+  const [isBroken, setIsBroken] = useState(false);
   const name = file.fileName() ?? '';
   const mimeType = file.mimeType();
-  if (isImageMimeType(mimeType, client)) {
+  if (isImageMimeType(mimeType, client) && !isBroken) {
     return (
       <ImagePreviewStyled
         src={previewUri}
         alt={`${texts.get('attachment.image.selected-preview')} ${name}`}
         tabIndex={0}
+        onError={() => setIsBroken(true)}
       />
     );
   }

@@ -71,7 +71,7 @@ test.each([
   ['video/mp4', '', { type: 'video', fileName: 'video' }],
 ])('a file of the type %s', async (type, name, meta) => {
   const asked = answerWith(json({ id: 'file' }));
-  await createApi().uploadAttachment(new WebFileHandle(new Blob([], { type }), name));
+  await createApi().uploadAttachment(new WebFileHandle(new Blob(['x'], { type }), name));
   const headers = new Headers(asked.mock.calls[0]?.[1]?.headers);
   expect(JSON.parse(headers.get('Corvantel-Media-Meta') ?? '')).toEqual(meta);
 });

@@ -2,10 +2,13 @@ import { createContext, useContext } from 'react';
 import { showBadConnection } from '@/api/call-context';
 import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { segment } from '@/api/path';
+import { requireContent } from '@/api/resumable-upload';
 import { ApiService, type ServiceCallOptions } from '@/api/service/api-service';
 import { storedRecord } from '@/api/storedRecord';
 import type { User } from '@/auth/session/types';
 import type { I18nAdapter } from '@/core/adapters';
+import { uploadLimitOf } from '@/media/files';
+import { showUploadError } from '@/media/uploadErrors';
 import type { FileHandle, RuntimeFormData } from '@/native/files';
 import type { ChatContract, ChatErrorInfo } from '../contract';
 import type { ChatTexts } from '../format/people';
@@ -308,16 +311,23 @@ export class ChatApi extends ApiService {
   uploadImage = (body: RuntimeFormData, signal?: AbortSignal) =>
     this.post<ChatImage>({ endpoint: '/upload/images', body, signal });
 
-  uploadAttachment(file: FileHandle, signal?: AbortSignal): Promise<{ id: string }> {
+  async uploadAttachment(file: FileHandle, signal?: AbortSignal): Promise<{ id: string }> {
     const mimeType = file.mimeType();
     const type = ['image', 'video'].find((kind) => mimeType.includes(kind)) ?? 'raw';
     const fileName = encodeURIComponent(file.fileName() || type);
-    return this.post({
-      endpoint: '/api/media',
-      body: file,
-      headers: { 'Corvantel-Media-Meta': JSON.stringify({ type, fileName }) },
-      signal,
-    });
+    try {
+      await requireContent(await file.toBlob());
+      return await this.post({
+        endpoint: '/api/media',
+        body: file,
+        headers: { 'Corvantel-Media-Meta': JSON.stringify({ type, fileName }) },
+        signal,
+        disableDefaultErrorHandling: true,
+      });
+    } catch (error) {
+      showUploadError(error, uploadLimitOf(mimeType));
+      throw error;
+    }
   }
 
   /** Where the platform pushes what is new. The address names the company as the app's header does. */

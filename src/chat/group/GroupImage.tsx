@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { defaultOnError } from '@/core/ui/forms';
 import { Spinner } from '@/design/shared/controls/Spinner';
 import { RuntimeFormData } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -19,6 +20,10 @@ export function useGroupImage(conversation: Conversation) {
 
   const change = () =>
     getRuntimeAdapter().requestFile({ type: 'image' }, async (file) => {
+      if (!file.mimeType().includes('image')) {
+        defaultOnError({ type: 'FileUpload.wrong-type' });
+        return;
+      }
       const body = new RuntimeFormData();
       body.append('type', 'simple');
       body.append('image', file, 'image');

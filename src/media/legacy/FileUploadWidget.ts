@@ -41,8 +41,7 @@ export class FileUploadWidget {
   };
   #value: unknown = null;
   #attempt?: AbortController;
-  /** Ends the listening to the document. */
-  readonly #life = new AbortController();
+  #isDisposed = false;
 
   constructor(options: FileUploadOptions = {}) {
     this.options = completeUploadOptions(options);
@@ -91,7 +90,7 @@ export class FileUploadWidget {
   }
 
   dispose(): void {
-    this.#life.abort();
+    this.#isDisposed = true;
     this.cancelCalls();
     this.options.onDispose?.();
   }
@@ -157,10 +156,6 @@ export class FileUploadWidget {
       const file = event.dataTransfer?.files[0];
       if (file) void this.#upload(new WebFileHandle(file, file.name), 'drop');
     });
-    // A file that misses the drop zone would take the place of the page.
-    for (const type of ['dragover', 'drop'] as const) {
-      document.addEventListener(type, keepPage, { signal: this.#life.signal });
-    }
   }
 
   #setEnabled(isEnabled: boolean): void {
@@ -194,7 +189,7 @@ export class FileUploadWidget {
     }
     spinner?.hide();
     indicator?.remove();
-    if (this.#life.signal.aborted) return;
+    if (this.#isDisposed) return;
     this.enable();
     if (document.activeElement === container) this.#focusControl();
     this.options.onAfterUpload?.();
@@ -288,11 +283,4 @@ function requestFor(accepts: string): FileRequest {
   if (accepts.includes('video')) return { type: 'video', videoAccept: accepts };
   if (!accepts.includes('image')) return {};
   return { type: 'image', imageAccept: accepts === 'image/*' ? undefined : accepts };
-}
-
-function keepPage(event: DragEvent): void {
-  // Text may be dropped into fields, and files into other drop zones.
-  if (event.defaultPrevented || !event.dataTransfer?.types.includes('Files')) return;
-  event.preventDefault();
-  event.dataTransfer.dropEffect = 'none';
 }

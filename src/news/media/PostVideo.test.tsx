@@ -2,6 +2,7 @@ import { createRef } from 'react';
 import { afterEach, beforeEach, expect, type Mock, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
@@ -166,4 +167,20 @@ test('the older player shows its poster before the film and after a stop', async
   player.current?.pause();
   await expect.element(getByRole('button', { name: 'video.play' })).toBeVisible();
   expect(container.querySelector('video')).toBeNull();
+});
+
+test.each([
+  ['the older player', []],
+  ['the newer one', ['VIDEO_SUBTITLES']],
+  ['a phone', ['NEWS_POST_PORTRAIT_VIDEO_DISPLAY']],
+])('a film that cannot be played can be started again: %s', async (_case, on: string[]) => {
+  for (const flag of on) flags.add(flag);
+  we.mobile = on.includes('NEWS_POST_PORTRAIT_VIDEO_DISPLAY');
+  const tell = vi.spyOn(getGrowlAdapter(), 'show').mockReturnValue(undefined as never);
+  const { container } = await show('data:video/mp4,none.mp4');
+  for (const times of [1, 2]) {
+    container.querySelector('button')?.click();
+    await vi.waitFor(() => expect(tell).toHaveBeenCalledTimes(times));
+    await vi.waitFor(() => expect(container.querySelector('video')).toBeNull());
+  }
 });

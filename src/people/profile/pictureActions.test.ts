@@ -9,6 +9,18 @@ import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { choosePictureAction } from './pictureActions';
 
+test('what is no picture does not become one', async () => {
+  const upload = vi.spyOn(MediaApi.getInstance(), 'upload');
+  const hasEnded = new Promise<void>((resolve) => {
+    vi.spyOn(getRuntimeAdapter(), 'requestFile').mockImplementation((_request, take) =>
+      take(new WebFileHandle(new Blob(['x']), 'notes')),
+    );
+    choosePictureAction({ id: 'u' }, (isUploading) => isUploading || resolve());
+  });
+  await hasEnded;
+  expect(upload).not.toHaveBeenCalled();
+});
+
 test('a first picture is cut, and saved in both of its sizes', async () => {
   vi.spyOn(App, 'system', 'get').mockReturnValue({ ...App.system, baseURL: location.origin });
   AuthMgr.setSessionInfo({ user: { id: 'u' } });

@@ -97,6 +97,11 @@ async function upload(file: FileHandle): Promise<boolean> {
     defaultOnError(i18n.get('error.FileUpload.too-big', [formatBytes(limit)]));
     return false;
   }
+  // File choosers let everything through for those who insist.
+  if (!file.mimeType().includes('image')) {
+    defaultOnError(i18n.get('error.FileUpload.wrong-type'));
+    return false;
+  }
   try {
     const { resourceInfo, created } = await MediaApi.getInstance().upload(file);
     const { url, width, height, format, bytes: size, mimeType } = resourceInfo;

@@ -4,6 +4,7 @@ import styled from 'styled-components';
 import { colors } from '../theme/colors';
 import { BlurredPoster } from './BlurredPoster';
 import { needsDecoder, provideDecoder } from './decoders';
+import { leaveFailedFilm } from './leaveFailedFilm';
 import { VideoThumbnail } from './VideoThumbnail';
 
 /** An older kind of package: what bundlers take for its default export holds the real one. */
@@ -117,6 +118,11 @@ function VideoPlayer(props: VideoPlayerProps) {
           if (document.fullscreenElement) void document.exitFullscreen().catch(() => {});
           onEndVideo?.();
           setStarted(undefined);
+        }}
+        onError={(error: unknown, stream?: { fatal?: boolean }) => {
+          if (!stream?.fatal && !(error instanceof Event)) return;
+          if (started === 'by hand') leaveFailedFilm(() => setStarted(undefined));
+          else setStarted(undefined);
         }}
         onReady={(player: FilmPlayer) => {
           // The pressed button is gone: the keys go on to the film.

@@ -18,7 +18,7 @@ interface OwnIconUploadProps {
 }
 
 const TEXTS = 'custom-icon-picker';
-const FORMATS = /\.(?:jpe?g|png|gif)$/;
+const FORMATS = /\.(?:jpe?g|png|gif)$/i;
 const RESTRICTIONS = { types: ['image' as const], number: 1 };
 
 /** Makes a picture the icon of a link. */

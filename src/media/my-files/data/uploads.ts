@@ -4,6 +4,7 @@ import type { ChunkedUpload } from '@/api/typed/media';
 import { defaultOnError } from '@/core/ui/forms';
 import { useLatest } from '@/design/shared/hooks';
 import { exceedsUploadLimit } from '../../files';
+import { describeUploadError } from '../../uploadErrors';
 import type { MediaUploadResult } from '../../values';
 import { useApiClient } from '../state/apiClient';
 import { effectiveCategories, useFilterSearchSortContext } from '../state/filters';
@@ -26,7 +27,7 @@ export interface UploadItem {
   /** The platform has refused it as harmful. */
   malware: boolean;
   canceled: boolean;
-  /** It was never sent. */
+  /** It was not sent, or not taken. */
   tooBig: boolean;
   /** The collection in which it was started, and which it joins. */
   collectionId?: string;
@@ -83,7 +84,11 @@ export function useUploadManager(): UploadManager {
       try {
         result = await store(chunkedUpload);
       } catch (error) {
-        change(id, failureOf(error));
+        if (describeUploadError(error) === 'unreadable') {
+          // Nothing can be done about it but to choose it again.
+          removeUpload(id);
+          defaultOnError(error);
+        } else change(id, failureOf(error));
         return;
       }
       // A list that was asked for before knows nothing of the file. One that does not show yet is renewed soon.
@@ -145,5 +150,6 @@ export function useUploadManager(): UploadManager {
 function failureOf(error: unknown): Partial<UploadItem> {
   const { name, message } = error instanceof Error || error instanceof DOMException ? error : new Error();
   if (name === 'AbortError') return { canceled: true };
+  if (describeUploadError(error) === 'tooBig') return { tooBig: true };
   return { error: true, malware: message.includes('anti-malware check') };
 }

@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { BlurredPoster } from '@/design/shared/video/BlurredPoster';
+import { leaveFailedFilm } from '@/design/shared/video/leaveFailedFilm';
 import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
 import type { PlayerProps } from '../PostVideo';
 import { useVideoInsights } from '../useVideoInsights';
@@ -49,6 +50,7 @@ export function MediaPlayer(props: PlayerProps) {
           onPlay();
           recorder?.start();
         }}
+        onError={() => isPressed && leaveFailedFilm(() => setIsPressed(false))}
         onPause={() => recorder?.pause()}
         onTimeUpdate={({ currentTarget: { currentTime, duration } }) => {
           recorder?.setDuration(duration);

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import styled from 'styled-components';
+import { leaveFailedFilm } from '@/design/shared/video/leaveFailedFilm';
 import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
 import type { PlayerProps } from '../PostVideo';
 import { useFullscreen } from '../useFullscreen';
@@ -19,11 +20,14 @@ export function MobileFullscreenVideo(props: PlayerProps) {
     if (isShown) void startFilm(element.current);
   }, [isShown]);
 
-  const close = useCallback(() => {
+  const showPicture = useCallback(() => {
     setIsShown(false);
     setIsReady(false);
+  }, []);
+  const close = useCallback(() => {
+    showPicture();
     void onEnd();
-  }, [onEnd]);
+  }, [showPicture, onEnd]);
   useFullscreen(element, (isFullscreen) => !isFullscreen && close());
   useEffect(() => {
     const video = element.current;
@@ -47,6 +51,7 @@ export function MobileFullscreenVideo(props: PlayerProps) {
           loop
           controls
           $isReady={isReady}
+          onError={() => (autoPlay ? showPicture() : leaveFailedFilm(showPicture))}
           onLoadedMetadata={({ currentTarget }) => {
             setIsReady(true);
             enterFullscreen(currentTarget);
