@@ -1,8 +1,8 @@
-import type { Page } from 'playwright';
+import type { FrameLocator, Page } from 'playwright';
 import { expect, inject, test } from 'vitest';
 import { openApp } from './app';
 
-const enter = async (page: Page, values: Record<string, string>, button: string) => {
+const enter = async (page: Page | FrameLocator, values: Record<string, string>, button: string) => {
   for (const [label, value] of Object.entries(values)) await page.getByLabel(label).first().fill(value);
   await page.getByRole('button', { name: button, exact: true }).click();
 };
@@ -36,6 +36,15 @@ test('a browser that keeps nothing signs in as well', async () => {
   const page = await openApp({ before: refuse });
   await enter(page, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');
   await signedIn(page);
+});
+
+test('in the frame of another site people learn why they stay outside, and get no passkeys', async () => {
+  const page = await openApp({ path: inject('address').replace('127.0.0.1', 'localhost') });
+  await page.setContent(`<iframe src="${inject('address')}" width="900" height="700"></iframe>`);
+  const client = page.frameLocator('iframe');
+  await enter(client, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');
+  await client.getByText('Please allow cookies for this page').waitFor();
+  expect(await client.getByRole('button', { name: /passkey/ }).count()).toBe(0);
 });
 
 test.each([

@@ -18,7 +18,7 @@ club.get('/sandbox/club/results', (c) =>
 
 club.get('/sandbox/club/score.js', (c) =>
   c.body(
-    `for (const place of document.querySelectorAll('.club-score')) place.textContent = 'Kassel 3, Leeds 3';`,
+    `for (const place of document.querySelectorAll('.club-score')) place.textContent = we.util.ui.decodeHTML('Kassel 3, Leeds 3');`,
     200,
     { 'Content-Type': 'text/javascript' },
   ),

@@ -15,9 +15,18 @@ export function isPasskeysEnabled(): boolean {
   );
 }
 
+/** Another site that shows the client in a frame has to let it use or create them. Only some browsers tell. */
+export function isFrameAllowed(action: 'get' | 'create'): boolean {
+  const { featurePolicy } = document as { featurePolicy?: { allowsFeature(name: string): boolean } };
+  return featurePolicy?.allowsFeature(`publickey-credentials-${action}`) !== false;
+}
+
 /** Whether somebody who has just signed in is offered one. A browser that cannot keep a refusal would ask for ever. */
 export const isPasskeyOffered = (): boolean =>
-  AppStorage.isAllowed && isPasskeysEnabled() && AppStorage.getItem(SKIP_PROMPT) !== true;
+  AppStorage.isAllowed &&
+  isFrameAllowed('create') &&
+  isPasskeysEnabled() &&
+  AppStorage.getItem(SKIP_PROMPT) !== true;
 
 export async function isDomainAssociationEnabled(): Promise<boolean> {
   try {

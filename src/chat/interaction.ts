@@ -81,8 +81,6 @@ function followPresses(element: HTMLElement, callback: () => void): () => void {
   };
 }
 
-export const copyToClipboard = (text: string): Promise<void> => navigator.clipboard.writeText(text);
-
 /** Opens an address over the native app. */
 export const openInTab = (url: string): unknown =>
   getRuntimeAdapter().openTab({ url, navbarEnabled: App.isIOS });

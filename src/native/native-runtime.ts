@@ -166,7 +166,7 @@ async function withNotice(pick: () => Promise<void>): Promise<void> {
 export async function tabTheme(): Promise<NativeTabTheme> {
   const { getCurrentAppTheme } = await load('currentTheme');
   const { textColor, colors } = getCurrentAppTheme();
-  const navigation = getAppTheme()?.components.navigation;
+  const navigation = getAppTheme()?.components?.navigation;
   const foreground = navigation?.textColor ?? textColor;
   const background = navigation?.backgroundColor ?? colors.clientPrimary;
   return {

@@ -1,5 +1,11 @@
+import { load } from '@/core/on-demand';
+
 /** Many of the older widgets only wrap a block, and share their code. */
 const loadBlockWidgets = () => import('@/pages/legacy-widgets/blockWidgets');
+
+/** Its script may call the older names at once. */
+const loadExternalScript = () =>
+  Promise.all([import('@/pages/legacy-widgets/ExternalScript'), load('olderNames')]);
 
 /** The code of the older widgets, by the dotted name under which each registers its class. */
 export const legacyWidgets: Record<string, (() => Promise<unknown>) | undefined> = {
@@ -7,7 +13,7 @@ export const legacyWidgets: Record<string, (() => Promise<unknown>) | undefined>
   'corvantel.content.widgets.Accordion': loadBlockWidgets,
   'corvantel.content.widgets.Button': loadBlockWidgets,
   'corvantel.content.widgets.CreatePost': loadBlockWidgets,
-  'corvantel.content.widgets.ExternalScript': () => import('@/pages/legacy-widgets/ExternalScript'),
+  'corvantel.content.widgets.ExternalScript': loadExternalScript,
   'corvantel.content.widgets.ExternalSearchBar': () => import('@/pages/legacy-widgets/ExternalSearchBar'),
   'corvantel.content.widgets.FileList': loadBlockWidgets,
   'corvantel.content.widgets.HeroImage': () => import('@/pages/legacy-widgets/HeroImage'),

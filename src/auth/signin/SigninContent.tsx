@@ -1,4 +1,4 @@
-import { Fragment, type MouseEvent, useEffect, useRef } from 'react';
+import { Fragment, type MouseEvent, useEffect, useRef, useState } from 'react';
 import { LegalDocuments } from '@/api/legal/documents';
 import { AppQueryProvider } from '@/api/query/client';
 import { useObservableStore } from '@/core/adapters';
@@ -27,6 +27,8 @@ const KEYBOARD_DELAY = 300;
 export function SigninContent({ page }: { page: Page }) {
   const [{ views, drawing, isWaiting }] = useObservableStore(drawnViews);
   const { logoURL, bgImg } = getThemeInfo();
+  const [lostLogo, setLostLogo] = useState<string>();
+  const logo = logoURL === lostLogo ? undefined : logoURL;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every drawing begins at its first field
   useEffect(() => {
@@ -38,9 +40,11 @@ export function SigninContent({ page }: { page: Page }) {
   return (
     <>
       <div className="signin-stage" style={pictureOf(bgImg)} />
-      <div className="logo" role="img" aria-label={App.displayName} style={pictureOf(logoURL)}>
-        {!logoURL && App.displayName}
+      <div className="logo" role="img" aria-label={App.displayName} style={pictureOf(logo)}>
+        {!logo && App.displayName}
       </div>
+      {/* Only a picture tells that it did not come. */}
+      {logo && <img hidden alt="" src={logo} onError={() => setLostLogo(logo)} />}
       <div className="signin-container">
         {isWaiting && (
           <div className="signin-waiting">

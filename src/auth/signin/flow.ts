@@ -9,6 +9,7 @@ import { reach } from '@/core/registry';
 import { AppStorage } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
 import { scrollToTop } from '@/core/ui/scroll';
+import { isInFrame } from '@/core/util/frame';
 import type { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { isPasskeyOffered } from '../passkeyChecks';
@@ -87,7 +88,13 @@ export async function submitView(
   }
   FlagMgr.parseFromSessionInfo(reply);
   storeCredentials(viewData);
-  await afterSignin(page, viewData, reply);
+  if (!reply.user || !isInFrame()) {
+    await afterSignin(page, viewData, reply);
+    return;
+  }
+  // In the frame of another site browsers drop the session without a word: the page would begin anew for ever.
+  setWaiting(true);
+  await askForSession(page, viewData);
 }
 
 async function handleRefusal(page: Page, error: ApiErrorRecord | null, viewData: ViewData): Promise<void> {

@@ -1,6 +1,6 @@
 import { type HypermediaLink, LinksStore } from '@/api/links';
 import { ObservableStore } from '@/core/adapters';
-import { isPasskeysEnabled } from '../passkeyChecks';
+import { isFrameAllowed, isPasskeysEnabled } from '../passkeyChecks';
 import { getOnboardingConfig } from '../session/onboarding';
 import type { LinkRecord, OnboardingView } from '../session/types';
 
@@ -40,7 +40,10 @@ export function keepValues(viewId: string, values: FieldValues): void {
 
 export function drawViews(views: SigninView[] = []): void {
   const shown = views.filter(
-    ({ id, links }) => links && !NEVER_SHOWN.includes(id) && (id !== 'passkeys' || isPasskeysEnabled()),
+    ({ id, links }) =>
+      links &&
+      !NEVER_SHOWN.includes(id) &&
+      (id !== 'passkeys' || (isPasskeysEnabled() && isFrameAllowed('get'))),
   );
   drawnViews.set({ views: shown, drawing: drawnViews.get().drawing + 1, isWaiting: false });
 }

@@ -1,8 +1,8 @@
 import { useGrowl, useTexts } from '@/core/adapters';
+import { copyText } from '@/core/util/clipboard';
 import { getRuntimeAdapter } from '@/native/runtime';
 import type { ChatMessage } from '../data/types';
 import { getImageUrl, getMessageText } from '../format/messages';
-import { copyToClipboard } from '../interaction';
 import { setActiveEditMessage, setActiveReplyMessage } from '../store';
 import type { MessageActionId } from './messageActions';
 
@@ -15,7 +15,7 @@ export function useRunMessageAction(message: ChatMessage, askToDelete: () => voi
     if (id === 'edit') setActiveEditMessage(message);
     if (id === 'delete') askToDelete();
     try {
-      if (id === 'copy') await copyToClipboard(getMessageText(message));
+      if (id === 'copy') await copyText(getMessageText(message));
       if (id === 'share') await getRuntimeAdapter().saveFile(getImageUrl(message) ?? '');
     } catch {
       growl.show(texts.get('error.generic'), { type: 'error' });

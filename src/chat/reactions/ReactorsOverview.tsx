@@ -243,7 +243,7 @@ const Tab = styled.button.attrs({ type: 'button' })`
     position: absolute;
     inset: auto 0 0;
     height: 2px;
-    background: ${themeColor('clientPrimary')};
+    background: ${themeColor('clientPrimaryA11y')};
     content: '';
   }
 `;

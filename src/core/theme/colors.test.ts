@@ -63,6 +63,22 @@ test('a theme writes what it has: light colours get darker variants, dark ones b
 test('colours of a branch that cannot be read do not stop the others', () => {
   applyLegacyBranchColors({ colors: { backgroundColor: 'broken', textColor: '#fff' } });
   expect(property('--kx-text-header-appintranet')).toBe('#fff');
+  // The style sheet's own colours stand in for them: the menu bar is white then.
+  expect(property('--kx-background-header-appintranet')).toBe('');
+  expect(property('--kx-text-menubar-intranet')).toBe('#000000');
+  applyLegacyBranchColors({ colors: { backgroundColor: 'rgb(255 238 136 / 50%)' } });
+  expect(property('--kx-background-menubar-intranet')).toBe('#ffee88');
+  expect(property('--kx-text-menubar-intranet')).toBe('#000000');
+});
+
+test('the open entry of the menu and all texts can be told from what they stand on', () => {
+  const dark = { backgroundColor: '#111111', textColor: '#121212', accentColor: '#111111' };
+  applyThemeColors({
+    components: { navigation: dark, menuBar: { backgroundColor: '#111111', textAndIconColor: '#eeeeee' } },
+  });
+  expect(property('--kx-text-header-appintranet')).toBe('#ffffff');
+  expect(property('--kx-text-menubar-intranet')).toBe('#eeeeee');
+  expect(property('--kx-background-menubar-intranet-accent')).toBe('#eeeeee');
 });
 
 test('references to the palette become colours at every depth', () => {

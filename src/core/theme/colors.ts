@@ -1,3 +1,4 @@
+import { getInverseTextColor } from '../util/colours';
 import {
   type Colour,
   contrastAt,
@@ -6,6 +7,7 @@ import {
   desaturate,
   isLight,
   parseColour,
+  readGround,
   shadesOf,
   toHex,
 } from './colour-space';
@@ -45,6 +47,8 @@ const SHADES: Array<[shade: number, contrast: number]> = [
 ];
 const SHADE_STEP = 0.0025;
 const CLOSE_CONTRAST = 0.2;
+/** Below it nobody sees that there is something. */
+const LEAST_CONTRAST = 1.2;
 
 const THEME_PROPERTIES: Array<[property: string, group: Group, field: string, variant?: Variant]> = [
   ['--kx-background-header-appintranet', 'navigation', 'backgroundColor'],
@@ -80,21 +84,46 @@ export function applyBrandColors(color: string): void {
 /** Writes the colours of header, menu bar and bottom bar; the variants are kept in the theme as well. */
 export function applyThemeColors(theme: { components?: ThemeComponents }): void {
   const properties: Array<[string, string]> = [];
+  const shownColors = tellApart(theme.components ?? {});
   for (const [property, groupName, field, variant] of THEME_PROPERTIES) {
     const group = theme.components?.[groupName];
-    const color = group?.[field];
-    if (!group || !color) continue;
-    if (!variant) {
-      properties.push([property, color]);
-      continue;
-    }
+    const color = shownColors[groupName]?.[field];
     const base = parseColour(color);
-    if (!base) continue;
-    const changed = variantOf(base, variant);
-    group[field + variant] = changed;
-    properties.push([property, changed]);
+    // What cannot be read would also take the place of the style sheet's own colour.
+    if (!group || !color || !base) continue;
+    const shown = variant ? variantOf(base, variant) : color;
+    if (variant) group[field + variant] = shown;
+    properties.push([property, shown]);
   }
   writeProperties('theme-colors', properties);
+}
+
+/** A theme may give a text, or the mark of the open entry, the colour of what it stands on. */
+function tellApart({ navigation, menuBar, bottomBar }: ThemeComponents): ThemeComponents {
+  const bar = readGround(menuBar?.backgroundColor) ?? '#ffffff';
+  const textAndIconColor = differing(menuBar?.textAndIconColor, bar);
+  const { backgroundColor, textColor, accentColor } = navigation ?? {};
+  return {
+    navigation: {
+      ...navigation,
+      textColor: differing(textColor, readGround(backgroundColor)),
+      accentColor: differing(accentColor, bar, textAndIconColor),
+    },
+    menuBar: { ...menuBar, textAndIconColor },
+    bottomBar,
+  };
+}
+
+/** The colour, or another one where nobody could see it on its ground. */
+export function differing(
+  color?: string,
+  ground?: string,
+  other = getInverseTextColor(ground),
+): string | undefined {
+  const [front, back] = [parseColour(color), parseColour(ground)];
+  if (!front || !back) return color;
+  const ratio = contrastWithWhite(front) / contrastWithWhite(back);
+  return Math.max(ratio, 1 / ratio) < LEAST_CONTRAST ? other : color;
 }
 
 /** Without the branding theme the two colours of the branch serve everywhere. */
@@ -102,7 +131,8 @@ export function applyLegacyBranchColors(branch: {
   colors?: { backgroundColor?: string; textColor?: string };
 }): void {
   if (!branch.colors) return;
-  const { backgroundColor, textColor } = branch.colors;
+  const backgroundColor = readGround(branch.colors.backgroundColor);
+  const textColor = branch.colors.textColor || getInverseTextColor(backgroundColor);
   applyThemeColors({
     components: {
       navigation: { backgroundColor, accentColor: textColor, textColor },

@@ -36,7 +36,7 @@ const multiply = (matrix: number[][], values: readonly number[]) =>
   matrix.map((row) => sum(row, values)) as Rgb;
 
 /** Reads what style sheets understand as a colour. */
-export function parseColour(text: string): Colour | null {
+export function parseColour(text = ''): Colour | null {
   const digits = readHex(text);
   if (digits) return [...digits, 1];
   // A canvas writes each colour in one of two ways, and keeps the former one when it cannot read the next.
@@ -60,6 +60,12 @@ export function parseColour(text: string): Colour | null {
 export function toHex([red, green, blue, alpha]: Colour): string {
   const bytes = alpha < 1 ? [red, green, blue, alpha * 255] : [red, green, blue];
   return `#${bytes.map((byte) => Math.round(byte).toString(16).padStart(2, '0')).join('')}`;
+}
+
+/** What a tenant chose as a ground, in six digits: nothing shines through it. Nothing for what is no colour. */
+export function readGround(text?: string): string | undefined {
+  const colour = parseColour(text);
+  return colour ? toHex(colour).slice(0, 7) : undefined;
 }
 
 /** From 1 (white itself) to 21 (black), as WCAG defines it. */

@@ -1,6 +1,6 @@
 import { App } from '../app';
 import { mixColors } from '../util/colours';
-import { type EnhancedTheme, getThemeInfo } from './theme';
+import { type EnhancedTheme, getThemeInfo, type ThemedBranch } from './theme';
 
 const ADMIN_THEME: EnhancedTheme = {
   bgColor: '#00a4fd',
@@ -30,4 +30,10 @@ export function getEnhancedClientTheme(overrides?: object): EnhancedTheme {
 
 export function getEnhancedAdminTheme(overrides?: object): EnhancedTheme {
   return { ...ADMIN_THEME, ...overrides };
+}
+
+/** Whether the device writes its status bar dark or light over the branch's colour. */
+export function getBranchStatusBarStyle(branch: ThemedBranch | null = null): 'dark' | 'light' {
+  const { bgColorLum = 0 } = getThemeInfo(branch);
+  return bgColorLum > 160 ? 'dark' : 'light';
 }

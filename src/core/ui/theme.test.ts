@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { we } from '../device';
 import { FlagMgr } from '../flags';
-import { getEnhancedTheme } from './enhanced-theme';
+import { getBranchStatusBarStyle, getEnhancedTheme } from './enhanced-theme';
 import { applyInlineStyles } from './inline-styles';
 import { applySafeAreaInsets } from './page-styles';
-import { applyTheming, getBranchStatusBarStyle, getThemeInfo } from './theme';
+import { applyTheming, getThemeInfo } from './theme';
 
 const branch = {
   colors: { backgroundColor: '#ffffff', textColor: '#222222' },
@@ -48,6 +48,20 @@ test('a white brand gets shades that can be seen', () => {
     tooLightBg: false,
   });
   expect(getThemeInfo({ colors: {} })).not.toHaveProperty('bgColorLum');
+});
+
+test.each([
+  ['rebeccapurple', 'white', '#663399'],
+  ['rgba(11, 94, 85, 0.4)', 'white', '#0b5e55'],
+  ['#zzz', '#fff', undefined],
+  ['#ffe600', undefined, '#ffe600'],
+  ['#ffffff', '#ffffff', '#ffffff'],
+])('a tenant may write its colour as %s', (backgroundColor, textColor, bgColor) => {
+  const theme = getThemeInfo({ colors: { backgroundColor, textColor } });
+  expect(theme.bgColor).toBe(bgColor);
+  // Without a colour for its texts, or with the same one, they are those that can be read.
+  const isMissing = !textColor || textColor === backgroundColor;
+  expect(theme.textColor).toBe(bgColor && (isMissing ? '#000000' : textColor));
 });
 
 test('the administration keeps its own colours', () => {

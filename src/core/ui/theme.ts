@@ -3,7 +3,8 @@ import { FlagMgr } from '../flags';
 import { load } from '../on-demand';
 import { reach } from '../registry';
 import { getAppTheme, type ThemeImage } from '../theme/app-theme';
-import { applyBrandColors } from '../theme/colors';
+import { applyBrandColors, differing } from '../theme/colors';
+import { readGround } from '../theme/colour-space';
 import { convertColorLum, convertColorOpacity, getColorLum, getInverseTextColor } from '../util/colours';
 
 /** The look that a branch record carries. */
@@ -41,7 +42,7 @@ export interface EnhancedTheme {
 export function getThemeInfo(branch: ThemedBranch | null = currentBranch()): ThemeInfo {
   const theme = getAppTheme();
   const background = theme ? theme.backgroundImage : branch?.config?.backgroundImage;
-  const bgColor = theme?.interfaceColor || branch?.colors?.backgroundColor;
+  const bgColor = readGround(theme?.interfaceColor || branch?.colors?.backgroundColor);
   const info: ThemeInfo = {
     logoURL: theme?.logo?.icon?.url || branch?.image?.icon?.url,
     bgColor,
@@ -55,7 +56,8 @@ export function getThemeInfo(branch: ThemedBranch | null = currentBranch()): The
   const bgColorDarkened1 = bgColorLum > 240 ? convertColorLum(bgColor, -0.1) : bgColor;
   return {
     ...info,
-    textColor: themeTextColor || branch?.colors?.textColor,
+    textColor:
+      differing(themeTextColor || branch?.colors?.textColor, bgColor) || getInverseTextColor(bgColor),
     bgColorLum,
     bgColorDarkened1,
     bgColorDarkened2: bgColorLum > 160 ? convertColorLum(bgColor, -0.5) : bgColor,
@@ -63,12 +65,6 @@ export function getThemeInfo(branch: ThemedBranch | null = currentBranch()): The
     outlineColor: convertColorLum(bgColor, -0.8),
     tooLightBg: bgColorLum > 250,
   };
-}
-
-/** Whether the device writes its status bar dark or light over the branch's colour. */
-export function getBranchStatusBarStyle(branch?: ThemedBranch | null): 'dark' | 'light' {
-  const colour = getAppTheme()?.interfaceColor || branch?.colors?.backgroundColor;
-  return getColorLum(colour) > 160 ? 'dark' : 'light';
 }
 
 export function updateStatusBarColor(): void {

@@ -177,7 +177,7 @@ const DeviceToggle = styled.label`
   cursor: pointer;
 
   &:has(:checked) {
-    border-color: transparent;
+    border-color: ${({ theme }) => theme.bgColorDarkened2 || colors.blue};
     background: ${({ theme }) => theme.bgColor || colors.blue};
     color: ${({ theme }) => theme.textColor || colors.textLight};
   }

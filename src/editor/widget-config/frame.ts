@@ -102,7 +102,7 @@ export const BaseConfigFooter = styled.div`
 export const BaseActionButton = styled.button<{ $primary?: boolean }>`
   flex: 1 1 0;
   min-height: 40px;
-  border: 0;
+  border: 1px solid ${({ $primary }) => ($primary ? colors.borderTranslucent : 'transparent')};
   border-radius: 6px;
   background: ${({ theme, $primary }) => ($primary ? theme.bgColor || colors.blue : colors.backgroundLevel1)};
   color: ${({ theme, $primary }) => ($primary ? theme.textColor || colors.textLight : colors.textSecondary)};

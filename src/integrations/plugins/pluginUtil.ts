@@ -42,7 +42,9 @@ export const pluginUtil = {
     userContentLocale: i18n.getUserContentLocale(),
   }),
 
-  getPreferredContentLocale: (locales?: string[] | Localized) => i18n.getPreferredContentLocale(locales),
+  /** Some plugins send the only locale that they have without a list. */
+  getPreferredContentLocale: (locales?: string | string[] | Localized) =>
+    i18n.getPreferredContentLocale(typeof locales === 'string' ? [locales] : locales),
   getUserContentLocale: () => i18n.getUserContentLocale(),
 
   /** The picture that the user picks; fails when they pick none. */
@@ -63,6 +65,7 @@ export const pluginUtil = {
   async openLink(url?: string, options?: { inAppBrowser?: boolean }): Promise<void> {
     // Scripts compare the bare texts.
     if (!url) return Promise.reject('No url set.');
+    if (typeof url !== 'string') return Promise.reject('No valid url.');
     const path = parseInternalLink(null, url);
     if (path) {
       if (App.isNative) await NavigationMgr.hideAllTabs();

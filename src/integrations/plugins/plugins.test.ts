@@ -44,6 +44,14 @@ test.each<[unknown[], unknown[]]>([
     ['ERROR', 3, 'No valid url.'],
   ],
   [
+    ['INVOCATION', 3, 'openLink', [{ url: '/' }]],
+    ['ERROR', 3, 'No valid url.'],
+  ],
+  [
+    ['INVOCATION', 3, 'getPreferredContentLocale', ['de_DE']],
+    ['SUCCESS', 3, 'de_DE'],
+  ],
+  [
     ['INVOCATION', 3, 'nativeShareDialog', [{}]],
     ['ERROR', 3, 'No sharing infos available'],
   ],

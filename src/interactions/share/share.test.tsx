@@ -82,6 +82,7 @@ test.each([
 test('a copied link is told once it lies on the clipboard; the card below hears nothing', async () => {
   const write = vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(new Error('no'));
   write.mockResolvedValueOnce();
+  vi.spyOn(document, 'execCommand').mockReturnValueOnce(false);
   await show('news_sharing');
   await vi.waitFor(() => expect(item('copy-link')).toBeTruthy());
   item('copy-link')?.click();

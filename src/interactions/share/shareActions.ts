@@ -2,6 +2,7 @@ import { i18n } from '@/core/i18n';
 import { PostReferrerSource } from '@/core/referrer';
 import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
+import { copyText } from '@/core/util/clipboard';
 import { showGrowl } from '@/design/legacy/Growl';
 import { getRuntimeAdapter } from '@/native/runtime';
 import type { PostModel } from '@/news/model/PostModel';
@@ -35,9 +36,8 @@ export async function sharePost(post: PostModel, authorName?: string): Promise<v
 export async function copyPostLink(post: PostModel, address = ''): Promise<boolean> {
   const link = PostShareUtil.createShareUrl(address, PostReferrerSource.COPY_LINK).trim();
   try {
-    // Absent where the page came over an unprotected connection.
-    if (!link || !navigator.clipboard) throw new Error('Nothing can be copied');
-    await navigator.clipboard.writeText(link);
+    if (!link) throw new Error('Nothing can be copied');
+    await copyText(link);
   } catch {
     showGrowl(i18n.get('link.copied-to-clipboard.error'), { type: 'error' });
     return link !== '';

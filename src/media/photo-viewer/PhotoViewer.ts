@@ -58,7 +58,8 @@ export class PhotoViewer {
       errorMsg: i18n.get('media.viewer.error'),
     });
     viewer.on('uiRegister', () => {
-      viewer.ui?.registerElement(fullscreenButton);
+      // Phones, and sites that show the client in a frame, may have none.
+      if (document.fullscreenEnabled) viewer.ui?.registerElement(fullscreenButton);
       viewer.ui?.registerElement(caption);
     });
     viewer.on('destroy', () => this.destroy());

@@ -42,8 +42,8 @@ export const createTenantBlock =
   (win: BlockWindow): TenantBlockClass => {
     const Widget = factory(createBase(definition, win), WidgetHostServices);
     const observed = new Set([...(Widget.observedAttributes ?? []), ...WIDGET_ATTRIBUTES]);
-    // Scripts may have written it as a getter.
-    Object.defineProperty(Widget, 'observedAttributes', { value: [...observed] });
+    // Scripts may have written it as a getter, and may hand over the same class for each window.
+    Object.defineProperty(Widget, 'observedAttributes', { value: [...observed], configurable: true });
     return Widget;
   };
 

@@ -29,7 +29,7 @@ export const WidgetHostServices = {
   getUserInformationByExternalId: (id: string): Promise<Record<string, unknown>> =>
     WidgetHostServices.getUserInformation(id),
 
-  async getUserList({ sort, ...query }: QueryParams & { sort?: string }): Promise<UserList> {
+  async getUserList({ sort, ...query }: QueryParams & { sort?: string } = {}): Promise<UserList> {
     const { limit, total, offset, data } = await users.getUsers<UserList>({ ...query, sort: toSort(sort) });
     const people = data.map(({ id, firstName, lastName, entityType }) => ({
       id,

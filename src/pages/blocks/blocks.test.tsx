@@ -158,6 +158,22 @@ test('a widget of the tenant keeps its settings through every cleaning', async (
   await vi.waitFor(() => expect(text(page)).toBe('Where --> there{"places":"none"}'));
 });
 
+test('a widget that fails does not keep an editor from opening', async () => {
+  const reported = vi.spyOn(window, 'reportError').mockImplementation(() => {});
+  const factory = () => {
+    throw new Error('no such widget');
+  };
+  window.defineBlock?.({ blockDefinition: { name: 'x-broken', attributes: [], factory } });
+  await vi.waitFor(() => expect(reported).toHaveBeenCalled());
+  defineWidget('x-sound');
+  await customElements.whenDefined('x-sound');
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  const win = frame.contentWindow as Window & typeof globalThis;
+  ContentBlockRegistry.defineBlocks(win);
+  expect(win.customElements.get('x-sound')).toBeDefined();
+  reported.mockRestore();
+});
+
 test('a text shows the widgets that become known after it was drawn', async () => {
   const content = '<p>a</p><x-late places="one\ntwo"></x-late>';
   const { container } = await render(

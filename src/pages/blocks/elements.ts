@@ -29,8 +29,13 @@ export function defineBlock(definition: BlockDefinition): void {
   for (const win of windows) define(definition, win);
 }
 
+/** A widget of the tenant that fails takes neither the others away nor the text that somebody edits. */
 function define({ name, factory, options }: BlockDefinition, win: BlockWindow): void {
-  if (factory && !win.customElements.get(name)) win.customElements.define(name, factory(win), options);
+  try {
+    if (factory && !win.customElements.get(name)) win.customElements.define(name, factory(win), options);
+  } catch (error) {
+    reportError(error);
+  }
 }
 
 export const withWidgetAttributes = (own: string[]): string[] => [...new Set([...WIDGET_ATTRIBUTES, ...own])];

@@ -5,6 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { copyText } from '@/core/util/clipboard';
 import { showGrowl } from '@/design/legacy/Growl';
 import { CopyIcon } from '@/design/system';
 import { buildFeedbackBody } from '../settings/FeedbackMailLink';
@@ -19,7 +20,7 @@ export function AppVersionItem() {
   const details = taps >= TAPS_TO_DETAILS ? describeBuild(version) : null;
   const copy = async (text: string) => {
     try {
-      await navigator.clipboard.writeText(text);
+      await copyText(text);
     } catch {
       return;
     }

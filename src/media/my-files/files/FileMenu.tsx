@@ -1,5 +1,6 @@
 import type { Placement } from '@floating-ui/react';
 import { type SyntheticEvent, useState } from 'react';
+import { copyText } from '@/core/util/clipboard';
 import {
   ActionMenu,
   ActionMenuContent,
@@ -48,10 +49,7 @@ export function FileItemMenu(props: FileItemMenuProps) {
               {t('dropdown-menu.file-preview')}
             </ActionMenuItem>
           )}
-          <ActionMenuItem
-            icon={<CopyIcon />}
-            onClick={() => void navigator.clipboard?.writeText(mediumUrl).catch(() => {})}
-          >
+          <ActionMenuItem icon={<CopyIcon />} onClick={() => void copyText(mediumUrl).catch(() => {})}>
             {t('dropdown-menu.copy-url')}
           </ActionMenuItem>
         </ActionMenuContent>
