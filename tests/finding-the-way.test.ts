@@ -88,6 +88,24 @@ test('breadcrumbs lead up from a page, quick links across', async () => {
   expect(await breadcrumbs.locator('[aria-current]').textContent()).toBe('Work');
 });
 
+test('on the way back, the news stand at their place from the first', async () => {
+  const before = `
+    window.moved = [];
+    new PerformanceObserver((list) => {
+      for (const { sources } of list.getEntries())
+        for (const { node, previousRect, currentRect } of sources)
+          if (node?.matches?.('.new-feed') && previousRect.y !== currentRect.y) moved.push([previousRect.y, currentRect.y]);
+    }).observe({ type: 'layout-shift' });`;
+  const page = await openApp({ as: 'employee', before });
+  await page.getByRole('link', { name: 'Our Kassel plant now heats itself' }).first().click();
+  await page.getByRole('navigation', { name: 'Breadcrumb' }).waitFor();
+  await page.evaluate('moved.length = 0');
+  await page.goBack();
+  await page.getByRole('navigation', { name: 'Breadcrumb' }).waitFor({ state: 'detached' });
+  await page.getByText('Latest posts').waitFor();
+  expect(await page.evaluate('moved')).toEqual([]);
+});
+
 test('a link that is pressed together with a key opens in a new tab', async () => {
   const page = await openApp({ as: 'employee' });
   const links = {

@@ -392,6 +392,11 @@ test('the bar with the actions of a page waits for one whose code comes late', a
   const container = document.querySelector('.contextual-toolbar-container');
   await vi.waitFor(() => expect(container?.checkVisibility()).toBe(true));
   expect(classList.contains('with-contextual-toolbar')).toBe(true);
+  // Its buttons go with their page; the next one begins where the last one stood.
+  const show = vi.fn(async () => expect(container?.checkVisibility()).toBe(false));
+  await NavigationMgr._load({ show });
+  expect(show).toHaveBeenCalled();
+  expect(classList.contains('with-contextual-toolbar')).toBe(true);
   NavigationMgr.removeContextualToolbar();
   expect(container?.checkVisibility()).toBe(false);
 });

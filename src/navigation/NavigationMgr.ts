@@ -334,6 +334,7 @@ class NavigationManager extends PageStack {
       if (this.useHistory && this.#nextPage !== page) return this.#giveUp(page);
       // Only now: a page that keeps its place keeps its width, too.
       applyPageDisplayClasses();
+      if (page !== this.page && !page.isOverlay && !data.forceOverlay) this._emptyContextualToolbar();
       await page.show(data);
     } catch (error) {
       this._finishFirstNavigation();

@@ -162,20 +162,30 @@ export abstract class PageChrome extends Emitter<NavigationEvents> {
     const container = this.toolbarContainer;
     this.#lateButtons?.disconnect();
     this.docRootEl.classList.add('with-contextual-toolbar');
-    void renderInto(container, toolbar);
     clearTimeout(this.#toolbarCheck);
+    void renderInto(container, toolbar).then(() => this.#showToolbar());
     this.#toolbarCheck = window.setTimeout(() => {
-      const buttons = container.querySelector('#contextual-action-toolbar')?.firstElementChild;
-      if (!buttons?.hasChildNodes()) {
-        this.removeContextualToolbar();
-        // One may still be on its way, with code of its own.
-        this.#lateButtons = new MutationObserver(() => this.insertContextualToolbar(toolbar));
-        this.#lateButtons.observe(container, { childList: true, subtree: true });
-        return;
-      }
-      container.hidden = false;
-      document.getElementById('mega-menu')?.classList.remove('with-box-shadow');
+      if (this.#showToolbar()) return;
+      this.removeContextualToolbar();
+      // One may still be on its way, with code of its own.
+      this.#lateButtons = new MutationObserver(() => this.insertContextualToolbar(toolbar));
+      this.#lateButtons.observe(container, { childList: true, subtree: true });
     }, TOOLBAR_DELAY);
+  }
+
+  /** Answers whether there are buttons to show. */
+  #showToolbar(): boolean {
+    const buttons = document.getElementById('contextual-action-toolbar')?.firstElementChild;
+    const isWanted = this.docRootEl.classList.contains('with-contextual-toolbar');
+    if (!this.toolbarContainer || !isWanted || !buttons?.hasChildNodes()) return false;
+    this.toolbarContainer.hidden = false;
+    document.getElementById('mega-menu')?.classList.remove('with-box-shadow');
+    return true;
+  }
+
+  /** Its buttons go with their page. Their place stays until the next one has told of its own. */
+  _emptyContextualToolbar(): void {
+    if (this.toolbarContainer) this.toolbarContainer.hidden = true;
   }
 
   removeContextualToolbar(): void {

@@ -86,6 +86,8 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
             this.#lastVisible = getLastVisibleChild(this.element);
           }, REST);
         }}
+        // A message that takes long to send says so below it.
+        onAnimationEnd={() => this.#isAtEnd && this.scrollToBottom()}
         {...attributes}
       />
     );

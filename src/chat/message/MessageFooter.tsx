@@ -1,4 +1,4 @@
-import styled from 'styled-components';
+import styled, { css, keyframes } from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
@@ -35,6 +35,20 @@ export function MessageFooter({ conversation, message, ownMessage, isRead }: Mes
   );
 }
 
+const away = keyframes`
+  from {
+    height: 0;
+    margin-top: 0;
+    overflow: hidden;
+    visibility: hidden;
+  }
+`;
+
+/** Most messages are sent within a moment: nobody has to be told, and the others keep their place. */
+const onlyWhenLate = css`
+  animation: ${away} 1s step-end;
+`;
+
 const MessageStatusStyled = styled.div<{ $ownMessage: boolean; $isRejected: boolean }>`
   width: fit-content;
   margin-top: 4px;
@@ -42,6 +56,7 @@ const MessageStatusStyled = styled.div<{ $ownMessage: boolean; $isRejected: bool
   color: ${({ theme, $isRejected }) => themeColor($isRejected ? 'red' : 'textTertiary')({ theme })};
   font-size: 12px;
   line-height: 1.4;
+  ${({ $isRejected }) => !$isRejected && onlyWhenLate}
 `;
 
 const ReactionsReadReceiptsWrapper = styled.div<{ $ownMessage: boolean }>`

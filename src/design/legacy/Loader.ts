@@ -18,6 +18,10 @@ export interface SpinOptions extends SpinnerOptions {
   useCssAnimations?: boolean;
 }
 
+/** The last time that somebody had to wait. A loader that comes right after another goes on with it. */
+const wait = { since: 0, until: 0 };
+const PAUSE = 100;
+
 /** The spinner of the older core: shows itself when created, until `hide`. */
 export class Loader {
   readonly options: LoaderOptions;
@@ -54,6 +58,9 @@ export class Loader {
     this.loader = new Spinner(this.spinOptions).spin();
     const classes = cx('loader-wrapper', cssClass, blocking && 'blocking');
     this.wrapper = DomUtil.createEl('div', classes);
+    const now = performance.now();
+    if (now - wait.until > PAUSE) wait.since = now;
+    this.wrapper.style.animationDelay = `${wait.since - now}ms`;
     const drawing = this.loader.el as HTMLElement;
     // A progress bar without a name and value tells nothing; the message does.
     drawing.removeAttribute('role');
@@ -90,6 +97,7 @@ export class Loader {
     if (!this.loader) return;
     this.loader.stop();
     this.loader = null;
+    wait.until = performance.now();
     this.wrapper?.remove();
     if (typeof this.options.callback === 'function') this.options.callback();
   }

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
+import { flushSync } from 'react-dom';
 import styled from 'styled-components';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -16,7 +17,8 @@ import {
 /** Shows where the current page belongs. */
 export function NavBreadcrumbs({ initialPage }: { initialPage: NavigablePage | null }) {
   const [page, setPage] = useState(() => anchorOf(initialPage));
-  useOnNavigate((event) => setPage(anchorOf(event.page)));
+  // At once: the page below stands at its place from the first.
+  useOnNavigate((event) => flushSync(() => setPage(anchorOf(event.page))));
   useEffect(() => NavigationMgr.on('onPagePostChanged', (changed) => setPage(anchorOf(changed))), []);
 
   const { data = [] } = useQuery(breadcrumbsQuery(getBreadcrumbTarget(page)));

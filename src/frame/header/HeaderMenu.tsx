@@ -9,6 +9,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
+import { AppStorage } from '@/core/storage';
 import { useScrollDirection } from '@/design/shared/hooks';
 import { useTeamsAppKind } from '@/integrations/embedding/useTeamsAppKind';
 import { isDesktopQuicklinksV2 } from '../menu/links';
@@ -65,8 +66,24 @@ const HEADER_ITEMS: HeaderItem[] = [
   },
 ];
 
+const MENU_WIDTH = 'header-menu-width';
+/** By then all parts have come. */
+const MENU_DELAY = 5000;
+
 function HeaderItems() {
   const isInTeams = useTeamsAppKind().type !== null;
+  // They take as much room as the last time, so that the search beside them stays where it is while they come. In
+  // a narrower window search and title keep theirs.
+  useEffect(() => {
+    const menu = document.getElementById('menu');
+    if (!menu) return;
+    menu.style.minWidth = `min(100% - 412px, ${AppStorage.getItem(MENU_WIDTH)}px)`;
+    const end = setTimeout(() => {
+      menu.style.minWidth = '';
+      AppStorage.setItem(MENU_WIDTH, menu.offsetWidth);
+    }, MENU_DELAY);
+    return () => clearTimeout(end);
+  }, []);
   return HEADER_ITEMS.map(
     ({ Component, isShown }, position) =>
       // biome-ignore lint/suspicious/noArrayIndexKey: a fixed table

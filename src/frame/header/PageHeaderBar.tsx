@@ -1,4 +1,4 @@
-import { Children, type ReactNode, useEffect } from 'react';
+import { Children, type ReactNode, useLayoutEffect } from 'react';
 import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { isKivDesktopMenu, isKivMobileMenu } from '@/auth/frameChecks';
@@ -15,15 +15,22 @@ export interface PageHeaderBarProps extends Omit<AppHeaderProps, 'withButtons'> 
   asOverlay?: boolean;
   /** Shows neither the menu nor the sidebar button. */
   isOfflinePage?: boolean;
+  /** What one can do here is not known yet: the room of the last page's buttons stays. */
+  isLoading?: boolean;
 }
 
 /** The header bar as part of the app: with the ways back, into the menus and home. */
-export function PageHeaderBar({ asOverlay = false, isOfflinePage = false, ...given }: PageHeaderBarProps) {
+export function PageHeaderBar({
+  asOverlay = false,
+  isOfflinePage = false,
+  isLoading = false,
+  ...given
+}: PageHeaderBarProps) {
   const texts = useTexts();
   const isReskinnedDesktop = !App.isMobile && isKivDesktopMenu();
   const hasInfoButton = !asOverlay && App.isAndroid && App.isPublic;
   const right = hasInfoButton ? [<PublicInfoButton key="info" />, ...(given.right ?? [])] : given.right;
-  useContextualToolbar(isReskinnedDesktop && !AuthMgr.isAdminPanel(), [
+  useContextualToolbar(isReskinnedDesktop && !isLoading && !AuthMgr.isAdminPanel(), [
     ...(given.left ?? []),
     ...(right ?? []),
   ]);
@@ -59,9 +66,9 @@ function PublicInfoButton() {
   );
 }
 
-/** The reskinned desktop shows the actions of a page in a bar of their own above it. */
+/** The reskinned desktop shows the actions of a page in a bar of their own above it, which moves the page. */
 function useContextualToolbar(isUsed: boolean, items: ReactNode[]): void {
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (!isUsed) return;
     if (items.length === 0) {
       NavigationMgr.removeContextualToolbar();

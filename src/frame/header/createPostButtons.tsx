@@ -12,9 +12,10 @@ export interface PostPlace {
   type: 'channel' | 'newspage';
 }
 
-/** Most people only read: they never load it. */
+/** Most people only read: they never load it. Its bar keeps its place open meanwhile. */
 const CreatePostHeaderButton = onDemand<PostPlace>(
   async () => (await import('./CreatePostHeaderButton')).CreatePostHeaderButton,
+  () => <span />,
 );
 
 /** The button with which people write in the channel or news page that they are reading. */

@@ -395,6 +395,18 @@ export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRi
     visibility: hidden;
   }
 
+  /* A banner mostly stands on top: all that follows would jump when it is drawn. */
+  [data-widget-src$='.HeroImage'] {
+    box-sizing: border-box;
+    min-height: 300px;
+    margin-block-end: 16px;
+
+    @media (max-width: 600px) {
+      aspect-ratio: 16 / 9;
+      min-height: 200px;
+    }
+  }
+
   /* Older widgets that are meant for some readers only, until somebody has looked for whom. */
   [data-widget-src]:is(
       [data-widget-visible-onlyif],

@@ -62,7 +62,12 @@ export function ContentPage() {
   const Renderer = isDesigned ? ContentDocumentRenderer : LegacyPageRenderer;
   return (
     <>
-      <PageHeader title={menuItem?.title} left={left} right={[...right, ...actions]} />
+      <PageHeader
+        title={menuItem?.title}
+        left={left}
+        right={[...right, ...actions]}
+        isLoading={!page && isLoading}
+      />
       <AudioPlayerPortal id={mobileAudioPlayerPortal} data-testid={mobileAudioPlayerPortal} />
       {installation && page && <Renderer installation={installation} page={page} refresh={refresh} />}
       {!page && isLoading && <PageLoadingContent />}

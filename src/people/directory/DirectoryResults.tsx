@@ -147,7 +147,9 @@ export function DirectoryResults({ installation, title, search = location.search
           <ShowingBar>
             {App.isMobile && !isPanelOpen && <ClearAllButton disabled={count === 0} onPress={clearAll} />}
             <output aria-live="polite">
-              {texts.get('pagination.showing', people.total, people.overallTotal)}
+              {people.overallTotal === undefined
+                ? '\u00a0'
+                : texts.get('pagination.showing', people.total, people.overallTotal)}
             </output>
           </ShowingBar>
           <PeopleList

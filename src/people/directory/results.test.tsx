@@ -113,4 +113,5 @@ test('a failure is no empty directory', async () => {
   const screen = await open(() => null);
   await expect.element(screen.getByRole('button', { name: 'feed.error.reload' })).toBeVisible();
   await expect.element(screen.getByText('network.blank-slate.search')).not.toBeInTheDocument();
+  await expect.element(screen.getByText(/pagination.showing/)).not.toBeInTheDocument();
 });

@@ -10,12 +10,14 @@ export function usePeople(installationId: string, term: string, selection: Direc
     ...directoryQuery(installationId, term, selection),
     placeholderData: keepPreviousData,
   });
-  const { data: size = 0 } = useQuery(directorySizeQuery(installationId));
+  const { data: size } = useQuery(directorySizeQuery(installationId));
   const { data, isPlaceholderData } = query;
   const people = useMemo(
     () => (isPlaceholderData ? [] : withoutRepeats(data?.pages.flatMap((page) => page.people) ?? [])),
     [data, isPlaceholderData],
   );
   const { total = 0, suggestions } = data?.pages.at(-1) ?? {};
-  return { query, people, total, suggestions, overallTotal: hasSearchService() ? total : size };
+  // Nobody is told of none before the first answer.
+  const overallTotal = data && (hasSearchService() ? total : size);
+  return { query, people, total, suggestions, overallTotal };
 }

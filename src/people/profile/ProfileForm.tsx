@@ -79,10 +79,16 @@ function useKnownReferences(fields: BranchProfileField[], user: User, isMyself: 
 
 function ChatButton({ user, openChat }: Pick<ProfileFormProps, 'user' | 'openChat'>) {
   const texts = useTexts();
-  const { data: path } = useQuery(chatLinkQuery(user));
-  if (!path) return null;
+  const { data: path, isLoading } = useQuery(chatLinkQuery(user));
+  if (!path && !isLoading) return null;
   return (
-    <button type="button" className="default chat-direct" onClick={() => openChat(path)}>
+    <button
+      type="button"
+      className="default chat-direct"
+      // Its place stays free until it is known whether one can write to the person.
+      style={{ visibility: path ? undefined : 'hidden' }}
+      onClick={() => path && openChat(path)}
+    >
       {texts.get('profile.info.chat', decodeHTML(name(user)))}
     </button>
   );

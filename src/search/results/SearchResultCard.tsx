@@ -37,7 +37,7 @@ export function SearchResultCard({
 }: SearchResultCardProps) {
   const { query } = useSearchState();
   const { title, content, url, imageUrl, icon, authorId, breadcrumbs, score = 0 } = result;
-  const { data: author } = useUser(authorId);
+  const { data: author, isLoading } = useUser(authorId);
   const date = datePrefix && { updated: result.updatedAt, published: result.publishedAt }[datePrefix];
   const follow = (event: MouseEvent) => {
     onClick(event);
@@ -68,6 +68,8 @@ export function SearchResultCard({
           <div className="date">
             <ResultDate date={date} prefix={datePrefix} />
             {author && !App.isPublic && <ResultAuthorLine author={author} url={`/profile/${authorId}`} />}
+            {/* What stands below keeps its place when the name arrives. */}
+            {isLoading && !App.isPublic && <span className="expected-author">&nbsp;</span>}
           </div>
         )}
         {breadcrumbs.length > 0 && <ResultBreadcrumbs items={breadcrumbs} />}

@@ -20,7 +20,10 @@ export function injectIconFontStyles(target: Document): void {
   view.corvantelIconFontVersion = VERSION;
 }
 
-/** No sign is mirrored as a bracket would be; spaces beside it still follow the page's direction. */
+/**
+ * No sign is mirrored as a bracket would be; spaces beside it still follow the page's direction. All are as wide as
+ * high, also before the font is there.
+ */
 function iconFontStyles(): string {
   const face = (family: string) => `
 @font-face {
@@ -34,5 +37,6 @@ function iconFontStyles(): string {
   return `${face('corvantel-icons')}${face('we-icon')}
 .we-icon, .corvantel-icon { font-family: 'corvantel-icons'; }
 .we-icon { unicode-bidi: plaintext; }
+span.we-icon { min-width: 1em; }
 `;
 }
