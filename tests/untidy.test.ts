@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { WITHOUT_BLANKS } from '../sandbox/tenant/untidy/words';
 import { openApp } from './app';
 
 test('flyouts stay within the window, and a slow hand reaches them', async () => {
@@ -64,4 +65,16 @@ test('many quick links leave the logo, the title and the search their room', asy
     await last.focus();
     await expect.poll(async () => ((await last.boundingBox())?.x ?? 0) < 1200).toBe(true);
   }
+});
+
+test('a channel whose name is one long word keeps the page as wide as the window', async () => {
+  const page = await openApp({ as: 'employee', path: '/build.json' });
+  await page.route('**/dashboard*', async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text()).replaceAll('"Company news"', `"${WITHOUT_BLANKS}"`);
+    await route.fulfill({ response, body });
+  });
+  await page.goto('/');
+  await page.getByText(WITHOUT_BLANKS).first().waitFor();
+  expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(1280);
 });

@@ -64,6 +64,14 @@ afterEach(async () => {
   vi.clearAllMocks();
 });
 
+test('an entry without content does not take the others away', async () => {
+  const gone = { id: 'gone', createdAt: moment(), updatedAt: moment() };
+  server.push(gone as NotificationEntry);
+  notify('d');
+  await notificationsMgr.reload(true);
+  expect(shown()).toBe('d c b a');
+});
+
 test('an open list holds new entries back, and none of them is lost', async () => {
   notificationsMgr.isInboxActive = true;
   const many = Array.from({ length: 12 }, (_, index) => `n${index}`);

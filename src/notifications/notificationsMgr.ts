@@ -235,7 +235,9 @@ class NotificationsMgr {
       const { receipt = 0, readAt } = this.#readReceipts.get(entry.id) ?? {};
       return receipt > known ? { ...entry, readAt } : entry;
     };
-    return { ...reply, data: data.map(withReceipt), unseen: this.#seenReceipt > known ? 0 : unseen };
+    // Of one whose content is gone there is nothing to tell.
+    const entries = data.filter(({ content }) => content).map(withReceipt);
+    return { ...reply, data: entries, unseen: this.#seenReceipt > known ? 0 : unseen };
   }
 
   #announcePending(): void {

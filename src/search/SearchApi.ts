@@ -1,5 +1,6 @@
 import { segment } from '@/api/path';
 import { RestApiBase } from '@/api/service/rest-api-base';
+import { withoutNulls } from '@/api/withoutNulls';
 import type {
   HashtagSuggestions,
   SearchDiscovery,
@@ -27,7 +28,7 @@ export class SearchApi extends RestApiBase {
   async search(body: SearchRequest, signal?: AbortSignal): Promise<SearchResponse> {
     const reply = await this.post<SearchResponse>({ body, signal });
     const { request = body, cursor } = reply;
-    const entries = reply.entries?.map(withoutNulls) ?? [];
+    const entries = reply.entries?.map(toHit) ?? [];
     return { ...reply, entries, nextRequest: cursor ? { ...request, cursor } : { ...request } };
   }
 
@@ -64,8 +65,4 @@ export class SearchApi extends RestApiBase {
 }
 
 /** Whoever shows a hit knows absent fields only. One from a connected system may have no title, either. */
-const withoutNulls = (entry: SearchEntry): SearchEntry =>
-  ({
-    ...Object.fromEntries(Object.entries(entry).filter(([, value]) => value !== null)),
-    title: entry.title ?? '',
-  }) as SearchEntry;
+const toHit = (entry: SearchEntry): SearchEntry => ({ ...withoutNulls(entry), title: entry.title ?? '' });

@@ -1,6 +1,7 @@
 import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { App } from '@/core/app';
 import { RestApiBase } from '../service/rest-api-base';
+import { withoutNulls } from '../withoutNulls';
 
 export interface MediaMetadata {
   fileName?: string;
@@ -20,7 +21,7 @@ export const mediaMetadataQuery = (url?: string) =>
     queryKey: ['media', 'metadata', url],
     queryFn: async ({ signal }) => {
       const { AppApiClient } = await import('../typed/client');
-      return AppApiClient.media.metadata<MediaMetadata>(url ?? '', signal);
+      return withoutNulls(await AppApiClient.media.metadata<MediaMetadata>(url ?? '', signal));
     },
     enabled: Boolean(url),
   });

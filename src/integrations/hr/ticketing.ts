@@ -19,7 +19,7 @@ export interface Ticket {
 
 export interface TicketAttachment {
   id: string;
-  fileName: string;
+  fileName?: string | null;
   contentType?: string | null;
 }
 

@@ -40,7 +40,7 @@ interface AttachmentLinkProps {
 function AttachmentLink({ linkedAccountId, attachment }: AttachmentLinkProps) {
   const { id, fileName, contentType } = attachment;
   const path = `/api/merge-dev/${segment(linkedAccountId)}/ticketing/attachments/${segment(id)}/download`;
-  const query = `mimeType=${encodeURIComponent(contentType ?? '')}&fileName=${encodeURIComponent(fileName)}`;
+  const query = `mimeType=${encodeURIComponent(contentType ?? '')}&fileName=${encodeURIComponent(fileName ?? '')}`;
   const Icon = iconOf(contentType ?? '');
   return (
     <a

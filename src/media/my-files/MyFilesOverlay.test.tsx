@@ -103,3 +103,12 @@ test('files that did not come can be asked for again where that is said', async 
   (again as HTMLElement).click();
   await expect.element(tile('wind park Kassel 2026 JPG')).toBeVisible();
 });
+
+test('a file of which the platform knows little is told of all the same', async () => {
+  const body = { fileName: null, size: null, createdBy: null, created: null, thumbnail: null };
+  await fail({ request: 'GET /api/media/medium/.*/metadata', status: 200, body });
+  await open();
+  await tile('wind park Kassel 2026 JPG').getByRole('button', { name: 'More actions' }).click();
+  await page.getByRole('menuitem', { name: 'Insights' }).click();
+  await expect.element(library.getByText('Where it is used')).toBeVisible();
+});

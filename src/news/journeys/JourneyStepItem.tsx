@@ -173,6 +173,7 @@ const StyledJourneyStepTitle = styled.h3<Look>`
   color: ${({ theme, $upcoming }) =>
     $upcoming ? theme.color.neutralTextMedium : theme.color.neutralTextStrong};
   font: ${({ theme }) => theme.type.ui.titleLarge};
+  overflow-wrap: anywhere;
 `;
 
 const Detail = styled.p`

@@ -123,6 +123,7 @@ const StyledJourneyTitleWrapper = styled.div`
     margin: 0;
     color: ${({ theme }) => theme.color.neutralTextStrong};
     font: ${({ theme }) => theme.type.ui.display};
+    overflow-wrap: anywhere;
   }
 
   p {

@@ -19,7 +19,8 @@ const END_DISTANCE = 300;
 const GAP = 8;
 
 interface ValuePage {
-  results: string[];
+  /** Null for those who have entered nothing, or in place of an empty list. */
+  results: Array<string | null> | null;
   /** Where the next page begins. */
   after_key?: string;
 }
@@ -28,9 +29,10 @@ interface ValuePage {
 const fieldValuesQuery = (slug: string, query: string, filter: string) =>
   infiniteQueryOptions({
     queryKey: ['directory', 'values', slug, query, filter],
-    queryFn: ({ pageParam: after, signal }) => {
+    queryFn: async ({ pageParam: after, signal }) => {
       const parameters = { after, filter, limit: PAGE_LENGTH, query };
-      return new UsersApi().getProfileFieldValues<ValuePage>(slug, parameters, signal);
+      const reply = await new UsersApi().getProfileFieldValues<ValuePage>(slug, parameters, signal);
+      return { ...reply, results: reply.results?.filter((value) => value !== null) ?? [] };
     },
     initialPageParam: undefined as string | undefined,
     getNextPageParam: ({ after_key }) => after_key,

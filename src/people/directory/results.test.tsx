@@ -68,7 +68,9 @@ test('the values of a field come page by page, and keys choose them', async () =
   const screen = await open((path, { filter }, query) => {
     if (path.endsWith('/users')) return { data: [{ id: 'u2', firstName: String(filter) }], total: 1 };
     asked.push(query.get('after'));
-    return query.get('after') ? { results: ['Sales'] } : { results: ['Stores', 'Board'], after_key: 'k' };
+    return query.get('after')
+      ? { results: ['Sales'] }
+      : { results: ['Stores', null, 'Board'], after_key: 'k' };
   });
   await screen.getByRole('button', { name: 'network.filters 0' }).click();
   await screen.getByRole('button', { name: 'department' }).click();

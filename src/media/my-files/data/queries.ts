@@ -2,6 +2,7 @@ import { type InfiniteData, useInfiniteQuery, useQueries, useQuery } from '@tans
 import { AppQueryClient, appQueryClient } from '@/api/query/client';
 import type { MediaMetadata } from '@/api/query/media';
 import type { PublicProfile } from '@/api/query/profiles';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { MediaEntry } from '../../values';
 import { useApiClient } from '../state/apiClient';
 import { effectiveCategories, useFilterSearchSortContext } from '../state/filters';
@@ -139,7 +140,7 @@ export function useMediumMetadataQuery(id: string) {
   const { media } = useApiClient();
   return useQuery({
     queryKey: ['media', 'metadata', id],
-    queryFn: ({ signal }) => media.getMediumMetadata<MediumMetadata>(id, signal),
+    queryFn: async ({ signal }) => withoutNulls(await media.getMediumMetadata<MediumMetadata>(id, signal)),
   });
 }
 
