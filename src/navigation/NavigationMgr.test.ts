@@ -211,6 +211,26 @@ test('on phones, a page whose code comes after one has gone on does not open', a
   isDesktop.mockRestore();
 });
 
+test('on phones, a page opened by a link may close before the one beneath it has come', async () => {
+  const isDesktop = vi.spyOn(NavigationMgr, 'useHistory', 'get').mockReturnValue(false);
+  NavigationMgr.page?.dispose?.();
+  NavigationMgr.page = undefined;
+  NavigationMgr.history = [new TestPage('linked')];
+  const code = Promise.withResolvers<void>();
+  rules.mockImplementationOnce(async (path, load, data) => {
+    await code.promise;
+    await load(new TestPage(path), data, `/${path}`);
+  });
+  NavigationMgr.goTo('/home');
+  NavigationMgr.history = [];
+  code.resolve();
+  await shows('home');
+  // Where the address still is.
+  NavigationMgr.goTo('/first');
+  await shows('first');
+  isDesktop.mockRestore();
+});
+
 test('a window whose code comes after another page was opened does not open', async () => {
   const code = Promise.withResolvers<string>();
   const open = vi.fn();

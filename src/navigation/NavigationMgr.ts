@@ -310,9 +310,10 @@ class NavigationManager extends PageStack {
     this.emit('onUpdateQueryString', data.search);
     this._currentData = data;
     // Another address may have been opened while the code of this page was on its way. On phones, where two may open
-    // one above the other, the page that led here counts.
+    // one above the other, the page that led here counts; beneath one that came by a link, there has to be a page in any
+    // case.
     const opener = this.getTopPage();
-    const isHere = () => !opener || this.history.includes(opener) || App.isLocked;
+    const isHere = () => !opener || !this.page || this.history.includes(opener) || App.isLocked;
     const loadCurrent: LoadPage = async (page, ...rest) => {
       if (this.useHistory ? this._currentData === data : isHere()) await this._load(page, ...rest);
       else this.#giveUp(page);

@@ -11,7 +11,7 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { Growl, hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { Loader } from '@/design/legacy/Loader';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { findOwnPost } from '@/news/data/findOwnPost';
+import { arrivedPosts, findOwnPost } from '@/news/data/findOwnPost';
 import { getDataByContentType, isOutdatedContent } from '../utilities/outdated';
 import { needsApproval } from './approvals';
 import { EditorOverlay } from './EditorOverlay';
@@ -227,6 +227,7 @@ export class Editor extends EditorOverlay {
       if (this.#unanswered?.text === text)
         record = await findOwnPost(this._channelID ?? '', contents, this.#unanswered.since);
       record ??= storedRecord(await subject.save(this, body));
+      arrivedPosts.add(record.id);
     } catch (error) {
       if (!this._isEditing()) this.#unanswered = { since, ...this.#unanswered, text };
       defaultOnError(error);

@@ -12,7 +12,7 @@ import { isClosed, regionOf } from './regions';
 
 /** Makes what is pasted fit for our texts, before the editor inserts it. */
 export function handlePaste(field: RichTextField, editor: Editor): void {
-  editor.on('copy cut', () => rememberScripts(field.getValue()), true);
+  editor.on('copy cut dragstart', () => rememberScripts(field.getValue()), true);
   editor.on('PastePreProcess', (event) => {
     // What comes from an editor is as it should be, and may hold widgets.
     const isOurs = event.internal && !bringsForeignScripts(event.content);

@@ -138,19 +138,29 @@ test('two presses send one comment, which shows although its thread cannot be lo
   await expect.element(field()).toHaveValue('');
 });
 
-test('a comment whose answer was lost is not sent a second time', async () => {
+test('a comment whose answer was lost is not sent a second time, unless somebody says the same again', async () => {
+  const posted = () => requests.mock.calls.filter(([key]) => key.startsWith('POST'));
   answers[`POST articles/${POST}/comments`] = () => Promise.reject(new TypeError('Failed to fetch'));
   await open();
   await field().fill('Half a comment');
   await submit().click();
   await expect.element(submit()).toBeEnabled();
   await expect.element(field()).toHaveValue('Half a comment');
-  const stored = { ...sent, text: '<p>Half a comment</p>', created: new Date().toISOString() };
+  const stored = { ...sent, id: 'lost', text: '<p>Half a comment</p>', created: new Date().toISOString() };
   answers[`GET articles/${POST}/comments`] = () => json({ data: [stored, first], total: 2 });
   await submit().click();
   await expect.element(field()).toHaveValue('');
   await expect.element(page.getByText('Half a comment')).toBeVisible();
-  expect(requests.mock.calls.filter(([key]) => key.startsWith('POST'))).toHaveLength(1);
+  expect(posted()).toHaveLength(1);
+
+  await field().fill('Half a comment');
+  await submit().click();
+  await vi.waitFor(() => expect(posted()).toHaveLength(2));
+  await expect.element(submit()).toBeEnabled();
+  answers[`POST articles/${POST}/comments`] = () => json({ ...stored, id: 'again' });
+  await submit().click();
+  await expect.element(field()).toHaveValue('');
+  expect(posted()).toHaveLength(3);
 });
 
 test('an empty comment is not sent', async () => {

@@ -7,7 +7,7 @@ import { Logger } from '@/core/logger';
 import { AnalyticsMgr } from '@/core/tracking';
 import { textToMarkup } from '@/core/util/html';
 import type { FileHandle } from '@/native/files';
-import { findOwnPost } from '@/news/data/findOwnPost';
+import { arrivedPosts, findOwnPost } from '@/news/data/findOwnPost';
 import { useMediaUpload } from '../upload/useMediaUpload';
 import { type MediaEntry, videoValueFromLibraryEntry } from '../values';
 import { SHORTS_TRACKING_SCOPE } from './tracking';
@@ -104,12 +104,14 @@ async function createPost(
   const locale = i18n.getClientLanguage()?.locale ?? 'en_US';
   // Titles of posts are markup.
   const contents = { [locale]: { video: videoValueFromLibraryEntry(entry), title: textToMarkup(title) } };
-  const arrived = triedAt !== undefined && (await findOwnPost(channelId, contents, triedAt));
-  if (arrived) return arrived.id;
-  const { id } = await AppApiClient.channels.posts.create<{ id: string }>(channelId, {
-    ...options,
-    contents,
-    published: new Date().toISOString(),
-  });
+  const arrived = triedAt === undefined ? undefined : await findOwnPost(channelId, contents, triedAt);
+  const { id } =
+    arrived ??
+    (await AppApiClient.channels.posts.create<{ id: string }>(channelId, {
+      ...options,
+      contents,
+      published: new Date().toISOString(),
+    }));
+  arrivedPosts.add(id);
   return id;
 }

@@ -69,6 +69,9 @@ export const useUserComments = (userId: string, enabled = true) =>
     }),
   );
 
+/** Comments known to have arrived: whoever says the same again means another one. */
+const arrived = new Set<string>();
+
 /**
  * What the user has just written below a post, or as an answer. A comment whose answer was lost may have arrived all
  * the same. Says nothing when it cannot be found out.
@@ -86,6 +89,7 @@ export async function findOwnComment(
     return data.find(
       (comment) =>
         comment.authorID === AuthMgr.getUserId() &&
+        !arrived.has(comment.id) &&
         isStoredSince(comment.created, since) &&
         words(comment.text) === words(text),
     );
@@ -96,6 +100,7 @@ export async function findOwnComment(
 
 /** Shows a new comment in its thread, also when the thread cannot be loaded again. */
 export function addToThread(comment: CommentRecord): void {
+  arrived.add(comment.id);
   keepComment(comment);
   changeThread(comment, true);
 }

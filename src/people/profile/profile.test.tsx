@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { api } from '@/api/legacy/client';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { userQueryOptions } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
 import { Deferred } from '@/core/deferred';
@@ -36,14 +37,15 @@ beforeEach(() => {
 
 async function openOwnProfile() {
   const onEdit = vi.fn();
-  const screen = await render(
+  const draw = (userId: string) => (
     <ThemeProvider>
       <AppQueryProvider>
-        <Profile userId="u1" onLoad={() => {}} onEdit={onEdit} openChat={() => {}} />
+        <Profile key={userId} userId={userId} onLoad={() => {}} onEdit={onEdit} openChat={() => {}} />
       </AppQueryProvider>
-    </ThemeProvider>,
+    </ThemeProvider>
   );
-  return { ...screen, onEdit };
+  const screen = await render(draw('u1'));
+  return { ...screen, onEdit, goOnTo: (userId: string) => screen.rerender(draw(userId)) };
 }
 
 const growl = () => vi.waitFor(() => document.querySelector('.growl')?.textContent || Promise.reject());
@@ -85,6 +87,17 @@ test('an emptied value is taken away, and what is typed while that is on its way
   reply.resolve();
   await expect.element(getByRole('button', { name: 'profile.info.save' })).toBeEnabled();
   await expect.element(phone).toHaveValue('032');
+});
+
+test('a colleague who is known already takes over nothing that was typed into one’s own profile', async () => {
+  const { getByLabelText, getByText, onEdit, goOnTo } = await openOwnProfile();
+  await getByLabelText('phone').fill('031');
+  expect(onEdit).toHaveBeenLastCalledWith(true);
+  const grace = { ...ada, id: 'u2', profile: { firstName: 'Grace', phone: '040' } };
+  appQueryClient.setQueryData(userQueryOptions('u2').queryKey, grace);
+  await goOnTo('u2');
+  await expect.element(getByText('040')).toBeVisible();
+  expect(onEdit).toHaveBeenLastCalledWith(false);
 });
 
 test('a name cannot be taken away, and a wrong address is not sent', async () => {

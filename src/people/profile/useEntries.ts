@@ -21,7 +21,9 @@ interface Options {
 
 /** What is being typed into a profile, and how it is saved. Fields that nobody touched are never sent. */
 export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options) {
-  const [entries, setEntries] = useState<Entries>(() => JSON.parse(passingTexts.get()[PLACE] ?? '{}'));
+  // A colleague's profile may take the place of one's own, which still has its entries at that moment.
+  const place = `profile-${user.id}`;
+  const [entries, setEntries] = useState<Entries>(() => JSON.parse(passingTexts.get()[place] ?? '{}'));
   const [isSaving, setSaving] = useState(false);
   const stored = (user.profile ?? {}) as Record<string, unknown>;
   const hasEntries = Object.keys(changedEntries(entries, stored)).length > 0;
@@ -30,9 +32,9 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
 
   // A session that runs out takes the page with it. Whoever leaves by themselves was asked.
   useEffect(() => {
-    keepEntries(hasEntries ? entries : undefined);
-    return () => keepEntries();
-  }, [hasEntries, entries]);
+    keepEntries(place, hasEntries ? entries : undefined);
+    return () => keepEntries(place);
+  }, [place, hasEntries, entries]);
 
   const enter = (slug: string, entry: string) => setEntries((current) => ({ ...current, [slug]: entry }));
 
@@ -73,11 +75,9 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
   return { entries, enter, isSaving, save };
 }
 
-const PLACE = 'profile';
-
-function keepEntries(entries?: Entries): void {
-  const { [PLACE]: _former, ...others } = passingTexts.get();
-  passingTexts.set(entries ? { ...others, [PLACE]: JSON.stringify(entries) } : others);
+function keepEntries(place: string, entries?: Entries): void {
+  const { [place]: _former, ...others } = passingTexts.get();
+  passingTexts.set(entries ? { ...others, [place]: JSON.stringify(entries) } : others);
 }
 
 /** Why an entry cannot be sent. */
