@@ -1,6 +1,7 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { AppStorage } from '@/core/storage';
+import { isInFrame } from '@/core/util/frame';
 import { getOnboardingView } from './session/onboarding';
 
 /** Set once a passkey was created or declined on this device: the offer after a sign-in does not come back. */
@@ -15,10 +16,13 @@ export function isPasskeysEnabled(): boolean {
   );
 }
 
-/** Another site that shows the client in a frame has to let it use or create them. Only some browsers tell. */
+/**
+ * Another site that shows the client in a frame has to let it use or create them. Only some browsers tell, and older
+ * ones refuse what they don't know, outside frames as well.
+ */
 export function isFrameAllowed(action: 'get' | 'create'): boolean {
   const { featurePolicy } = document as { featurePolicy?: { allowsFeature(name: string): boolean } };
-  return featurePolicy?.allowsFeature(`publickey-credentials-${action}`) !== false;
+  return !isInFrame() || featurePolicy?.allowsFeature(`publickey-credentials-${action}`) !== false;
 }
 
 /** Whether somebody who has just signed in is offered one. A browser that cannot keep a refusal would ask for ever. */

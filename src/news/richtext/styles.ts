@@ -395,8 +395,8 @@ export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRi
     visibility: hidden;
   }
 
-  /* A banner mostly stands on top: all that follows would jump when it is drawn. */
-  [data-widget-src$='.HeroImage'] {
+  /* A banner mostly stands on top: all that follows would jump when it is drawn, which editors may not do. */
+  &:not(.mce-content-body) [data-widget-src$='.HeroImage'] {
     box-sizing: border-box;
     min-height: 300px;
     margin-block-end: 16px;

@@ -22,7 +22,7 @@ export function injectIconFontStyles(target: Document): void {
 
 /**
  * No sign is mirrored as a bracket would be; spaces beside it still follow the page's direction. All are as wide as
- * high, also before the font is there.
+ * high, also before the font is there; where there is none, nothing takes its room.
  */
 function iconFontStyles(): string {
   const face = (family: string) => `
@@ -37,6 +37,6 @@ function iconFontStyles(): string {
   return `${face('corvantel-icons')}${face('we-icon')}
 .we-icon, .corvantel-icon { font-family: 'corvantel-icons'; }
 .we-icon { unicode-bidi: plaintext; }
-span.we-icon { min-width: 1em; }
+span.we-icon:where(:not(:empty)) { min-width: 1em; }
 `;
 }

@@ -46,3 +46,11 @@ test('a sign keeps its distance from the text beside it, in both directions', as
   );
   expect(getComputedStyle(container.querySelector('.we-icon') as Element).marginLeft).toBe('8px');
 });
+
+test('a sign has its room before the font is there; an entry without one gives none away', async () => {
+  const style = { display: 'inline-block', font: '15px serif' };
+  const { container } = await render(['i', ''].map((char) => <IconGlyph key={char} {...{ char, style }} />));
+  const [sign, none] = container.querySelectorAll('span');
+  expect(sign?.offsetWidth).toBeGreaterThanOrEqual(15);
+  expect(none?.offsetWidth).toBe(0);
+});
