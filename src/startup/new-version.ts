@@ -9,6 +9,8 @@ import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 
 const MINUTE = 60_000;
+/** People wait for the answer before they read that there is no connection. */
+const LONGEST_WAIT = 5000;
 
 let question: Promise<boolean> | undefined;
 let isLeaving = false;
@@ -60,7 +62,8 @@ function hasNewVersion(): Promise<boolean> {
 
 async function askForVersion(): Promise<boolean> {
   try {
-    const reply = await fetch(bridge.getMutableStaticFilePath('build.json'), { cache: 'no-store' });
+    const signal = AbortSignal.timeout(LONGEST_WAIT);
+    const reply = await fetch(bridge.getMutableStaticFilePath('build.json'), { cache: 'no-store', signal });
     const { rev, buildNumber }: BuildInfo = await reply.json();
     return rev !== App.commitHash || buildNumber !== App.buildNumber;
   } catch {

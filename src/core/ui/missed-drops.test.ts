@@ -16,3 +16,15 @@ test.each([
     expect(event.defaultPrevented).toBe(isKept);
   }
 });
+
+test('a field for files takes them, also in the shadow of a plugin', () => {
+  const host = document.body.appendChild(document.createElement('div'));
+  const field = host.attachShadow({ mode: 'open' }).appendChild(document.createElement('input'));
+  field.type = 'file';
+  const dataTransfer = new DataTransfer();
+  dataTransfer.items.add(new File(['x'], 'x.png'));
+  const event = new DragEvent('drop', { bubbles: true, cancelable: true, composed: true, dataTransfer });
+  field.dispatchEvent(event);
+  expect(event.defaultPrevented).toBe(false);
+  host.remove();
+});

@@ -8,6 +8,9 @@ function keepPage(event: DragEvent): void {
   // Texts, and pictures of a page, may be dropped into fields, and files where something takes them.
   if (event.defaultPrevented || !dataTransfer?.types.includes('Files')) return;
   if (dataTransfer.types.includes('text/html')) return;
+  // A plain field for files takes them by itself, also within an element of a plugin.
+  const [target] = event.composedPath();
+  if (target instanceof Element && target.matches('input[type="file"]:enabled')) return;
   event.preventDefault();
   dataTransfer.dropEffect = 'none';
 }
