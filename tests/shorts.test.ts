@@ -22,6 +22,7 @@ test('on a phone an employee watches a short film, then makes one', async () => 
   const form = page.getByRole('dialog', { name: 'Publish a short film' });
   await form.getByRole('button', { name: 'Publish' }).tap();
   await form.getByText('Please choose a channel.').waitFor();
+  await form.locator('input[name=caption]:focus').waitFor();
   await form.getByLabel('Caption').fill('Wind & <weather> over the new hall');
   await form.getByRole('combobox', { name: 'Channel' }).tap();
   await page.getByRole('option', { name: 'Pictures of the week' }).tap();

@@ -76,8 +76,15 @@ test('while the app is on its way after a sign-in, nothing can be sent again', a
 test('a code from the phone is asked for, and a wrong one can be corrected', async () => {
   const page = await openApp({ size: 'phone' });
   await enter(page, { 'User name': 'jonas.weidner', Password: 'employee-2027' }, 'Sign in');
+  const sent: unknown[] = [];
+  page.on('request', (request) => request.url().endsWith('/otp') && sent.push(request.postDataJSON()));
   await page.getByLabel('Code 1/6').fill('111111');
   await page.getByText('This code isn’t valid').waitFor();
+  // The next one is typed over it, and sent when it is whole.
+  await page.locator('[aria-label="Code 1/6"]:focus').waitFor();
+  await page.keyboard.type('121212');
+  await page.getByText('This code isn’t valid').waitFor();
+  expect(sent).toEqual([{ otp: '111111' }, { otp: '121212' }]);
   // As an Arabic keyboard writes 246810.
   await page.getByLabel('Code 1/6').fill('٢٤٦٨١٠');
   await skipPasskey(page);
@@ -166,13 +173,19 @@ test('a password is changed when both entries agree', async () => {
   const page = await openApp({ as: 'employee', path: '/settings/password' });
   // The header has a form of its own.
   const form = page.getByRole('main').locator('form');
-  const fill = async (...values: string[]) => {
-    for (const [index, value] of values.entries()) await form.locator('input').nth(index).fill(value);
-    await form.locator('button').click();
-  };
-  await fill('employee-2027', 'Heat-pumps', 'heat-pumps');
+  const values = ['guess', 'Heat-pumps', 'heat-pumps'];
+  for (const [index, value] of values.entries()) await form.locator('input').nth(index).fill(value);
+  await form.locator('button').click();
   expect(await form.locator('[aria-invalid=true]').getAttribute('id')).toBe('confirm_new_password');
-  await fill('employee-2027', 'heat-pumps', 'heat-pumps');
+  await form.locator('input').nth(1).fill('heat-pumps');
+  // Some password managers tell nobody of what they fill in.
+  await form
+    .locator('input')
+    .first()
+    .evaluate((field: HTMLInputElement) => {
+      field.value = 'employee-2027';
+    });
+  await form.locator('button').click();
   await page.getByText('Your password has been changed').waitFor();
   expect(await form.locator('input').first().inputValue()).toBe('');
 });

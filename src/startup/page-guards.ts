@@ -1,3 +1,4 @@
+import { returnFocusToButtons } from '@/core/ui/busy-buttons';
 import { catchMissedDrops } from '@/core/ui/missed-drops';
 import { drawMissingPeople } from '@/core/ui/missing-people';
 
@@ -5,4 +6,5 @@ import { drawMissingPeople } from '@/core/ui/missing-people';
 export function guardPage(): void {
   catchMissedDrops();
   drawMissingPeople();
+  returnFocusToButtons();
 }

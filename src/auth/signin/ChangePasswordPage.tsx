@@ -15,6 +15,7 @@ import { Button, Divider, TextInput } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
+import { getPrimaryEmailAddress, getUserName } from '../session/record';
 
 /**
  * The messages are keys of texts; which passwords are good enough is for the platform to say. The sign-in page
@@ -56,7 +57,7 @@ const EMPTY: Passwords = { currentPassword: '', newPassword: '', confirmPassword
 export function ChangePasswordPage() {
   const texts = useTexts();
   const { setClassName, setPageProperty } = usePageContext();
-  const { register, handleSubmit, reset, clearErrors, formState } = useForm<Passwords>({
+  const { register, handleSubmit, setValue, reset, clearErrors, formState } = useForm<Passwords>({
     defaultValues: EMPTY,
     resolver: zodResolver(schema),
     mode: 'onBlur',
@@ -83,6 +84,11 @@ export function ChangePasswordPage() {
     reset(EMPTY);
   };
 
+  const submit = handleSubmit(change, (found) => {
+    const first = FIELDS.find(({ name }) => found[name]);
+    FocusMgr.attemptFocus(document.getElementById(first?.id ?? ''));
+  });
+
   const field = ({ name, id, label, autoComplete }: (typeof FIELDS)[number]) => (
     <TextInput
       // A message that went only when the button is pressed would move the button away.
@@ -107,10 +113,13 @@ export function ChangePasswordPage() {
       <PageContent data-testid="settings-password">
         <StyledForm
           noValidate
-          onSubmit={handleSubmit(change, (found) => {
-            const first = FIELDS.find(({ name }) => found[name]);
-            FocusMgr.attemptFocus(document.getElementById(first?.id ?? ''));
-          })}
+          onSubmit={(event) => {
+            // Some password managers fill fields in without an event.
+            for (const { name, id } of FIELDS) {
+              setValue(name, event.currentTarget.querySelector<HTMLInputElement>(`#${id}`)?.value ?? '');
+            }
+            return submit(event);
+          }}
         >
           <h2>{texts.get('settings-password.title')}</h2>
           <Divider aria-hidden fullWidth padding={0} />
@@ -120,6 +129,13 @@ export function ChangePasswordPage() {
           {field(next)}
           <Divider aria-hidden fullWidth padding={0} />
           {field(confirmation)}
+          {/* Password managers ask whose new password it is. */}
+          <input
+            hidden
+            readOnly
+            autoComplete="username"
+            value={getUserName() || getPrimaryEmailAddress() || ''}
+          />
           {/* A field that loses the focus shows its message, which would move the button from under the pointer. */}
           <Button type="submit" disabled={isSubmitting} onMouseDown={(event) => event.preventDefault()}>
             {texts.get(isSubmitting ? 'settings-password.loading' : 'settings-password.submit')}

@@ -1,5 +1,5 @@
 import { useMutation } from '@tanstack/react-query';
-import { type ClipboardEvent, type FormEvent, type KeyboardEvent, useRef, useState } from 'react';
+import { type ClipboardEvent, type FormEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { HTTPError } from '@/api/errors';
 import { AppQueryProvider } from '@/api/query/client';
@@ -59,10 +59,10 @@ export function MfaCodeForm({ onClose }: { onClose: () => void }) {
   });
   const errorStatus = error instanceof HTTPError ? error.response.status : undefined;
 
-  const onChange = (next: string) => {
+  const onChange = (next: string, isEntered: boolean) => {
     setCode(next);
     reset();
-    if (next.length === LENGTH) mutate(next);
+    if (isEntered) mutate(next);
   };
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
@@ -106,10 +106,20 @@ export function MfaErrorLine({ error, errorStatus = 400 }: { error: boolean; err
   );
 }
 
+interface CodeInputProps {
+  hasError: boolean;
+  /** `isEntered` with the last digit. */
+  onChange: (code: string, isEntered: boolean) => void;
+}
+
 /** Six cells of one digit each. A pasted or filled-in code spreads over them. */
-function CodeInput({ hasError, onChange }: { hasError: boolean; onChange: (code: string) => void }) {
+function CodeInput({ hasError, onChange }: CodeInputProps) {
   const [digits, setDigits] = useState<string[]>(() => Array(LENGTH).fill(''));
   const cells = useRef<Array<HTMLInputElement | null>>([]);
+  // The next code is typed over the refused one.
+  useEffect(() => {
+    if (hasError) cells.current[0]?.focus();
+  }, [hasError]);
 
   const write = (text: string, from: number) => {
     const entered = toLatinDigits(text)
@@ -117,7 +127,9 @@ function CodeInput({ hasError, onChange }: { hasError: boolean; onChange: (code:
       .slice(0, LENGTH - from);
     const next = digits.map((digit, index) => entered[index - from] ?? (index === from ? '' : digit));
     setDigits(next);
-    onChange(next.join(''));
+    // Each digit on the way to the end would send a code that nobody has meant, and may lock the account.
+    const isLast = from + entered.length >= LENGTH || digits.includes('');
+    onChange(next.join(''), isLast && !next.includes(''));
     if (entered) cells.current[Math.min(from + entered.length, LENGTH - 1)]?.focus();
   };
   const onPaste = (event: ClipboardEvent, index: number) => {

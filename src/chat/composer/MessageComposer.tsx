@@ -150,6 +150,7 @@ function Composer({ conversation, onSend }: MessageComposerProps) {
               dir={text ? 'auto' : undefined}
               value={text}
               onChange={({ target: { value } }) => composer.setText(value)}
+              enterKeyHint={App.isWeb ? 'send' : 'enter'}
               onKeyDown={sendWithEnter}
               onFocus={() => {
                 followFocusOnIos(true);

@@ -116,3 +116,14 @@ test('flags follow the region', () => {
     undefined,
   ]);
 });
+
+test('a wrong field stays marked until somebody changes it, and none inside of a text is', () => {
+  document.body.innerHTML = '<p><input></p><p contenteditable><input></p>';
+  const groups = document.querySelectorAll('p');
+  const fields = [...document.querySelectorAll('input')];
+  const marked = () => fields.map(({ ariaInvalid }) => ariaInvalid);
+  for (const group of groups) forms.highlight(group);
+  expect(marked()).toEqual(['true', null]);
+  fields[0]?.dispatchEvent(new Event('input'));
+  expect(marked()).toEqual([null, null]);
+});

@@ -56,8 +56,9 @@ export function delayedFocus(
   }, delay);
 }
 
-/** Flashes an element, by default as a wrong entry. */
+/** Flashes an element, by default as a wrong entry. Its field then stays marked until somebody changes it. */
 export function highlight(element: HTMLElement, kind?: 'info' | 'error'): void {
+  if (kind !== 'info') markWrong(element);
   const { style } = element;
   style.background = kind === 'info' ? 'rgba(250, 255, 153, 0.95)' : 'rgba(255, 173, 152, 0.95)';
   setTimeout(() => {
@@ -67,6 +68,15 @@ export function highlight(element: HTMLElement, kind?: 'info' | 'error'): void {
       style.transition = '';
     }, 1000);
   }, 10);
+}
+
+function markWrong(element: HTMLElement): void {
+  const fields = 'input:not([type="file"]), textarea, select';
+  const field = element.matches(fields) ? element : element.querySelector(fields);
+  // What stands in a text is stored with it.
+  if (!field || element.isContentEditable) return;
+  field.ariaInvalid = 'true';
+  field.addEventListener('input', () => (field.ariaInvalid = null), { once: true });
 }
 
 export function _sendTrackingEvent({ trackingEvent, trackingData }: TrackingOptions): void {

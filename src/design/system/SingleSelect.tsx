@@ -164,7 +164,7 @@ export const SingleSelect = named(
           </button>
         )}
         {error ? (
-          <div className="ds-single-select__error" id={`${id}-hint`}>
+          <div className="ds-single-select__error" id={`${id}-hint`} role="alert">
             <ErrorIcon />
             {error}
           </div>

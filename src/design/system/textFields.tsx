@@ -79,7 +79,7 @@ export const TextInput = named('TextInput', (props: TextInputProps) => {
         {iconPosition === 'trailing' && shownIcon}
       </div>
       {hasError && (
-        <div className="ds-text-input__error" id={errorId}>
+        <div className="ds-text-input__error" id={errorId} role="alert">
           <span className="ds-text-input__error-icon">
             <ErrorIcon />
           </span>
@@ -237,6 +237,7 @@ export const SearchInput = named('SearchInput', (props: SearchInputProps) => {
         <input
           name="q"
           dir="auto"
+          autoComplete="off"
           {...input}
           ref={inputRef ?? input.ref}
           type="search"

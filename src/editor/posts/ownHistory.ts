@@ -6,6 +6,8 @@ const texts = new WeakMap<Control, Set<string>>();
 /** The text of another language. */
 export function showText(control: Control, text: string): void {
   control.value = text;
+  // What was wrong was the text of the former one.
+  control.ariaInvalid = null;
   texts.set(control, new Set([control.value]));
 }
 

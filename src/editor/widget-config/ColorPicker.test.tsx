@@ -11,6 +11,8 @@ test('a colour is hexadecimal, unless it was typed in parts or lets something th
   expect(onChange).toHaveBeenLastCalledWith('#00ff00');
   await userEvent.fill(page.getByLabelText('color.g'), '7');
   expect(onChange).toHaveBeenLastCalledWith('rgba(255, 7, 0, 1)');
+  await userEvent.fill(page.getByLabelText('color.a'), '0,5');
+  expect(onChange).toHaveBeenLastCalledWith('rgba(255, 0, 0, 0.5)');
   await userEvent.fill(page.getByLabelText('color.hex'), '0af');
   expect(onChange).toHaveBeenLastCalledWith('#00aaff');
   onChange.mockClear();

@@ -84,7 +84,8 @@ function Picker({
     }
   };
   const type = (channel: keyof Color, text: string) => {
-    const number = Number(text);
+    // Half is "0,5" in many languages.
+    const number = Number(text.replace(',', '.'));
     const most = channel === 'a' ? 1 : 255;
     if (text.trim() && number >= 0 && number <= most) onChange(toRgba({ ...color, [channel]: number }));
   };

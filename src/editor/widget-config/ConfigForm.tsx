@@ -80,8 +80,10 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
     if (submitCount === 0) return;
     const fault =
       element.current?.querySelector<HTMLElement>('[aria-invalid="true"]') ??
-      // Some fields have several parts, and only their message tells.
-      element.current?.querySelector<HTMLElement>(':has(> [role="alert"]) :is(input, button):enabled');
+      // Some fields have several parts, and only their message tells. Fields for files stand hidden behind a button.
+      element.current?.querySelector<HTMLElement>(
+        ':has(> [role="alert"]) :is(input:not([type="file"]), button):enabled',
+      );
     if (fault) fault.focus();
     // Some messages stand where there is nothing to type.
     else element.current?.querySelector('[role="alert"]')?.scrollIntoView({ block: 'center' });

@@ -13,14 +13,12 @@ interface FieldProps extends InputHTMLAttributes<HTMLInputElement> {
 /** Names a field after its row, unless it has a name of its own, and ties it to its message. */
 export function useFieldAttributes(name: string, ariaLabel?: string) {
   const fieldId = useOptionFieldId();
-  return { ...(ariaLabel ? { 'aria-label': ariaLabel } : { id: fieldId }), ...useErrorAttributes(name) };
-}
-
-function useErrorAttributes(name: string) {
   const hasError = Boolean(useFieldError(name));
   return {
+    ...(ariaLabel ? { 'aria-label': ariaLabel } : { id: fieldId }),
     'aria-invalid': hasError || undefined,
-    'aria-errormessage': hasError ? messageId(name) : undefined,
+    // Not every screen reader knows of error messages.
+    'aria-describedby': hasError ? messageId(name) : undefined,
   };
 }
 
@@ -31,11 +29,15 @@ function useFieldError(name: string): string | undefined {
   return isSeen ? (get(errors, name) as FieldError | undefined)?.message : undefined;
 }
 
-/** The same for selects, which have their field inside. */
-export const useSelectAttributes = (name: string) => ({
-  inputId: useOptionFieldId(),
-  ...useErrorAttributes(name),
-});
+/** The same for selects, which have their field inside and describe it themselves. */
+export function useSelectAttributes(name: string) {
+  const hasError = Boolean(useFieldError(name));
+  return {
+    inputId: useOptionFieldId(),
+    'aria-invalid': hasError || undefined,
+    'aria-errormessage': hasError ? messageId(name) : undefined,
+  };
+}
 
 export function FormErrorMessage({ name }: { name: string }) {
   const message = useFieldError(name);

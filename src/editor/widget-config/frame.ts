@@ -76,6 +76,11 @@ export const BaseInput = styled.input`
   color: inherit;
   font-size: 15px;
 
+  /* Smaller letters would make phones zoom in. */
+  .touch & {
+    font-size: 16px;
+  }
+
   &::placeholder {
     color: ${colors.textPlaceholder};
   }

@@ -81,6 +81,7 @@ test('a kind of absence needs a name that is not there yet', async () => {
   await page.getByRole('button', { name: `${texts}.add-new-mapping` }).click();
   await save.click();
   await expect.element(page.getByText(/required$/)).toBeVisible();
+  await expect.element(name).toHaveFocus();
   await name.fill('PTO');
   await save.click();
   await expect.element(page.getByRole('listitem')).toHaveTextContent('PTO');

@@ -122,8 +122,10 @@ export function CommentForm(props: CommentFormProps) {
     const text = field.current?.value.trim() ?? '';
     if (!text.replace(BLANK_MARKUP, '').trim()) {
       // It finds the field empty again when the platform is fast.
-      if (event.timeStamp - sentAt.current > DOUBLE_PRESS)
+      if (event.timeStamp - sentAt.current > DOUBLE_PRESS) {
         showGrowl(texts.get('rendering.comments.compose.submit.error'));
+        field.current?.focus();
+      }
       return;
     }
     sentAt.current = event.timeStamp;

@@ -85,6 +85,8 @@ export function FinaliseShort(props: FinaliseShortProps) {
       // On a phone that lies on its side it is out of view.
       const field = event.currentTarget.querySelector(caption ? '[role=combobox]' : 'input');
       field?.scrollIntoView({ block: 'center' });
+      // The message of the channel goes when its field is reached.
+      if (field instanceof HTMLInputElement) field.focus({ preventScroll: true });
       return;
     }
     const notificationChannels = [

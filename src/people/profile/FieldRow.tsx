@@ -113,6 +113,11 @@ function RowTitle({ row, hasFocus }: { row: FieldRowData; hasFocus: boolean }) {
 
 const EMAIL_HINT = 'email-tt';
 const TYPES: Record<string, string> = { phone: 'tel', email: 'email', uri: 'url' };
+/** What browsers know about the person who fills in the form. */
+const KNOWN_VALUES: Record<string, string> = { firstName: 'given-name', lastName: 'family-name', ...TYPES };
+/** Phones would begin addresses and names of accounts with a capital, and correct them. */
+const VERBATIM = { autoCapitalize: 'none', autoCorrect: 'off', spellCheck: false };
+const VERBATIM_FORMATS = ['email', 'uri', 'linkedin', 'slack'];
 
 function Field({
   row,
@@ -134,6 +139,8 @@ function Field({
     'data-snap-ignore-onfocus': App.isIOS || undefined,
     'aria-required': isRequired(row) || undefined,
     'aria-describedby': format === 'email' ? EMAIL_HINT : undefined,
+    autoComplete: KNOWN_VALUES[slug] ?? KNOWN_VALUES[format],
+    ...(VERBATIM_FORMATS.includes(format) && VERBATIM),
     value: entry,
   };
   if (format === 'phone') return <input {...attributes} onChange={({ target }) => onEnter(target.value)} />;
@@ -168,6 +175,7 @@ function GrowingField({ onEnter, value, ...attributes }: GrowingFieldProps) {
       rows={1}
       value={value}
       onChange={({ target }) => onEnter(target.value)}
+      enterKeyHint={App.isAndroid ? 'next' : 'done'}
       onKeyDown={pressEnter}
       {...attributes}
     />

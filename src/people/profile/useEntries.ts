@@ -50,6 +50,8 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
       const isNewer = ([slug, entry]: [string, string]) => entry !== sent[slug];
       setEntries((current) => Object.fromEntries(Object.entries(current).filter(isNewer)));
     } catch (error) {
+      const wrong = document.getElementById(String((error as ErrorRecord).extended?.parameterName));
+      if (wrong) highlight(wrong);
       defaultOnError(refusalByPlatform(error as ErrorRecord, fields, sent) ?? error);
     }
   };

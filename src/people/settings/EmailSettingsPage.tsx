@@ -1,8 +1,9 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { type ComponentProps, type FormEvent, useEffect, useId, useState } from 'react';
+import { type ComponentProps, type FormEvent, useEffect, useId, useRef, useState } from 'react';
 import { userQueryKeys } from '@/api/query/users';
 import { UsersApi } from '@/api/service/users';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { showGrowl } from '@/design/legacy/Growl';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
@@ -26,6 +27,7 @@ export function EmailSettingsPage() {
   const { setClassName, setPageProperty } = usePageContext();
   const [address, setAddress] = useState('');
   const [isBusy, setBusy] = useState(false);
+  const field = useRef<HTMLInputElement>(null);
   // Below the key of the user's record: what refreshes that one refreshes this one.
   const { data: current, isError } = useQuery({
     queryKey: [...OWN_USER, 'primaryEmail'],
@@ -49,6 +51,8 @@ export function EmailSettingsPage() {
       showGrowl(error);
     } finally {
       setBusy(false);
+      // The button has lost the focus. Phones would open their keyboard.
+      if (!App.isTouchDevice) field.current?.focus();
     }
   };
   return (
@@ -65,6 +69,7 @@ export function EmailSettingsPage() {
             placeholder={isError ? texts.get('feed.error') : undefined}
           />
           <EmailField
+            ref={field}
             className="last"
             label={texts.get('settings.email.email.new')}
             data-testid="email_input"

@@ -27,7 +27,14 @@ export function deleteAccount(): void {
   const description = i18n.get(`settings.account.${kind}.text`, [word, okButtonText]);
   DomUtil.createEl('label', 'description', description, { for: FIELD_ID }, content);
   const group = DomUtil.createEl('div', 'input-group attention with-icon', null, null, content);
-  const attributes = { id: FIELD_ID, type: 'text', placeholder: word, required: true, autocomplete: 'off' };
+  // The word has to be written exactly: phones must not correct it.
+  const verbatim = {
+    autocomplete: 'off',
+    autocapitalize: 'characters',
+    autocorrect: 'off',
+    spellcheck: 'false',
+  };
+  const attributes = { id: FIELD_ID, type: 'text', placeholder: word, required: true, ...verbatim };
   const field = DomUtil.createEl('input', null, null, attributes, group);
 
   const confirm = async () => {

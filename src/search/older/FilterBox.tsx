@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import type { ComponentProps, SyntheticEvent } from 'react';
 import DatePicker from 'react-datepicker';
 import { useTexts } from '@/core/adapters';
 import { dateLocale, i18n } from '@/core/i18n';
@@ -79,6 +80,8 @@ function FilterBoxColumn({ options, chosen, onChange }: FilterBoxColumnProps) {
   ));
 }
 
+const DATE = 'searchResult.filtering.date';
+
 interface DateRangeColumnProps {
   range?: Record<string, string>;
   onChange: (change: FilterChange) => void;
@@ -86,27 +89,48 @@ interface DateRangeColumnProps {
 
 function DateRangeColumn({ range = {}, onChange }: DateRangeColumnProps) {
   const texts = useTexts();
+  const from = fromStoredDay(range.from);
+  const to = fromStoredDay(range.to);
   const shared = {
     dateFormat: 'MMMM d yyyy',
     locale: dateLocale,
     isClearable: true,
-    // Days are picked: whatever is typed could be read in more than one way.
-    onChangeRaw: (event?: { preventDefault(): void }) => event?.preventDefault(),
+    ariaLabelClose: texts.get(`${DATE}.clear`),
+    clearButtonTitle: texts.get(`${DATE}.clear`),
+    previousMonthAriaLabel: texts.get(`${DATE}.previous-month`),
+    nextMonthAriaLabel: texts.get(`${DATE}.next-month`),
+    chooseDayAriaLabelPrefix: '',
+    calendarContainer: Calendar,
+    // Phones need no keyboard for it.
+    customInput: <input inputMode="none" />,
+    // Days are picked: whatever is typed could be read in more than one way. The keys can take a day away.
+    onChangeRaw: (event?: SyntheticEvent) => {
+      if (event?.target instanceof HTMLInputElement && event.target.value) event.preventDefault();
+    },
   };
   return (
     <>
       <DatePicker
         {...shared}
-        selected={fromStoredDay(range.from)}
-        placeholderText={texts.get('searchResult.filtering.date.from')}
+        selected={from}
+        maxDate={to ?? undefined}
+        placeholderText={texts.get(`${DATE}.from`)}
         onChange={(day: Date | null) => onChange({ from: toStoredDay(day) })}
       />
       <DatePicker
         {...shared}
-        selected={fromStoredDay(range.to)}
-        placeholderText={texts.get('searchResult.filtering.date.to')}
+        selected={to}
+        minDate={from ?? undefined}
+        placeholderText={texts.get(`${DATE}.to`)}
         onChange={(day: Date | null) => onChange({ to: toStoredDay(day) })}
       />
     </>
   );
 }
+
+/** Its own frame speaks English. */
+const Calendar = ({ className, children }: ComponentProps<'div'>) => (
+  <div className={className} role="dialog" aria-modal="true" aria-label={useTexts().get(`${DATE}.choose`)}>
+    {children}
+  </div>
+);

@@ -279,6 +279,8 @@ test.each([
   [' Https://a.example ', 'Https://a.example'],
   ['//a.example', '//a.example'],
   ['mailto:hr@a.example', 'mailto:hr@a.example'],
+  ['hr@a.example ', 'mailto:hr@a.example'],
+  ['a.example/@hr', 'https://a.example/@hr'],
   ['javascript:alert(1)', 'https://javascript:alert(1)'],
   ['', ''],
 ])('the address %j is stored as %j', (typed, stored) => {

@@ -97,6 +97,9 @@ test('the language that lacks a title is shown, and its title gets the focus', a
   expect(edited.checkRequiredFields()).toBe(false);
   expect(edited.getLocale()).toBe('fr_FR');
   await vi.waitFor(() => expect(document.activeElement?.id).toBe('editorField-title'));
+  expect(document.activeElement?.ariaInvalid).toBe('true');
+  edited.switchLanguage('de_DE');
+  expect(document.activeElement?.ariaInvalid).toBeNull();
 });
 
 test('what has been translated stays when another language fails; until then nobody can save', async () => {

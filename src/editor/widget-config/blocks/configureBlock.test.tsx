@@ -95,6 +95,13 @@ test('one press counts, also when the field that it leaves complains', async () 
   await expect.element(label).toHaveFocus();
 });
 
+test('without files the keyboard is led to the button that adds one', async () => {
+  const { ok } = await open('<file-list-block></file-list-block>');
+  await ok.click();
+  await expect.element(page.getByText('min-items')).toBeVisible();
+  expect(document.activeElement?.matches('.ds-file-upload button')).toBe(true);
+});
+
 test('a press beside the form closes it, unless something was filled in', async () => {
   const markup = '<button-block link="https://a.b">a</button-block>';
   const pressBeside = () =>

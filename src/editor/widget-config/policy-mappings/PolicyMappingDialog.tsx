@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { Modal, TextArea, TextInput } from '@/design/system';
@@ -24,12 +24,16 @@ export function PolicyMappingDialog({ mappings, edited, onSave, onCancel }: Poli
   const [value, setValue] = useState(edited ?? '');
   const [mapping, setMapping] = useState<Mapping>((isNew ? undefined : mappings[edited]) ?? NEW_MAPPING);
   const [isChecked, setIsChecked] = useState(false);
+  const valueField = useRef<HTMLInputElement>(null);
   const change = (changes: Partial<Mapping>) => setMapping({ ...mapping, ...changes });
   const fault = isNew ? findFault(value, mappings) : undefined;
   const error = isChecked && fault ? texts.get(`${TEXTS}.error.${fault}`) : undefined;
   const save = () => {
     setIsChecked(true);
-    if (fault) return;
+    if (fault) {
+      valueField.current?.focus();
+      return;
+    }
     const { icon, label, description } = mapping;
     onSave(value, { icon, label, description });
   };
@@ -48,6 +52,7 @@ export function PolicyMappingDialog({ mappings, edited, onSave, onCancel }: Poli
         <AbsenceIconPicker value={mapping.icon} onChange={(icon) => change({ icon })} />
         {isNew && (
           <TextInput
+            ref={valueField}
             label={texts.get(`${TEXTS}.original-value`)}
             requiredLabel="*"
             width="100%"

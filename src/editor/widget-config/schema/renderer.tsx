@@ -18,6 +18,8 @@ import { BaseInput, ErrorText, FieldComponentWrapper } from '../frame';
 /** Attributes are texts: numbers, switches and lists are read from them. */
 export const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
 
+const messageId = (fieldId: string) => `${fieldId}-message`;
+
 const TextWidget = ({ id, value, disabled, readonly, placeholder, onChange, rawErrors }: WidgetProps) => (
   <FieldComponentWrapper>
     <BaseInput
@@ -26,6 +28,7 @@ const TextWidget = ({ id, value, disabled, readonly, placeholder, onChange, rawE
       disabled={disabled || readonly}
       placeholder={placeholder}
       aria-invalid={Boolean(rawErrors?.length) || undefined}
+      aria-describedby={rawErrors?.length ? messageId(id) : undefined}
       // What is required is not there when it is empty.
       onChange={({ target }) => onChange(target.value || undefined)}
     />
@@ -89,8 +92,8 @@ function FieldTemplate(props: FieldTemplateProps) {
       hint={rawHelp ? { content: rawHelp, ariaLabel: rawHelp } : undefined}
     >
       {children}
-      {rawErrors.map((message) => (
-        <ErrorText key={message} role="alert">
+      {rawErrors.map((message, index) => (
+        <ErrorText key={message} id={index === 0 ? messageId(id) : undefined} role="alert">
           {message}
         </ErrorText>
       ))}

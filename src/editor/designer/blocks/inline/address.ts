@@ -1,9 +1,12 @@
 const KNOWN_SCHEME = /^(?:\/\/|(?:https?|ftps?|mailto|tel|callto|sms|cid|xmpp):)/i;
 
+const EMAIL = /^[^\s/:?#@]+@[^\s/:?#@]+\.[^\s/:?#@.]{2,}$/;
+
 /** What people type for an address, as a whole one. */
 export function normalizeUrl(text: string): string {
   const address = text.trim();
-  return address === '' || KNOWN_SCHEME.test(address) ? address : `https://${address}`;
+  if (address === '' || KNOWN_SCHEME.test(address)) return address;
+  return `${EMAIL.test(address) ? 'mailto:' : 'https://'}${address}`;
 }
 
 export const findUrlInText = (text: string): string | undefined =>

@@ -3,9 +3,9 @@ import { parseInternalLink } from '@/core/ui/links';
 
 /** What a link can lead to, in the order in which it is offered; an address that begins otherwise is a web address. */
 export const LINK_KINDS = {
-  'http://': { option: 'http', placeholder: 'url' },
-  'mailto:': { option: 'mail', placeholder: 'email' },
-  'tel:': { option: 'phone', placeholder: 'phone' },
+  'http://': { option: 'http', placeholder: 'url', keyboard: 'url' },
+  'mailto:': { option: 'mail', placeholder: 'email', keyboard: 'email' },
+  'tel:': { option: 'phone', placeholder: 'phone', keyboard: 'tel' },
 } as const;
 
 export type LinkKind = keyof typeof LINK_KINDS;

@@ -77,6 +77,7 @@ export function openLinkDialog({ address, title, image, onRemove, onDone }: Link
       const text = fields.input.value.trim();
       if (!text) {
         highlight(fields.group);
+        fields.input.focus();
         showGrowl(i18n.get(`${TEXTS}.invalid.url`));
         return;
       }
@@ -106,7 +107,7 @@ function addAddress(table: HTMLElement, { kind, text }: WrittenAddress) {
     'input',
     null,
     null,
-    { type: 'text', 'aria-label': i18n.get(`${TEXTS}.url`) },
+    { type: 'text', autocapitalize: 'none', spellcheck: 'false', 'aria-label': i18n.get(`${TEXTS}.url`) },
     group,
   );
   input.value = text;
@@ -115,7 +116,9 @@ function addAddress(table: HTMLElement, { kind, text }: WrittenAddress) {
   DomUtil.createEl('p', null, i18n.get(`${TEXTS}.ssl-hint`), null, hint);
   const follow = () => {
     const chosen = select.value as LinkKind;
-    input.placeholder = i18n.get(`${TEXTS}.placeholder.${LINK_KINDS[chosen].placeholder}`);
+    const { placeholder, keyboard } = LINK_KINDS[chosen];
+    input.placeholder = i18n.get(`${TEXTS}.placeholder.${placeholder}`);
+    input.inputMode = keyboard;
     if (hint.parentElement) hint.parentElement.hidden = chosen !== 'http://';
     if (chosen !== 'http://') input.value = input.value.replace(/^https?:\/\//, '');
   };
