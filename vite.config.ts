@@ -78,6 +78,12 @@ export default defineConfig({
         codeSplitting: {
           groups: [
             ...firstPagePieces,
+            // Whoever needs a sign needs no texts.
+            {
+              name: 'icons',
+              test: /\/src\/(design\/system|media)\/icons\/(files|general|glyphs|FileTypeIcon)\.tsx?/,
+              priority: 2,
+            },
             {
               name: 'texts',
               test: /\/src\/(pages\/blocks\/registry|news\/richtext\/index)\.ts/,

@@ -1,13 +1,25 @@
-import { createContext, type ReactNode, useContext, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { AudioPlayer, type AudioPlayerProps } from './AudioPlayer';
 
 type ActivePlayer = readonly [id: string | undefined, activate: (id: string) => void];
 
 const ActivePlayerContext = createContext<ActivePlayer | null>(null);
 
-/** Among the players below, only the one that was started last plays. */
+/** Stands for all that plays on the page itself. */
+const FILM = 'film';
+
+/** Among the players below, only the one that was started last plays, and none beside a film. */
 export function PlayerIdProvider({ children }: { children: ReactNode }) {
-  return <ActivePlayerContext value={useState<string>()}>{children}</ActivePlayerContext>;
+  const player = useState<string>();
+  const [, activate] = player;
+  useEffect(() => {
+    const yieldToFilm = ({ target }: Event) => {
+      if (!(target as HTMLMediaElement).muted) activate(FILM);
+    };
+    document.addEventListener('play', yieldToFilm, true);
+    return () => document.removeEventListener('play', yieldToFilm, true);
+  }, []);
+  return <ActivePlayerContext value={player}>{children}</ActivePlayerContext>;
 }
 
 interface SingleAudioPlayerProps extends Omit<AudioPlayerProps, 'onStart' | 'isInterrupted'> {
@@ -19,5 +31,12 @@ export function SingleAudioPlayer({ playerId, ...props }: SingleAudioPlayerProps
   if (!player) throw new Error('PlayerIdDispatchContext used without a provider.');
   const [activeId, activate] = player;
   const isInterrupted = activeId !== undefined && activeId !== playerId;
-  return <AudioPlayer {...props} isInterrupted={isInterrupted} onStart={() => activate(playerId)} />;
+  const start = () => {
+    // The players here have no elements on the page: these are films, and what is heard from other pages.
+    for (const media of document.querySelectorAll<HTMLMediaElement>('video, audio')) {
+      if (!media.muted) media.pause();
+    }
+    activate(playerId);
+  };
+  return <AudioPlayer {...props} isInterrupted={isInterrupted} onStart={start} />;
 }

@@ -42,6 +42,23 @@ test('a second sound pauses the first; keys move the position of one that rests'
   await vi.waitFor(() => expect(first?.textContent).toBe('01:04'));
 });
 
+test('a sound and a film beside it take turns', async () => {
+  const { container } = await render(
+    <ChatThemeProvider>
+      <PlayerIdProvider>{player('1', createTone(20))}</PlayerIdProvider>
+      {/* biome-ignore lint/a11y/useMediaCaption: nobody speaks in it */}
+      <video src={createTone(30)} />
+    </ChatThemeProvider>,
+  );
+  const film = container.querySelector('video') as HTMLVideoElement;
+  await film.play();
+  await button('Play 1').click();
+  await expect.element(button('Pause 1')).toBeInTheDocument();
+  expect(film.paused).toBe(true);
+  await film.play();
+  await expect.element(button('Play 1')).toBeInTheDocument();
+});
+
 test('a press on a sound that could not be loaded tries again', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const load = vi.spyOn(window, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));

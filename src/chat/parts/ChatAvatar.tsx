@@ -1,8 +1,7 @@
 import type { HTMLAttributes } from 'react';
-import styled, { css } from 'styled-components';
-import { background } from '@/core/ui/picture-elements';
+import styled from 'styled-components';
 import { decodeHTML } from '@/core/util/html';
-import { UserAvatar } from '@/design/shared/avatars';
+import { UserAvatar, useMissing } from '@/design/shared/avatars';
 import { type GlyphName, ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
 import type { ChatImage, ChatRecipient, Conversation } from '../data/types';
 import { themeColor } from '../theme';
@@ -58,11 +57,22 @@ export function ChatAvatar({ avatar, size = 48, ...attributes }: ChatAvatarProps
   }
   const { thumb, compact, original } = avatar as ChatImage;
   const url = thumb?.url || compact?.url || original?.url;
-  if (url) return <PictureCircle $url={url} {...shape} />;
+  if (url) return <GroupPicture url={url} size={size} {...attributes} />;
   return (
     <BrandCircle {...glyph}>
       <IconGlyph name="identifier" />
     </BrandCircle>
+  );
+}
+
+/** Groups alone have a picture of their own; one that cannot be loaded leaves them their sign. */
+function GroupPicture({ url, size, ...attributes }: { url: string; size: number }) {
+  const [missing, setMissing] = useMissing();
+  if (url === missing) return <ChatAvatar avatar="group" size={size} {...attributes} />;
+  return (
+    <Circle $size={size} {...attributes}>
+      <Picture src={url} alt="" onError={() => setMissing(url)} />
+    </Circle>
   );
 }
 
@@ -110,11 +120,9 @@ const OptOutCircle = styled(GlyphCircle)`
   color: ${themeColor('backgroundPrimary')};
 `;
 
-const PictureCircle = styled(Circle)<{ $url: string }>`
-  ${({ $url }) => css`
-    ${background($url)};
-  `}
-  background-position: center;
-  background-color: ${themeColor('backgroundPrimary')};
-  background-size: cover;
+const Picture = styled.img`
+  width: 100%;
+  height: 100%;
+  object-fit: cover;
+  background: ${themeColor('backgroundPrimary')};
 `;

@@ -11,6 +11,7 @@ import {
 import styled from 'styled-components';
 import { type ClientAdapter, useClientAdapter } from '@/core/adapters';
 import { useHistoryBackClose } from './hooks';
+import { styleMixins } from './styleMixins';
 import { TimedTransition, type TransitionState } from './TimedTransition';
 
 type ModalClient = Pick<ClientAdapter, 'isIOS' | 'isAndroid'>;
@@ -168,6 +169,8 @@ function measure(event: SwipeEvent, { startX, startY }: { startX: number; startY
 }
 
 const ModalStyled = styled.section`
+  ${styleMixins.deafToDoubleTap}
+
   position: absolute;
   top: 0;
   left: 0;

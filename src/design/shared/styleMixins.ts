@@ -3,6 +3,22 @@ export const styleMixins = {
   /** One line, cut with an ellipsis. */
   ellipsis: 'overflow: hidden; white-space: nowrap; text-overflow: ellipsis;',
   flexCentered: 'display: flex; align-items: center; justify-content: center;',
+  /** For what covers the page: the second of two quick taps was meant for the button that has opened it. */
+  deafToDoubleTap: `
+    &::after {
+      position: fixed;
+      inset: 0;
+      z-index: 1000;
+      content: '';
+      animation: deaf-to-double-tap 300ms forwards;
+    }
+
+    @keyframes deaf-to-double-tap {
+      to {
+        visibility: hidden;
+      }
+    }
+  `,
   /** This style engine has no warning about selectors such as ":first-child" that would need a marker. */
   unsafeSelectorWarningOff: '',
   /** Feeds and content blocks take their small layout up to this width (px). */

@@ -20,6 +20,7 @@ import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { useHistoryBackClose } from '@/design/shared/hooks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { styleMixins } from '@/design/shared/styleMixins';
 import { colors, ThemeProvider } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
 import { useContributableChannels } from '@/news/data/contributableChannels';
@@ -194,6 +195,8 @@ const Overlay = styled(FloatingOverlay)`
 `;
 
 const Content = styled.div`
+  ${styleMixins.deafToDoubleTap}
+
   position: relative;
   box-sizing: border-box;
   width: 550px;

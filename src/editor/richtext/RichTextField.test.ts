@@ -483,6 +483,15 @@ test('a file that is added while a widget is selected leaves it there', async ()
   expect(field.getValue()).toMatch(/<img.*plan\.pdf.*W<\/div>/s);
 });
 
+test('a dialog outlives a failed upload, and ends with one that arrives', async () => {
+  const { field } = await open('<p>a</p>');
+  const dialog = { hide: vi.fn() };
+  await field.uploadFile(await picture('malware.png'), { objToHide: dialog });
+  expect(dialog.hide).not.toHaveBeenCalled();
+  await field.uploadFile(await picture('1.png'), { objToHide: dialog });
+  expect(dialog.hide).toHaveBeenCalledOnce();
+});
+
 test('what is uploaded for a place that somebody has deleted lands nowhere', async () => {
   const { field, editor, body } = await open('<p>a</p><p>b</p>');
   placeCaret(editor, 'p');

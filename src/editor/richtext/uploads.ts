@@ -27,7 +27,7 @@ export type UploadSource = 'click' | 'drop';
 export interface UploadOptions {
   /** Selector of the placeholder in whose place the file comes. */
   objToReplace?: string;
-  /** A dialog that ends with the upload. It stays when the file is refused before it was sent. */
+  /** A dialog that ends with the upload. After a failure it stays, with what was written there, for another try. */
   objToHide?: { hide(): unknown };
   fileTitle?: string | null;
   /** Ends the upload; nothing is inserted any more. */
@@ -108,11 +108,12 @@ export class Uploads {
         : library.uploadAndRegister(file, { abortSignal: ended, disableDefaultErrorHandling: true });
       const result = await Promise.race([sending, failOnAbort(ended)]);
       await Promise.race([this.#insert(result, options), failOnAbort(ended)]);
+      objToHide?.hide();
     } catch (error) {
-      if (!ended.aborted) showUploadError(error, limit);
+      if (ended.aborted) objToHide?.hide();
+      else showUploadError(error, limit);
     } finally {
       this.removePlaceholder(objToReplace);
-      objToHide?.hide();
       if (!this.#end.signal.aborted) this.#field.unblock();
     }
   }

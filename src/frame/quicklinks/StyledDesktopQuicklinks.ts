@@ -1,11 +1,14 @@
 import styled from 'styled-components';
 import { getHeaderTextColor } from '@/design/shared/theme';
 
-/** The row of icons in the header, whichever generation fills it. Those that find no room are scrolled to. */
+/** The row of icons in the header, whichever generation fills it. Those that find no room are scrolled to, row by row. */
 export const StyledDesktopQuicklinks = styled.section.attrs({ className: 'quick-links' })`
   display: flex;
+  flex-wrap: wrap;
   align-items: center;
-  overflow-x: auto;
+  height: 40px;
+  overflow: hidden auto;
+  scroll-snap-type: y mandatory;
   scrollbar-width: thin;
   scrollbar-color: currentcolor transparent;
 
@@ -25,6 +28,7 @@ export const StyledDesktopQuicklinks = styled.section.attrs({ className: 'quick-
     border-radius: 8px;
     color: ${getHeaderTextColor};
     text-decoration: none;
+    scroll-snap-align: start;
   }
 
   > a:is(:hover, .active-item) {

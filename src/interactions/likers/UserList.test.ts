@@ -20,11 +20,12 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** People by their number; the third has left the company. */
+/** People by their number; the third has left the company. A like that comes after the first page moves the others. */
 const people = (offset: number, count: number) =>
-  Array.from({ length: Math.max(0, Math.min(20, count - offset)) }, (_, index) => ({
-    user: offset + index === 2 ? null : { id: `u${offset + index}`, firstName: 'Ada' },
-  }));
+  Array.from({ length: Math.max(0, Math.min(20, count - offset)) }, (_, index) => {
+    const number = index + (offset && offset - 1);
+    return { user: number === 2 ? null : { id: `u${number}`, firstName: 'Ada' } };
+  });
 
 /** Notes from where on people are asked for. */
 function answer(reply: (offset: number) => Deferred): number[] {
@@ -55,7 +56,7 @@ test('people fill the dialog, and the rest comes with scrolling', async () => {
   await vi.waitFor(
     () => {
       box.scrollTop = steps++ % 2 ? box.scrollTop - 20 : box.scrollHeight;
-      expect(items()).toHaveLength(65);
+      expect(items()).toHaveLength(64);
     },
     { timeout: 20_000 },
   );

@@ -148,7 +148,9 @@ export class UserList implements LoadablePage {
       this.#showFailure(scroller, {});
       return;
     }
-    scroller.append(...data.map(({ user }) => createItem(user)));
+    // A like that came in meanwhile has moved the last people of a page to the next.
+    const isListed = (user?: User | null) => user && scroller.querySelector(`[href="/profile/${user.id}"]`);
+    scroller.append(...data.filter(({ user }) => !isListed(user)).map(({ user }) => createItem(user)));
     this.#dialog?.recalcPos();
     this.offset += data.length;
     // The total may count people whom the reader never gets.

@@ -12,11 +12,12 @@ afterEach(() => {
 });
 
 const counts = [{ type: 'LIKE', count: 45 }];
-/** Some platforms leave out which page they answer. */
+/** Some platforms leave out which page they answer. After the first one somebody reacts, which moves all others. */
 const likes = (url: URL) => {
   const offset = Number(url.searchParams.get('offset'));
+  const first = offset && offset - 1;
   const data = Array.from({ length: Math.min(20, 45 - offset) }, (_, index) => ({
-    user: offset + index === 3 ? null : { id: `u${offset + index}`, firstName: 'Ada' },
+    user: first + index === 3 ? null : { id: `u${first + index}`, firstName: 'Ada' },
   }));
   return { data, total: 45 };
 };
@@ -49,14 +50,14 @@ test.each<[string, object, (url: URL) => object | null, string]>([
   await vi.waitFor(() => expect(container.textContent).toBe(text));
 });
 
-test('people come page by page, down to the last one', async () => {
+test('people come page by page, each of them once, down to the last one', async () => {
   const container = await show({ data: counts }, likes);
   const rows = () => container.querySelectorAll('[data-testid$="-row"], [data-testid^="user-row-"]');
   await vi.waitFor(() => expect(rows()).toHaveLength(20));
   expect(rows()[3]?.localName).toBe('div');
   await vi.waitFor(() => {
     rows()[rows().length - 1]?.scrollIntoView();
-    expect(rows()).toHaveLength(45);
+    expect(rows()).toHaveLength(44);
   });
   await vi.waitFor(() => expect(container.querySelector('[data-testid=loader]')).toBeNull());
 });

@@ -20,7 +20,7 @@ import {
   PostMetaLine,
 } from '../feed/postParts';
 import { GridGallery } from '../media/GridGallery';
-import { galleryOf } from '../media/galleryRows';
+import { galleryOf } from '../media/galleryItems';
 import { PostModel } from '../model/PostModel';
 import { ChannelContentType, PostMediaLayout, type PostRecord } from '../model/records';
 import { TrackingContext } from '../TrackingContext';

@@ -1,6 +1,6 @@
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { GridGallery } from '../media/GridGallery';
-import { galleryOf } from '../media/galleryRows';
+import { galleryOf } from '../media/galleryItems';
 import type { FeedPostModel } from '../model/FeedPostModel';
 
 interface UpdateGalleryProps {

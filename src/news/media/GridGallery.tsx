@@ -1,7 +1,6 @@
 import { type MouseEvent, useMemo, useState } from 'react';
 import { flushSync } from 'react-dom';
 import styled, { css } from 'styled-components';
-import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { MediaRenderEnvironment } from '@/core/tracking';
@@ -11,14 +10,13 @@ import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
 import { PostLink } from '../feed/PostLink';
 import { PostMediaLayout } from '../model/records';
+import { getPreviewImages, getTileSource, prepareItems } from './galleryItems';
 import {
   type GalleryItem,
   type GalleryRow,
   type GalleryTile,
-  getPreviewImages,
-  getTileSource,
+  getFullRowRatio,
   layoutGalleryRows,
-  prepareItems,
 } from './galleryRows';
 import { ImagePreviewGallery } from './ImagePreviewGallery';
 import { PostVideo } from './PostVideo';
@@ -48,7 +46,7 @@ export function GridGallery(props: GridGalleryProps) {
     setIsCollapsed(startsCollapsed);
   }
 
-  const maxRowAspectRatio = App.isCompact ? 3 : 4;
+  const maxRowAspectRatio = getFullRowRatio();
   const items = useMemo(() => prepareItems(data ?? [], maxRowAspectRatio), [data, maxRowAspectRatio]);
   const layout = { maxRowAspectRatio, collapsible, preventCollapse, isCollapsed, full, moreURL };
   const rows = layoutGalleryRows(items, layout);

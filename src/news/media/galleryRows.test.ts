@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type GalleryItem, layoutGalleryRows, prepareItems } from './galleryRows';
+import { prepareItems } from './galleryItems';
+import { type GalleryItem, layoutGalleryRows } from './galleryRows';
 
 const image = (aspectRatio = 1.5): GalleryItem => ({ type: 'image', filename: 'a.jpg', aspectRatio });
 const images = (count: number, aspectRatio?: number) =>

@@ -41,6 +41,15 @@ test('galleries come to life, and again when only their look changes', async () 
   await vi.waitFor(() => expect(counts()).toEqual([3, 3]));
 });
 
+test('galleries keep from the beginning the room that they will need', async () => {
+  const done = vi.fn();
+  const { container } = await render(text(gallery('slideshow') + gallery('thumbnails'), true, done));
+  const { height } = (container.querySelector('.rich-text') as Element).getBoundingClientRect();
+  await vi.waitFor(() => expect(done).toHaveBeenCalled());
+  const full = (container.querySelector('.rich-text') as Element).getBoundingClientRect().height;
+  expect(Math.abs(full - height)).toBeLessThan(10);
+});
+
 test('a text that changes while its widgets load leaves nothing of the old one', async () => {
   const done = vi.fn();
   const { container, rerender } = await render(text(gallery('slideshow'), true, done));

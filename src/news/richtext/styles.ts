@@ -195,6 +195,32 @@ const olderGalleries = css`
   }
 `;
 
+/** Galleries whose code is still on its way keep the room that they will need. */
+const waitingGalleries = css`
+  .picture-gallery[data-type] {
+    gap: 3px 0;
+    max-width: none;
+  }
+
+  /* One picture, and the dots below it. */
+  .picture-gallery[data-type='slideshow'] {
+    padding-bottom: 28px;
+
+    figure:first-child {
+      width: 100%;
+      padding-top: 56.25%;
+    }
+
+    figure:not(:first-child) {
+      display: none;
+    }
+  }
+
+  [data-widget-type='PictureGallery']:empty {
+    padding-top: calc(56.25% + 28px);
+  }
+`;
+
 const fadeAtEnd = keyframes`
   from {
     mask-size: 100%;
@@ -422,6 +448,7 @@ export const StyledRichText = styled.section.withConfig({ displayName: 'StyledRi
   ${attachments}
   ${videos}
   ${olderGalleries}
+  ${waitingGalleries}
   ${tables}
   ${() => isKivGlobalReskin() && reskin}
 `;

@@ -1,7 +1,8 @@
-import { type MouseEventHandler, useEffect, useState } from 'react';
+import type { MouseEventHandler } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { type AvatarColors, CYAN, fontSize, PINK, PURPLE, pickColors, TEAL } from './look';
+import { useMissing } from './useMissing';
 
 export interface AvatarUser {
   id?: string;
@@ -47,18 +48,6 @@ export function UserAvatar({ avatarURL, size = 24, onClick, ...user }: UserAvata
       {initials}
     </StyledUserAvatarSpan>
   );
-}
-
-/** The address of a picture that did not come. It is asked for again when the connection is back. */
-function useMissing() {
-  const [missing, setMissing] = useState<string>();
-  useEffect(() => {
-    if (!missing) return;
-    const askAgain = () => setMissing(undefined);
-    window.addEventListener('online', askAgain);
-    return () => window.removeEventListener('online', askAgain);
-  }, [missing]);
-  return [missing, setMissing] as const;
 }
 
 function nameOf({ firstName, lastName, id, fallbackName, email, sourceName }: AvatarUser): string {

@@ -31,7 +31,7 @@ export function openUploadDialog(field: RichTextField): void {
     dialog.okButtonLoading(true, i18n.get('editor.field.rich-text.plugin.image.uploading'), true);
     input.disabled = true;
     await field.uploadFile(file, { objToHide: dialog, fileTitle: title.value.trim(), signal: upload.signal });
-    // Without an upload, because the file was refused, somebody may choose another one.
+    // The file was refused or did not arrive: somebody may try again, or choose another one.
     dialog.okButtonLoading(false);
     input.disabled = false;
   };
