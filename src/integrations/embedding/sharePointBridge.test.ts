@@ -51,6 +51,8 @@ test('the web part opens what a link leads to, and only it may give commands', a
   tell(host, { command: 'kx_logout', url: 'javascript:alert(1)' });
   expect(logout).not.toHaveBeenCalled();
   logout.mockRejectedValueOnce({ type: 'req-abort-by-user' });
+  // Other tests share the storage.
+  AppStorage.removeItem('after-signin-url');
   tell(host, { command: 'kx_logout', url: 'https://site.example/failed' });
   await expect(logout.mock.results[0]?.value).rejects.toBeDefined();
   expect(AppStorage.getItem('after-signin-url')).toBeNull();

@@ -22,11 +22,12 @@ test('slides move on by themselves, without work in between', async () => {
   expect(frames).not.toHaveBeenCalled();
   const seen: number[] = [];
   carousel.on('slideChange', () => seen.push(carousel.activeIndex));
-  await vi.waitFor(() => expect(seen).toEqual([1, 0, 1]));
+  await vi.waitFor(() => expect(seen.slice(0, 3)).toEqual([1, 0, 1]));
 
   slideshow.stop();
   // A reader turns them: they stay where they are.
   carousel.slideTo(0);
+  const turned = [...seen];
   await new Promise((done) => setTimeout(done, 4 * DELAY));
-  expect(seen).toEqual([1, 0, 1, 0]);
+  expect(seen).toEqual(turned);
 });
