@@ -12,13 +12,13 @@ const parent = window.parent;
 beforeEach(() => {
   Object.defineProperty(window, 'parent', { value: host, configurable: true });
   uiState.embedMode = 'sharepoint';
+  AppStorage.setItem('after-signin-url', null);
 });
 
 afterEach(() => {
   Object.defineProperty(window, 'parent', { value: parent, configurable: true });
   uiState.embedMode = '';
   NavigationMgr.beforeNavigation = undefined;
-  AppStorage.setItem('after-signin-url', null);
 });
 
 test('the web part opens what a link leads to, and only it may give commands', async () => {
@@ -51,8 +51,6 @@ test('the web part opens what a link leads to, and only it may give commands', a
   tell(host, { command: 'kx_logout', url: 'javascript:alert(1)' });
   expect(logout).not.toHaveBeenCalled();
   logout.mockRejectedValueOnce({ type: 'req-abort-by-user' });
-  // Other tests share the storage.
-  AppStorage.removeItem('after-signin-url');
   tell(host, { command: 'kx_logout', url: 'https://site.example/failed' });
   await expect(logout.mock.results[0]?.value).rejects.toBeDefined();
   expect(AppStorage.getItem('after-signin-url')).toBeNull();
