@@ -50,8 +50,15 @@ test('an employee joins a group, changes the e-mail address and deletes the acco
   await page.getByRole('link', { name: 'Account' }).click();
   await page.getByRole('link', { name: 'Change e-mail address' }).click();
   await page.getByLabel('New address').fill('lena@halvern.example');
+  const slow = { request: 'PUT /api/users/me', delay: 1000, times: 1 };
+  await page.context().request.post('/sandbox/fail', { data: slow });
   await page.getByRole('button', { name: 'Change address' }).click();
+  // Whoever goes on elsewhere in the meantime stays there.
+  const search = page.getByRole('searchbox');
+  await search.click();
   await page.getByText('Your e-mail address has been changed').waitFor();
+  await page.getByRole('button', { name: 'Change address' }).waitFor();
+  expect(await search.evaluate((field) => field === document.activeElement)).toBe(true);
   await page.goBack();
   await page.getByText('lena@halvern.example', { exact: true }).waitFor();
 

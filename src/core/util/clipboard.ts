@@ -22,7 +22,8 @@ function copyByCommand(text: string): boolean {
   } catch {
     return false;
   } finally {
-    area.remove();
+    // First: a menu closes when the focus goes nowhere.
     focused?.focus({ preventScroll: true });
+    area.remove();
   }
 }

@@ -84,7 +84,10 @@ test('a copied link is told once it lies on the clipboard; the card below hears 
   write.mockResolvedValueOnce();
   vi.spyOn(document, 'execCommand').mockReturnValueOnce(false);
   await show('news_sharing');
-  await vi.waitFor(() => expect(item('copy-link')).toBeTruthy());
+  // The menu takes the focus a moment after it stands there, and would close without it.
+  await vi.waitFor(() =>
+    expect(document.activeElement?.closest('[role=menu], [role=menuitem]')).toBeTruthy(),
+  );
   item('copy-link')?.click();
   await vi.waitFor(() => expect(notice()).toBe('link.copied-to-clipboard.error'));
   expect(tracked).not.toHaveBeenCalled();

@@ -51,8 +51,8 @@ export function EmailSettingsPage() {
       showGrowl(error);
     } finally {
       setBusy(false);
-      // The button has lost the focus. Phones would open their keyboard.
-      if (!App.isTouchDevice) field.current?.focus();
+      // The button has lost the focus, unless somebody has gone on meanwhile. Phones would open their keyboard.
+      if (!App.isTouchDevice && document.activeElement?.matches('body, :disabled')) field.current?.focus();
     }
   };
   return (
