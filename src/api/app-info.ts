@@ -16,6 +16,9 @@ export function appInfo(platform: string = App.platform): string {
     .join('; ');
 }
 
+/** The form of the session that the client reads, for the header `Accept`. */
+export const DISCOVERY = 'application/vnd.corvantel.auth.discovery.v2+json';
+
 /** Only requests that change something carry the token against forged ones. */
 export const isChange = (method: string): boolean => !['GET', 'HEAD', 'OPTIONS'].includes(method);
 

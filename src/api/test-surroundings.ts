@@ -9,6 +9,7 @@ import type { ApiErrorRecord } from './errors';
 export const session = {
   createRequestId: () => 'request-1',
   getCsrfToken: (): string | null => 'csrf-1',
+  getUserId: (): string | null => 'u1',
   hasUser: () => true,
 };
 (window.we as Record<string, unknown>).authMgr = session;

@@ -1,4 +1,6 @@
 import { neverSettled } from '@/api/call-context';
+import { noteSender } from '@/api/ended-session';
+import { readErrorRecord } from '@/api/errors';
 import { trackMedia, trackMediaWithBeacon } from '@/api/query/media';
 import { createResumableUpload, getMediaMeta, requireContent } from '@/api/resumable-upload';
 import { getRequestBuilder } from '@/api/service/request-builder';
@@ -74,10 +76,15 @@ async function uploadInParts(
 }
 
 /** The upload decides itself what to do about a failed reply: this road has no error handling of its own. */
-function send(
+async function send(
   path: string,
   { body, ...request }: { method: string; headers: Headers; body?: Blob; signal: AbortSignal },
 ): Promise<Response> {
-  const built = getRequestBuilder().buildRequest({ ...request, endpoint: path });
-  return getRuntimeAdapter().fetch({ ...built, body });
+  const mayRepeat = noteSender();
+  const attempt = () => {
+    const built = getRequestBuilder().buildRequest({ ...request, endpoint: path });
+    return getRuntimeAdapter().fetch({ ...built, body });
+  };
+  const reply = await attempt();
+  return !reply.ok && (await mayRepeat(await readErrorRecord(reply))) ? attempt() : reply;
 }

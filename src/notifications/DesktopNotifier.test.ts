@@ -18,9 +18,9 @@ test('each new entry shows once, those of the start never, and all of them count
   const shown: string[] = [];
   class Notice extends EventTarget {
     static permission = 'granted';
-    constructor(title: string, { body, requireInteraction }: NotificationOptions) {
+    constructor(title: string, { body, requireInteraction, tag }: NotificationOptions) {
       super();
-      shown.push(`${title}: ${body} ${requireInteraction}`);
+      shown.push(`${title}: ${body} ${requireInteraction} ${tag}`);
     }
   }
   vi.stubGlobal('Notification', Notice);
@@ -29,7 +29,7 @@ test('each new entry shows once, those of the start never, and all of them count
 
   notificationsMgr.emit('newEntries', { entries: [entry('a', 'News'), entry('old', 'Old')] });
   notificationsMgr.emit('newEntries', { entries: [entry('b'), entry('a', 'News')] });
-  expect(shown).toEqual(['News: Text of a true', 'notifications.entry.default-caption: Text of b true']);
+  expect(shown).toEqual(['News: Text of a true a', 'notifications.entry.default-caption: Text of b true b']);
   expect(markAsSeen).not.toHaveBeenCalled();
   vi.advanceTimersByTime(300);
   expect(markAsSeen).toHaveBeenCalled();

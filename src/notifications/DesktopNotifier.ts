@@ -47,12 +47,14 @@ function asksOnGestureOnly(): boolean {
   return userAgent.includes('Firefox') || (userAgent.includes('Safari') && !userAgent.includes('Chrome'));
 }
 
-function showNotification({ content }: NotificationEntry): void {
+function showNotification({ id, content }: NotificationEntry): void {
   const title = firstContentValue(content.caption) ?? i18n.get('notifications.entry.default-caption');
   const notification = new Notification(title, {
     body: firstContentValue(content.text),
     icon: firstContentValue(content.image)?.href ?? '',
     requireInteraction: true,
+    // Each open tab shows it: the browser keeps one.
+    tag: id,
   });
   notification.addEventListener('click', (event) => {
     event.preventDefault();

@@ -23,7 +23,7 @@ import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { isWelcomeActive } from '@/navigation/pages/welcome/isWelcomeActive';
 import type { NavigablePage } from '@/navigation/types';
 import { clearAfterSigninUrl, openAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
-import { handleAppPause, handleAppResume } from './resume';
+import { handleAppPause, handleAppResume, handleStorageChange } from './resume';
 import { isInputRequired, type StartSession } from './session';
 import { checkUpdateAvailable } from './we-helpers';
 
@@ -35,6 +35,7 @@ const FIRST_PAGE_INTERVAL = 300;
 export async function afterLoad(session: StartSession): Promise<void> {
   await AppStorage.checkIfLocalStorageIsAvailable();
   AppLifecycleMgr.subscribeToResume(handleAppResume);
+  window.addEventListener('storage', handleStorageChange);
   applySafeAreaInsets();
   if (isInterfaceRtl()) document.body.classList.add('interface-direction-rtl');
   FocusMgr.setupGlobalListeners();

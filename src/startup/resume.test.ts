@@ -4,8 +4,9 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
+import { AppStorage } from '@/core/storage';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { handleAppLock, handleAppPause, handleAppResume, refreshApp } from './resume';
+import { handleAppLock, handleAppPause, handleAppResume, handleStorageChange, refreshApp } from './resume';
 
 const tracked = vi.fn();
 let answer: Deferred;
@@ -23,6 +24,7 @@ afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
   tracked.mockClear();
+  AppStorage.clear();
   Object.assign(App, { isPublic: false, skipResume: false, isLocked: false });
 });
 
@@ -37,6 +39,19 @@ test('coming back records it and refreshes the page a second later', async () =>
   vi.advanceTimersByTime(1000);
   answer.resolve({ user: {} });
   expect(NavigationMgr.refreshTopMostPage).toHaveBeenCalledWith(['feed', 'archive', 'chat', 'bookmarks']);
+});
+
+test.each([
+  ['signs out', null, 1],
+  ['signs in again', 'me', 0],
+])('what a page does when its person %s in another window', (_what, id, times) => {
+  isSignedIn(true);
+  vi.spyOn(AuthMgr, 'getUserId').mockReturnValue('me');
+  AppStorage.setItem('user_id', id);
+  for (const name of ['user_id', 'user_id', 'classes'])
+    handleStorageChange(new StorageEvent('storage', { key: AppStorage.getPrefixedKey(name) }));
+  vi.advanceTimersByTime(1000);
+  expect(api.discover).toHaveBeenCalledTimes(times);
 });
 
 test('in the middle of a sign-in nothing is refreshed', async () => {

@@ -6,6 +6,8 @@ import type { SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
+import { isInBackground } from '@/core/lifecycle';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
 import { bridge } from '@/native/bridge';
@@ -19,6 +21,8 @@ const PUBLIC_PAGES = ['feed', 'archive'];
 const MEMBER_PAGES = [...PUBLIC_PAGES, 'chat', 'bookmarks'];
 const CONNECTION_ERRORS = ['req-abort-bad-connection', 'req-abort-server-down'];
 
+let check: ReturnType<typeof setTimeout> | undefined;
+
 /** The app has come back to the foreground. */
 export async function handleAppResume(): Promise<void> {
   App.appState = we.appState = 'active';
@@ -30,6 +34,16 @@ export async function handleAppResume(): Promise<void> {
     return;
   }
   setTimeout(refreshApp, REFRESH_DELAY);
+}
+
+/** In another window somebody has signed out or in. Pages in the background ask as they come back. */
+export function handleStorageChange({ key }: StorageEvent): void {
+  if (key !== AppStorage.getPrefixedKey(StorageKey.UserId) || isInBackground()) return;
+  clearTimeout(check);
+  check = setTimeout(() => {
+    const isOther = AppStorage.getItem(StorageKey.UserId) !== AuthMgr.getUserId();
+    if (isOther && AuthMgr.hasUser() && !App.skipResume) refreshApp();
+  }, REFRESH_DELAY);
 }
 
 export function handleAppPause(): void {

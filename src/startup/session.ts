@@ -1,6 +1,6 @@
+import { DISCOVERY } from '@/api/app-info';
 import type { ApiErrorRecord } from '@/api/errors';
 import { api } from '@/api/legacy/client';
-import { DISCOVERY } from '@/api/legacy/session';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';

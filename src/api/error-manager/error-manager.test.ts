@@ -126,4 +126,11 @@ test('all other failures go back to their caller', async () => {
   expect(errorMgr._findErrorHandler({ type: TERMS.type, identifier: 40326 })?.identifier).toBe(40325);
   errorMgr.handleError({ csrfToken: 'fresh' });
   expect(AuthMgr.getCsrfToken()).toBe('fresh');
+
+  // In another tab somebody else has signed in.
+  vi.spyOn(AuthMgr, 'getUserId').mockReturnValue('me');
+  AppStorage.setItem('user_id', 'they');
+  errorMgr.handleError({ csrfToken: 'theirs' });
+  AppStorage.setItem('user_id', null);
+  expect(AuthMgr.getCsrfToken()).toBe('fresh');
 });

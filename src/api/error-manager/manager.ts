@@ -1,8 +1,10 @@
 import type { DeferredResult } from '@/core/deferred';
 import { setInitialPendingUserClientLanguage } from '@/core/i18n';
 import { reach, register } from '@/core/registry';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { applyTheming } from '@/core/ui/theme';
 import type { ApiCallContext } from '../call-context';
+import { isTokenRefusal } from '../ended-session';
 import { AnalyticsOptInNotDecidedExceptionHandler } from './analytics';
 import { type BlockingError, ErrorFlowUtil, type ErrorHandler } from './flow';
 import { InputRequiredExceptionHandler } from './profile';
@@ -28,7 +30,7 @@ export const errorMgr = {
   handleError(failure: unknown, context: ApiCallContext = {}): DeferredResult {
     const error = (typeof failure === 'object' ? failure : null) as BlockingError | null;
     const session = reach('we.authMgr');
-    if (error?.csrfToken) session.setCsrfToken(error.csrfToken);
+    if (error?.csrfToken && !isForeign(error)) session.setCsrfToken(error.csrfToken);
     if (error?.user) setInitialPendingUserClientLanguage(error.user);
     const handler = errorMgr._findErrorHandler(error);
     if (!error || !handler) return ErrorFlowUtil.skipHandling(failure, context);
@@ -47,6 +49,13 @@ export const errorMgr = {
     if (branch) applyTheming(branch, true);
   },
 };
+
+/** Somebody else may have signed in in another tab: with their token, this page would act in their name. */
+function isForeign(error: BlockingError): boolean {
+  const userId = reach('we.authMgr').getUserId();
+  const lastUserId = AppStorage.getItem(StorageKey.UserId);
+  return isTokenRefusal(error) || Boolean(userId && lastUserId && userId !== lastUserId);
+}
 
 declare module '@/core/registry' {
   interface Registered {

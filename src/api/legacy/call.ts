@@ -7,6 +7,7 @@ import { reach } from '@/core/registry';
 import { bridge } from '@/native/bridge';
 import { appInfo, isChange } from '../app-info';
 import { loadErrorMgr } from '../call-context';
+import { isTokenRefusal, noteSender } from '../ended-session';
 import { type ApiErrorRecord, isWebPage } from '../errors';
 import { parseReply } from '../parse-reply';
 import { isSignOutError, performLogout } from './sign-out';
@@ -76,12 +77,24 @@ export function call<Reply = unknown>(
   const request = new XMLHttpRequest();
   const result: RawResult = new Deferred();
   let isAborted = false;
-  request.onloadend = () => settle(result, request, data, options, isAborted);
-  try {
-    request.open(options.type, address);
+  let isRepeated = false;
+  const mayRepeat = noteSender();
+  const { type } = options;
+  const send = () => {
+    request.open(type, address);
     request.withCredentials = true;
     for (const [name, value] of headersOf(data, options)) request.setRequestHeader(name, value);
     request.send(bodyOf(data, options));
+  };
+  request.onloadend = async () => {
+    const refusal = request.status >= 400 && !isRepeated ? readReply(request.responseText) : null;
+    if (isTokenRefusal(refusal) && (await mayRepeat(refusal)) && !isAborted) {
+      isRepeated = true;
+      send();
+    } else settle(result, request, data, options, isAborted);
+  };
+  try {
+    send();
   } catch {
     return rejected({ type: 'req-blocked' }, data, options);
   }

@@ -2,14 +2,16 @@ import { ObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
 import { tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
+import { defaultOnError } from '@/core/ui/forms';
 import { uiState } from '@/core/ui/state';
+import type { ApiErrorRecord } from '../errors';
 
 /** Comments that were begun, as the browser's storage names them. */
 const DRAFT = /__comment_draft_/;
-const SET_ASIDE = 'drafts-set-aside';
+/** Each person's texts lie apart: they wait while others use the tab. */
+const placeOf = (userId: string) => `drafts-set-aside_${userId}`;
 
 interface SetAside {
-  userId: string;
   drafts: Record<string, string>;
   texts: Readonly<Record<string, string>>;
 }
@@ -19,16 +21,50 @@ export const passingTexts = new ObservableStore<SetAside['texts']>({});
 /** Texts on their way, under the same names. A page that is left meanwhile never learns whether they arrived. */
 export const sentTexts = new Set<{ name: string; text: string }>();
 let writer: string | undefined;
+/** The drafts that this page has shown or changed. */
+const draftsAtHand = new Map<string, object>();
+
+/** Another tab may have signed this page's person out, and somebody else in: the storage is theirs then. */
+const ownsStorage = () => !writer || AppStorage.getItem(StorageKey.UserId) === writer;
+
+export function readDraft<Draft extends object>(key: string): Draft | null {
+  if (!ownsStorage()) return (draftsAtHand.get(key) as Draft | undefined) ?? null;
+  const draft = AppStorage.getItem<Draft>(key);
+  if (draft) draftsAtHand.set(key, draft);
+  return draft;
+}
+
+export function storeDraft(key: string, draft: object | null): void {
+  const known = draftsAtHand.get(key);
+  if (draft) draftsAtHand.set(key, draft);
+  else draftsAtHand.delete(key);
+  if (!ownsStorage()) return;
+  // What has been written since in another tab is not given up with the text of this one.
+  const isKnown = JSON.stringify(AppStorage.getItem(key)) === JSON.stringify(known);
+  if (draft || isKnown) AppStorage.setItem(key, draft);
+}
+
+/**
+ * Whoever writes a post at the moment is only told that their session is over: once they have signed in elsewhere,
+ * the text can still be saved.
+ */
+export function keepsPage(cause: ApiErrorRecord): boolean {
+  const isWriting = tryReach('corvantel.ui.editor')?.hasChanged() ?? false;
+  if (isWriting) defaultOnError(cause);
+  return isWriting;
+}
 
 /**
  * A session that runs out ends nobody's work: what was written waits in this tab for the same person. Answers the
  * address to which the next sign-in shall lead back, as far as the client itself decides on that.
  */
 export function setWorkAside(): string | null {
-  const userId = AppStorage.getItem<string>(StorageKey.UserId);
-  const keys = AppStorage.getKeys(DRAFT);
-  const drafts = Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key) ?? '']));
-  setAside(userId, drafts);
+  if (!ownsStorage()) {
+    // Whoever signs in next may be somebody else, and has no business here.
+    setAside(writer ?? null, ownDrafts());
+    return null;
+  }
+  setAside(AppStorage.getItem<string>(StorageKey.UserId), storedDrafts());
   if (App.isNative || App.isInSimulationMode || uiState.embedMode) return null;
   // On phones the address does not name the page that is open.
   const url = App.isMobile && tryReach('NavigationMgr')?.getPage()?.url;
@@ -39,11 +75,18 @@ export function setWorkAside(): string | null {
   return location.origin + new URL(place, location.origin).pathname + query;
 }
 
+const storedDrafts = () =>
+  Object.fromEntries(AppStorage.getKeys(DRAFT).map((key) => [key, localStorage.getItem(key) ?? '']));
+const ownDrafts = () =>
+  Object.fromEntries(
+    [...draftsAtHand].map(([key, draft]) => [AppStorage.getPrefixedKey(key), JSON.stringify(draft)]),
+  );
+
 function setAside(userId: string | null, drafts: SetAside['drafts'] = {}): void {
   if (!userId) return;
   const texts = userId === writer ? textsAtHand() : {};
   try {
-    sessionStorage.setItem(SET_ASIDE, JSON.stringify({ userId, drafts, texts } satisfies SetAside));
+    sessionStorage.setItem(placeOf(userId), JSON.stringify({ drafts, texts } satisfies SetAside));
   } catch {
     // There is no room for them; the page is left all the same.
   }
@@ -57,17 +100,19 @@ function textsAtHand(): SetAside['texts'] {
 }
 
 /** The way back after a sign-in may load the page more than once. */
-const carryTexts = (): void => setAside(AppStorage.getItem<string>(StorageKey.UserId));
+const carryTexts = (): void => {
+  if (ownsStorage()) setAside(writer ?? null);
+};
 
 export function returnDrafts(userId: string): void {
   const isSamePage = userId === writer;
   writer = userId;
   window.addEventListener('pagehide', carryTexts);
   try {
-    const text = sessionStorage.getItem(SET_ASIDE);
-    sessionStorage.removeItem(SET_ASIDE);
-    const work = text ? (JSON.parse(text) as SetAside) : null;
-    if (work?.userId !== userId) return;
+    const text = sessionStorage.getItem(placeOf(userId));
+    if (!text) return;
+    sessionStorage.removeItem(placeOf(userId));
+    const work = JSON.parse(text) as SetAside;
     // A page that was left and is shown again still has them, and perhaps more by now.
     if (!isSamePage) passingTexts.set(work.texts);
     for (const [key, draft] of Object.entries(work.drafts)) localStorage.setItem(key, draft);

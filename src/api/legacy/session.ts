@@ -16,9 +16,6 @@ import { isSignOutError, performLogout } from './sign-out';
 
 type Params = Record<string, unknown>;
 
-/** The form of the session that the client reads, for the header `Accept`. */
-export const DISCOVERY = 'application/vnd.corvantel.auth.discovery.v2+json';
-
 /**
  * Asks the platform who is signed in and applies the answer. With a `cachePrefix`, which keeps callers apart, the
  * native app may answer from its own store. All others ask because something has just changed.

@@ -1,9 +1,8 @@
 import { App } from '@/core/app';
-import { reach, tryReach } from '@/core/registry';
+import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
-import { defaultOnError } from '@/core/ui/forms';
 import type { ApiErrorRecord } from '../errors';
-import { setWorkAside } from './interruption';
+import { keepsPage, setWorkAside } from './interruption';
 
 const SIGN_OUT_ERRORS = [
   'NotLoggedInException',
@@ -16,15 +15,9 @@ export function isSignOutError(error?: ApiErrorRecord | null): boolean {
   return SIGN_OUT_ERRORS.includes(error?.type ?? '');
 }
 
-/**
- * Ends the session on this device; the platform is not asked. The sign-in page shows the cause. Whoever writes at the
- * moment is only told: once they have signed in elsewhere, the text can still be saved.
- */
+/** Ends the session on this device; the platform is not asked. The sign-in page shows the cause. */
 export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord | null): void {
-  if (cause && tryReach('corvantel.ui.editor')?.hasChanged()) {
-    defaultOnError(cause);
-    return;
-  }
+  if (cause && keepsPage(cause)) return;
   const session = reach('we.authMgr');
   if (clearIdentifier === true && session.hasOnboardingView('signin')) {
     AppStorage.setItem('signin_identifier', null);

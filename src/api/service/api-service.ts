@@ -1,7 +1,7 @@
 import type { RuntimeRequest } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { isAbort, neverSettled } from '../call-context';
-import { noticeRefusal } from '../ended-session';
+import { noticeRefusal, sendInSession } from '../ended-session';
 import { ApiHttpError, ApiNetworkError, isJsonType, isWebPage } from '../errors';
 import { parseReply } from '../parse-reply';
 import { getRequestBuilder, type RequestBuilder, type ServiceRequest } from './request-builder';
@@ -51,9 +51,10 @@ export class ApiService {
   }
 
   async call<Reply = unknown>(options: ServiceCallOptions & { method: string }): Promise<Reply> {
-    const request = this.requestBuilder.buildRequest({ ...options, baseUrl: this.apiOpts.baseUrl });
+    const { baseUrl } = this.apiOpts;
+    const attempt = () => send(this.requestBuilder.buildRequest({ ...options, baseUrl }), options);
     try {
-      return (await send(request, options)) as Reply;
+      return (await sendInSession(attempt)) as Reply;
     } catch (error) {
       if (isAbort(error)) return neverSettled();
       if (error instanceof ApiHttpError) noticeRefusal(error.status);

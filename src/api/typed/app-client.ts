@@ -2,7 +2,7 @@ import { App } from '@/core/app';
 import { reach } from '@/core/registry';
 import { appInfo, setAppHeaders } from '../app-info';
 import { describeCall, isAbort, loadErrorMgr, neverSettled, showBadConnection } from '../call-context';
-import { noticeRefusal } from '../ended-session';
+import { noticeRefusal, sendInSession } from '../ended-session';
 import { HTTPError, readErrorRecord } from '../errors';
 import { FetchClient, type FetchRequestOptions, type RequestInput } from './fetch-client';
 import { bindResource } from './resource';
@@ -15,9 +15,13 @@ export class AppClient extends FetchClient {
   }
 
   override async request(input: RequestInput, options?: FetchRequestOptions): Promise<Response> {
-    const call = withSession(this.baseURL, input, options);
+    const prepare = () => withSession(this.baseURL, input, options);
+    const call = prepare();
     try {
-      return await super.request(...call);
+      return await sendInSession(
+        () => super.request(...call),
+        () => super.request(...prepare()),
+      );
     } catch (failure) {
       return handleError(failure, () => this.request(input, options));
     }

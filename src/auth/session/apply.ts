@@ -1,5 +1,5 @@
 import type { ApiErrorRecord } from '@/api/errors';
-import { returnDrafts } from '@/api/legacy/interruption';
+import { keepsPage, returnDrafts, setWorkAside } from '@/api/legacy/interruption';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
@@ -10,7 +10,13 @@ import { defaultOnError } from '@/core/ui/forms';
 import { copy } from '@/core/util/common';
 import * as changes from './changes';
 import { sessionEvents } from './events';
-import { isIdentityChange, leavePage, offerLanguageReload } from './leave';
+import {
+  isIdentityChange,
+  isSomebodyElse,
+  leavePage,
+  offerLanguageReload,
+  SIGNED_IN_ELSEWHERE,
+} from './leave';
 import { getMenuAsync, indexMenu } from './menu';
 import { hasOnboardingView, isSSOUserOnly } from './onboarding';
 import { indexPlugins } from './plugins';
@@ -59,16 +65,23 @@ export function processSessionInfo(record: SessionInfo | null, errorToShow?: Api
   }
   const previous = getSessionInfo();
   const isChangeOfPerson = isIdentityChange(previous, record);
+  const isReplaced = isChangeOfPerson && isSomebodyElse(previous?.user, record?.user);
+  if (isReplaced && !App.isLoading) {
+    if (keepsPage(SIGNED_IN_ELSEWHERE)) return;
+    setWorkAside();
+  }
   const cameFromTeams = AppStorage.getItem<boolean>('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT');
   if ((isChangeOfPerson && !record?.user) || isSuccessor(record?.user)) {
     forgetPerson();
     if (errorToShow) AppStorage.setItem('showErrorAfterLogout', errorToShow);
   }
   if (isChangeOfPerson && !App.isLoading) {
-    setSessionInfo(record);
+    // What is still pressed here until the page is gone must not count as done by the next person.
+    if (!isReplaced) setSessionInfo(record);
     _storeSessionInfo(record);
     // Whoever still has to answer something stays on the sign-in page, which asks for it.
-    if (!record || !reach('we.api').isBreakingException(record)) leavePage(previous, record, cameFromTeams);
+    const isAsked = !isReplaced && record && reach('we.api').isBreakingException(record);
+    if (!isAsked) leavePage(previous, record, cameFromTeams);
     return;
   }
   void _applySessionInfo(record);

@@ -20,13 +20,21 @@ export function isIdentityChange(current: SessionInfo | null, next: SessionInfo 
   return Boolean(current && next) && Boolean(current?.type) !== Boolean(next?.type);
 }
 
+/** What is told then; the text stands under this word. */
+export const SIGNED_IN_ELSEWHERE = { type: 'signed-in-elsewhere' };
+
+/** Another tab has signed this page's person out, and the next one in. */
+export const isSomebodyElse = (user?: User | null, next?: User | null): boolean =>
+  Boolean(user?.id && !user.temporary && next) && user?.id !== next?.id;
+
 /** Loads the client anew for the session that has just been stored. */
 export function leavePage(
   previous: SessionInfo | null,
   next: SessionInfo | null,
   cameFromTeams: boolean | null,
 ): void {
-  if (we.mobile && isClient()) {
+  const isReplaced = isSomebodyElse(previous?.user, next?.user);
+  if (we.mobile && isClient() && !isReplaced) {
     App.reload();
     return;
   }
@@ -36,7 +44,11 @@ export function leavePage(
     return;
   }
   const { embedMode } = uiState;
-  const query = [embedMode && `embedMode=${embedMode}`, cameFromTeams && 'openSSOFlowInTeamsPopup'];
+  const query = [
+    embedMode && `embedMode=${embedMode}`,
+    cameFromTeams && 'openSSOFlowInTeamsPopup',
+    isReplaced && `error=${encodeURIComponent(JSON.stringify(SIGNED_IN_ELSEWHERE))}`,
+  ];
   const text = query.filter(Boolean).join('&');
   location.assign((isAdminPanel() ? '/admin' : '/') + (text && `?${text}`));
 }

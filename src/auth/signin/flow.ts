@@ -1,6 +1,6 @@
+import { DISCOVERY } from '@/api/app-info';
 import type { ApiErrorRecord } from '@/api/errors';
 import { api } from '@/api/legacy/client';
-import { DISCOVERY } from '@/api/legacy/session';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';

@@ -1,4 +1,4 @@
-import { AppStorage } from '@/core/storage';
+import { readDraft, storeDraft } from '@/api/legacy/interruption';
 import type { CommentRecord } from '@/news/model/records';
 
 /** What somebody has written and not sent yet. */
@@ -7,8 +7,8 @@ export type CommentDraft = Pick<CommentRecord, 'text' | 'image'>;
 const keyOf = (form: string) => `comment_draft_${form}`;
 
 /** Drafts outlive their form, the page and the app, until they are sent, given up or signed out. */
-export const getDraft = (form: string): CommentDraft | null => AppStorage.getItem<CommentDraft>(keyOf(form));
+export const getDraft = (form: string): CommentDraft | null => readDraft<CommentDraft>(keyOf(form));
 
 export function keepDraft(form: string, draft: CommentDraft | null): void {
-  AppStorage.setItem(keyOf(form), draft?.text || draft?.image ? draft : null);
+  storeDraft(keyOf(form), draft?.text || draft?.image ? draft : null);
 }

@@ -1,5 +1,5 @@
+import { DISCOVERY } from '@/api/app-info';
 import { api } from '@/api/legacy/client';
-import { DISCOVERY } from '@/api/legacy/session';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { SessionInfo, User } from '@/auth/session/types';
 import type { GroupChooser } from '@/auth/signin/flow';

@@ -1,3 +1,4 @@
+import { sendInSession } from '@/api/ended-session';
 import { withSession } from '@/api/typed/app-client';
 import { FetchClient, type FetchRequestOptions, type RequestInput } from '@/api/typed/fetch-client';
 import { bindResource, type Resource } from '@/api/typed/resource';
@@ -25,7 +26,7 @@ export interface QuillmateBlacklists {
 /** Its failures reach the caller: the conversation tells of them itself. */
 class QuillmateSearchClient extends FetchClient {
   override request(input: RequestInput, options?: FetchRequestOptions): Promise<Response> {
-    return super.request(...withSession(this.baseURL, input, options));
+    return sendInSession(() => super.request(...withSession(this.baseURL, input, options)));
   }
 }
 

@@ -1,13 +1,12 @@
-import { AppStorage } from '@/core/storage';
+import { readDraft, storeDraft } from '@/api/legacy/interruption';
 import { hasDocumentContent, type ReviewDocument } from './reviewDocument';
 
 /** Named as the comments of readers are: what outlives a session does so for both. */
 const keyOf = (place: string) => `comment_draft_review_${place}`;
 
 /** What somebody has begun to write in a place and neither sent nor given up. */
-export const getDraft = (place: string): ReviewDocument | null =>
-  AppStorage.getItem<ReviewDocument>(keyOf(place));
+export const getDraft = (place: string): ReviewDocument | null => readDraft<ReviewDocument>(keyOf(place));
 
 export function keepDraft(place: string, draft: ReviewDocument | null): void {
-  AppStorage.setItem(keyOf(place), draft && hasDocumentContent(draft) ? draft : null);
+  storeDraft(keyOf(place), draft && hasDocumentContent(draft) ? draft : null);
 }

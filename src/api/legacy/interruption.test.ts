@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { AppStorage } from '@/core/storage';
+import { readDraft, returnDrafts, setWorkAside, storeDraft } from './interruption';
+
+const mine = { text: 'Mine' };
+const theirs = { text: 'Theirs' };
+
+beforeEach(() => {
+  sessionStorage.clear();
+  AppStorage.clear();
+  AppStorage.setItem('user_id', 'u1');
+  returnDrafts('u1');
+});
+
+afterEach(() => AppStorage.clear());
+
+test('a draft that was given up here takes none that another tab has written since', () => {
+  storeDraft('comment_draft_1', mine);
+  AppStorage.setItem('comment_draft_1', theirs);
+  storeDraft('comment_draft_1', null);
+  expect(readDraft('comment_draft_1')).toEqual(theirs);
+  storeDraft('comment_draft_1', null);
+  expect(readDraft('comment_draft_1')).toBeNull();
+});
+
+test('once somebody else has signed in in another tab, nobody reads or loses what the others write', () => {
+  storeDraft('comment_draft_2', mine);
+  AppStorage.clear();
+  AppStorage.setItem('user_id', 'u2');
+  AppStorage.setItem('comment_draft_2', theirs);
+  expect(readDraft('comment_draft_2')).toEqual(mine);
+  storeDraft('comment_draft_2', { text: 'Mine, and more' });
+  expect(AppStorage.getItem('comment_draft_2')).toEqual(theirs);
+
+  expect(setWorkAside()).toBeNull();
+  returnDrafts('u2');
+  expect(readDraft('comment_draft_2')).toEqual(theirs);
+  AppStorage.clear();
+  AppStorage.setItem('user_id', 'u1');
+  returnDrafts('u1');
+  expect(readDraft('comment_draft_2')).toEqual({ text: 'Mine, and more' });
+});
