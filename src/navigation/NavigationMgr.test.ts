@@ -205,21 +205,6 @@ test('on phones, a page whose code comes after one has gone on does not open', a
   code.resolve();
   await new Promise((done) => setTimeout(done, 20));
   expect(NavigationMgr.page?.id).toBe('quick');
-  // The last that was asked for shows, however late, and nothing that comes after it.
-  const codes = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
-  for (const each of codes) {
-    rules.mockImplementationOnce(async (path, load, data) => {
-      await each.promise;
-      await load(new TestPage(path), data, `/${path}`);
-    });
-  }
-  NavigationMgr.goTo('/asked');
-  NavigationMgr.goTo('/asked-last');
-  codes[0]?.resolve();
-  await new Promise((done) => setTimeout(done, 20));
-  expect(NavigationMgr.page?.id).toBe('quick');
-  codes[1]?.resolve();
-  await shows('asked-last');
   // Where the address still is.
   NavigationMgr.goTo('/first');
   await shows('first');
@@ -254,8 +239,8 @@ test('a window whose code comes after another page was opened does not open', as
   await shows('quick');
   code.resolve('late');
   await opening;
-  await Promise.all(['first', 'last'].map((text) => openWhileHere(null, async () => text, open)));
-  expect(open.mock.calls).toEqual([['last']]);
+  await openWhileHere(null, async () => 'in time', open);
+  expect(open.mock.calls).toEqual([['in time']]);
 });
 
 test.each([

@@ -58,8 +58,6 @@ const logger = getLogger('NavigationMgr');
 class NavigationManager extends PageStack {
   _currentUrl = '';
   _currentData?: NavigationData;
-  /** The last that somebody has asked for: a page, or a window above it. What comes late gives way to it. */
-  latestRequest?: object;
   _inAppStateChange: Expected = false;
   _correctionalStateChange: Expected = false;
   historyInstance = browserHistory;
@@ -311,15 +309,13 @@ class NavigationManager extends PageStack {
     this._currentUrl = path;
     this.emit('onUpdateQueryString', data.search);
     this._currentData = data;
-    this.latestRequest = data;
-    // Something else may have been asked for while the code of this page was on its way. On phones, where two may open
-    // one above the other, the page that led here has to be there still, too; beneath one that came by a link, there has
-    // to be a page in any case.
+    // Another address may have been opened while the code of this page was on its way. On phones, where two may open
+    // one above the other, the page that led here counts; beneath one that came by a link, there has to be a page in any
+    // case.
     const opener = this.getTopPage();
-    const isWanted = () =>
-      !opener || !this.page || App.isLocked || (this.latestRequest === data && this.history.includes(opener));
+    const isHere = () => !opener || !this.page || this.history.includes(opener) || App.isLocked;
     const loadCurrent: LoadPage = async (page, ...rest) => {
-      if (this.useHistory ? this._currentData === data : isWanted()) await this._load(page, ...rest);
+      if (this.useHistory ? this._currentData === data : isHere()) await this._load(page, ...rest);
       else this.#giveUp(page);
     };
     await this.applyNavigationRules(path, loadCurrent, data);
@@ -336,8 +332,7 @@ class NavigationManager extends PageStack {
     this.#nextPage = page;
     try {
       await page.beforeShow?.(data);
-      const mayBeLate = this.useHistory || (this.page && page.isOverlay);
-      if (mayBeLate && this.#nextPage !== page) return this.#giveUp(page);
+      if (this.useHistory && this.#nextPage !== page) return this.#giveUp(page);
       // Only now: a page that keeps its place keeps its width, too.
       applyPageDisplayClasses();
       if (page !== this.page && !page.isOverlay && !data.forceOverlay) this._emptyContextualToolbar();

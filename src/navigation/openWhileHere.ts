@@ -1,7 +1,7 @@
 import { whilePressed } from '@/core/ui/buttons';
 import { NavigationMgr } from './NavigationMgr';
 
-/** Fetches the code of a window and opens it, unless whoever has asked for it has gone on to something else by then. */
+/** Fetches the code of a window and opens it, unless whoever has asked for it has gone on to another page by then. */
 export const openWhileHere = <Code>(
   pressed: EventTarget | null | undefined,
   fetchCode: () => Promise<Code>,
@@ -9,8 +9,6 @@ export const openWhileHere = <Code>(
 ): Promise<void> =>
   whilePressed(pressed, async () => {
     const page = NavigationMgr.getTopPage();
-    const request = {};
-    NavigationMgr.latestRequest = request;
     const code = await fetchCode();
-    if (NavigationMgr.getTopPage() === page && NavigationMgr.latestRequest === request) await open(code);
+    if (NavigationMgr.getTopPage() === page) await open(code);
   });
