@@ -107,7 +107,7 @@ test('a post is approved by the one who was asked, and its requester sees it', a
 
   await page.getByRole('button', { name: 'Approve' }).click();
   await dialog.getByRole('textbox').last().click();
-  await page.keyboard.type('With pleasure');
+  await dialog.getByRole('textbox').last().pressSequentially('With pleasure');
   await failOnce(page, 'PUT /api/approval');
   await dialog.getByRole('button', { name: 'Approve' }).click();
   await page.getByText('could not be approved').waitFor();
