@@ -13,7 +13,8 @@ import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
 import { PostVideo, type PostVideoHandle, type PostVideoProps } from './PostVideo';
 
-const FILM = 'https://media.corvantel.example/a/video/upload/v1/film.mp4';
+/** One that plays: others give way to their picture at once. */
+const FILM = `${location.origin}/api/media/halvern/video/upload/v1700002000/wind-film.webm`;
 const GRAPH_FILM = 'https://graph.microsoft.com/v1.0/drives/1/items/2';
 
 const flags = new Set<string>();
