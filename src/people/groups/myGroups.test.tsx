@@ -42,8 +42,10 @@ test('a group moves to the joined ones after joining', async () => {
   const screen = await show(<MyGroupsPage />);
   const countOf = (name: string) =>
     screen.getByRole('region', { name }).getByRole('article').elements().length;
-  await vi.waitFor(() => expect(countOf('my-groups.available-groups')).toBe(2));
-  expect(countOf('my-groups.my-groups')).toBe(1);
+  await vi.waitFor(() => {
+    expect(countOf('my-groups.available-groups')).toBe(2);
+    expect(countOf('my-groups.my-groups')).toBe(1);
+  });
 
   await screen.getByRole('article', { name: 'Group b' }).getByRole('button').click();
   expect(join).toHaveBeenCalledWith('b', 'u');
