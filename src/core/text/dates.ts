@@ -42,7 +42,7 @@ export function formatDate(date: DateValue, options: DateOptions = {}): string {
       .map(({ type, value: text }) => (WRAPPED_PARTS.includes(type) ? wrap(type, text) : text))
       .join('');
   };
-  const timePart = () => wrap('time', separator + formatter(locale, TIME).format(value));
+  const timePart = () => wrap('time', separator + dateFormatter(locale, TIME).format(value));
   return (includeDate ? datePart() : '') + (includeTime ? timePart() : '');
 }
 
@@ -52,7 +52,7 @@ export function formatDateForNews(date: DateValue): string {
   if (!value) return '';
   const locale = i18n.getClientLocaleForCorvantel();
   const dayWord = isThisYear(value) && relativeDay(value, locale);
-  if (dayWord) return `${dayWord} ${formatter(locale, TIME).format(value)}`;
+  if (dayWord) return `${dayWord} ${dateFormatter(locale, TIME).format(value)}`;
   const format: Intl.DateTimeFormatOptions = isThisYear(value)
     ? { day: 'numeric', month: 'long', ...TIME }
     : { day: 'numeric', month: 'short', year: 'numeric', ...TIME };
@@ -94,7 +94,7 @@ function relativeDay(date: Date, locale: string): string | undefined {
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** A feed writes the same kind of date again and again, and making a formatter takes long. */
-function formatter(locale: string, format: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+export function dateFormatter(locale: string, format: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const key = locale + JSON.stringify(format);
   const known = formatters.get(key) ?? new Intl.DateTimeFormat(locale, format);
   formatters.set(key, known);
@@ -108,7 +108,7 @@ function dateParts(
   format: Intl.DateTimeFormatOptions,
 ): Array<{ type: string; value: string }> {
   const shortens = format.month === 'short' && /^(?:cs|sk)/.test(locale);
-  return formatter(locale, shortens ? { ...format, month: 'long' } : format)
+  return dateFormatter(locale, shortens ? { ...format, month: 'long' } : format)
     .formatToParts(date)
     .map((part) => (shortens && part.type === 'month' ? { ...part, value: shortMonth(part.value) } : part));
 }

@@ -4,6 +4,7 @@ import {
   createContext,
   type ReactNode,
   useContext,
+  useDeferredValue,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
@@ -70,6 +71,9 @@ export function VirtualRows({
     paddingStart: ROOM_ABOVE,
     paddingEnd: ROOM_BELOW,
   });
+  // New rows wait below the edge: they are drawn between the frames of the scrolling, not within one.
+  const drawn = useDeferredValue(virtualizer.getVirtualItems());
+  const rows = drawn.filter(({ index }) => index < virtualizer.options.count);
   const template: CSSProperties = {
     columnGap: gap,
     gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))`,
@@ -91,7 +95,7 @@ export function VirtualRows({
           style={{ height: virtualizer.getTotalSize() }}
           onKeyDown={(event) => walkGrid(event, columns)}
         >
-          {virtualizer.getVirtualItems().map(({ index, key, start, size }) => (
+          {rows.map(({ index, key, start, size }) => (
             // biome-ignore lint/a11y/useSemanticElements: as above
             // biome-ignore lint/a11y/useFocusableInteractive: its items are
             <div

@@ -1,7 +1,11 @@
 import { isToday, isValid, isYesterday } from 'date-fns';
+import { dateFormatter } from '@/core/text/dates';
 import { fileNameWithoutExtension } from '../../formats';
 import type { MediaEntry } from '../../values';
 import { getIntlLocale, t } from '../texts';
+
+const DAY: Intl.DateTimeFormatOptions = { month: 'short', day: '2-digit', year: 'numeric' };
+const TIME: Intl.DateTimeFormatOptions = { hour: 'numeric', minute: '2-digit' };
 
 /** "Today", "Yesterday" or "14 Dec 2026"; `withTime` adds the time to older days. */
 export function formatLibraryDate(value?: string, withTime = false): string {
@@ -10,9 +14,9 @@ export function formatLibraryDate(value?: string, withTime = false): string {
   if (isToday(moment)) return t('date.today');
   if (isYesterday(moment)) return t('date.yesterday');
   const locale = getIntlLocale();
-  const date = moment.toLocaleDateString(locale, { month: 'short', day: '2-digit', year: 'numeric' });
+  const date = dateFormatter(locale, DAY).format(moment);
   if (!withTime) return date;
-  const time = moment.toLocaleTimeString(locale, { hour: 'numeric', minute: '2-digit' });
+  const time = dateFormatter(locale, TIME).format(moment);
   return `${date} ${t('date.at')} ${time}`;
 }
 
