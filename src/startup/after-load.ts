@@ -61,6 +61,8 @@ export async function afterLoad(session: StartSession): Promise<void> {
     AnalyticsMgr.trackActivity('AppOpened', { type: 'initial' });
     await greet();
   } else {
+    // Whose session has ended meanwhile is on the way to the sign-in page, which tells why.
+    if (session && 'user' in session && session.user) return;
     showErrorAfterLogout();
     if (isSigninAction(App.urlParameters.action)) {
       const { SigninPage } = await import('@/auth/signin/SigninPage');
