@@ -23,3 +23,9 @@ export function keepPlace(): () => void {
     });
   };
 }
+
+/** Who has opened a dialog meanwhile must not lose their place in it to what comes late on the page behind. */
+export function isInOtherDialog(element: Element | null): boolean {
+  const dialog = document.activeElement?.closest('[aria-modal]');
+  return dialog != null && !dialog.contains(element);
+}

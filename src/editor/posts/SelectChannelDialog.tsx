@@ -5,7 +5,7 @@ import {
   useFloating,
   useInteractions,
 } from '@floating-ui/react';
-import { type SyntheticEvent, type UIEvent, useCallback, useEffect, useEffectEvent } from 'react';
+import { type SyntheticEvent, type UIEvent, useEffect, useEffectEvent } from 'react';
 import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { loadNextPage } from '@/api/query/loadNextPage';
@@ -13,7 +13,7 @@ import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
@@ -90,7 +90,7 @@ function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps
     if (isSettled) void end();
     else if (hasChoice) onAnswer();
   }, [isSettled, hasChoice, onAnswer]);
-  useOnNavigate(useCallback(() => hide(), [hide]));
+  useCloseOnNavigate(hide);
   if (!channels || isSettled) return null;
 
   /** What fails is tried again with the next scrolling; the channels that are there stay. */

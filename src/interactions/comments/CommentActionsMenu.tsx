@@ -12,9 +12,6 @@ import { CommentAction, getMenuEntries } from './commentMenu';
 import { setCommentPublication } from './commentOperations';
 
 const TEXTS = 'rendering.comments.actions';
-/** How often, and after how many milliseconds each, it is made sure that the keyboard has a place. */
-const ATTEMPTS = 20;
-const PAUSE = 100;
 
 /** The button that opens what the reader may do with a comment. */
 export function CommentActionsMenu({ comment }: { comment: CommentModel }) {
@@ -94,10 +91,7 @@ async function choose(
   const position = comments.findLastIndex((element) => element.contains(button));
   const nearby = [0, 1, -1].map((step) => comments[position + step]);
   await askAndCarryOut(id, comment);
-  // A comment that is gone for good takes its button along, on a busy device a moment later.
-  for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
-    await wait(attempt && PAUSE);
-    if (attempt && document.activeElement !== document.body) continue;
-    [button, ...nearby, section].find((element) => element?.isConnected)?.focus({ preventScroll: true });
-  }
+  // Once the change is drawn: a comment that is gone for good has taken its button along.
+  await wait(0);
+  [button, ...nearby, section].find((element) => element?.isConnected)?.focus({ preventScroll: true });
 }

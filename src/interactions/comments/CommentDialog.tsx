@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -153,7 +153,7 @@ function CommentConfirmDialog(props: CommentConfirmDialogProps) {
   const { title, content, confirmButtonLabel, confirmButtonFlavor, onConfirm, onClose } = props;
   const texts = useTexts();
   const [isBusy, setIsBusy] = useState(false);
-  useOnNavigate(onClose);
+  useCloseOnNavigate(onClose);
 
   const confirm = async () => {
     setIsBusy(true);

@@ -6,6 +6,7 @@ import { clientStore, isEditingComment, setCommentEditable } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { delayedFocus } from '@/core/ui/forms';
+import { isInOtherDialog } from '@/core/ui/keepPlace';
 import { hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { UserRecordAvatar } from '@/design/shared/avatars';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
@@ -212,7 +213,7 @@ function useFocusOnRequest(form: RefObject<HTMLElement | null>, field: RefObject
     delayedFocus(() => {
       // Somebody quick may write elsewhere by now.
       const current = document.activeElement?.closest('.comment-form') ?? form.current;
-      if (current !== form.current) return null;
+      if (current !== form.current || isInOtherDialog(form.current)) return null;
       form.current?.scrollIntoView({ block: 'center' });
       field.current?.focus();
       return null;

@@ -3,6 +3,7 @@ import { isReplyingToComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { defaultOnError } from '@/core/ui/forms';
+import { isInOtherDialog } from '@/core/ui/keepPlace';
 import { LongList } from '@/design/shared/LongList';
 import { cx } from '@/design/system';
 import { browserHistory } from '@/navigation/history';
@@ -174,7 +175,7 @@ function useFocusTarget(
     if (!isUpToDate) void refetch({ cancelRefetch: false });
     if (focusTarget === 'create') return;
     const timer = setTimeout(() => {
-      if (section.current?.contains(document.activeElement)) return;
+      if (section.current?.contains(document.activeElement) || isInOtherDialog(section.current)) return;
       const name = CSS.escape(focusTarget);
       const named = section.current?.querySelector<HTMLElement>(`[data-comment-id="${name}"]`);
       // A comment comes into view by itself. The way to an old one, which may never come, begins at the section.

@@ -53,21 +53,31 @@ beforeEach(async () => {
   });
 });
 
-function Thread() {
+function Thread({ focusTarget }: { focusTarget?: string }) {
   const query = usePostComments(POST);
   return (
     <>
       <output>{query.status}</output>
-      <CommentSection data={query} parentId={POST} parentType="post" sort="asc" allowEmpty />
+      <CommentSection
+        data={query}
+        parentId={POST}
+        parentType="post"
+        sort="asc"
+        allowEmpty
+        focusTarget={focusTarget}
+      />
     </>
   );
 }
 
-const open = () =>
+const open = (focusTarget?: string) =>
   render(
     <ThemeProvider>
       <AppQueryProvider>
-        <Thread />
+        <Thread focusTarget={focusTarget} />
+        <div aria-modal="true" role="dialog">
+          <button type="button">Choice</button>
+        </div>
       </AppQueryProvider>
     </ThemeProvider>,
   );
@@ -187,3 +197,14 @@ test('a picture that arrives leaves the writer alone, and nothing is sent before
   await userEvent.keyboard('!');
   await expect.element(field()).toHaveValue('Half a comment!');
 });
+
+test.each(['stream', 'create'])(
+  'whoever has opened a dialog keeps their place when the address leads to "%s"',
+  async (target) => {
+    await open(target);
+    const choice = page.getByRole('button', { name: 'Choice' });
+    choice.element().focus();
+    await new Promise((resolve) => setTimeout(resolve, 700));
+    await expect.element(choice).toHaveFocus();
+  },
+);

@@ -2,7 +2,7 @@ import { autoUpdate, FloatingPortal, flip, offset, shift, useFloating } from '@f
 import { type KeyboardEvent, type SyntheticEvent, useEffect, useRef } from 'react';
 import styled from 'styled-components';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
-import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { useHistoryBackClose } from '@/design/shared/hooks';
 import { trapTabFocus } from '@/design/shared/keyboard';
 import { Tooltip } from '@/design/system';
@@ -30,7 +30,7 @@ export function ReactionPicker({ anchor, onSelectReaction }: ReactionPickerProps
     whileElementsMounted: autoUpdate,
   });
   useHistoryBackClose(true, onSelectReaction);
-  useOnNavigate(() => onSelectReaction());
+  useCloseOnNavigate(() => onSelectReaction());
   useEffect(() => {
     const timer = setTimeout(() => first.current?.focus({ preventScroll: true }));
     return () => clearTimeout(timer);

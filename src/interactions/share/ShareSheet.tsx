@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react';
 import styled from 'styled-components';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { useFocusTrap } from '@/core/react/useFocusTrap';
-import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { useHistoryBackClose } from '@/design/shared/hooks';
 import { colors, safeAreaInsets } from '@/design/shared/theme';
 import { UIPortal } from '@/design/shared/UIPortal';
@@ -16,7 +16,7 @@ const ID = 'share-post-button-sheet';
 export function ShareSheet({ post, onClose }: { post: PostModel; onClose: () => void }) {
   const trap = useFocusTrap(true);
   useHistoryBackClose(true, onClose);
-  useOnNavigate(onClose);
+  useCloseOnNavigate(onClose);
   const title = i18n.get('post.share.action');
   const closeByKey = (event: KeyboardEvent) => {
     if (event.key === 'Escape') onClose();

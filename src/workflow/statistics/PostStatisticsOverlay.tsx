@@ -2,7 +2,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
 import { ThemeProvider } from '@/design/shared/theme';
 import { PostStatistics } from './PostStatistics';
@@ -49,7 +49,7 @@ interface PostStatisticsDesktopModalProps {
 
 function PostStatisticsDesktopModal({ postId, onHide }: PostStatisticsDesktopModalProps) {
   const texts = useTexts();
-  useOnNavigate(onHide);
+  useCloseOnNavigate(onHide);
   return (
     <SharedModal
       isShown
