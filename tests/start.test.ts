@@ -93,9 +93,9 @@ test('a preview build is named and can be left', async () => {
   await page.context().addCookies([{ name: 'corvantel-preview', value: '4711', url: page.url() }]);
   await page.goto('/');
   await page.getByRole('link', { name: '#4711' }).waitFor();
-  await page.getByRole('button', { name: 'Back to the regular version' }).click();
+  await page.getByRole('button', { name: 'Leave preview' }).click();
   await page.waitForURL('**/?_preview_version=');
-  await page.getByRole('button', { name: 'Hide this notice' }).click();
+  await page.getByRole('button', { name: 'Hide', exact: true }).click();
   expect(await page.locator('#preview-banner-wrap').count()).toBe(0);
 });
 

@@ -130,6 +130,19 @@ test('the texts of both files are merged, the shared ones last, and languages ar
   expect(i18n.getLanguages().ptBR?.locale).toBe('pt_BR');
 });
 
+test.each([
+  ['fr-FR', 'en-US', 'fr_FR'],
+  ['en-GB', 'en-GB', 'en_GB'],
+])('where a browser in %s gets American texts, dates are in %s', async (browser, dates, locale) => {
+  browserSpeaks(browser);
+  vi.spyOn(window, 'fetch').mockImplementation(async (url) =>
+    String(url).endsWith('en_US.json') ? new Response('{}') : new Response('', { status: 404 }),
+  );
+  await initializeI18n();
+  expect(i18n.getClientLocaleForCorvantel()).toBe(dates);
+  expect(i18n.getClientLanguage()?.locale).toBe(locale);
+});
+
 test('localized content follows the address, the user, the interface and the branch', () => {
   const content = { en_US: 'English', de_AT: 'Austrian', de_DE: 'German' };
   expect(i18n.getContent(content)).toBe('German');

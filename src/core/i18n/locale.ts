@@ -48,6 +48,8 @@ let current: CurrentLanguages = {
   branchDefault: null,
   clientDefault: CLIENT_DEFAULT_KEY,
 };
+/** Set where the interface had to borrow its texts from another language than the client's. */
+let borrowedLanguage: string | null = null;
 let overwrite: string | null = null;
 let branchLocales: string[] = [];
 let branchLanguages: LanguageMap = {};
@@ -84,9 +86,10 @@ export const getLocaleFromKey = (key?: string | null): string | undefined =>
   languageOfKey(key || CLIENT_DEFAULT_KEY)?.locale;
 export const convertJavaLocaleToISO = (text: string): string => text.replaceAll('_', '-');
 
-/** The locale in which the interface writes dates and numbers. */
+/** The locale in which the interface writes dates and numbers: they stand between its texts. */
 export function getClientLocaleForCorvantel(): string {
-  const locale = convertJavaLocaleToISO(getClientLanguage()?.locale ?? CLIENT_DEFAULT_LOCALE);
+  const language = borrowedLanguage ? languageOfKey(borrowedLanguage) : getClientLanguage();
+  const locale = convertJavaLocaleToISO(language?.locale ?? CLIENT_DEFAULT_LOCALE);
   return locale === 'sr' || locale === 'sr-RS' ? 'sr-Latn' : locale;
 }
 
@@ -122,6 +125,14 @@ export function getClientLanguageKey(): string {
 
 export function setClientLanguage(clientLocale: string): void {
   current.clientLang = keyWithTexts(normalizeLanguageKey(clientLocale));
+}
+
+export const getBorrowedLanguage = (): string | null => borrowedLanguage;
+
+/** British readers of American texts keep their dates. */
+export function setTextsLocale(locale: string): void {
+  const [language = ''] = locale.split('_');
+  borrowedLanguage = getClientLanguage()?.locale.startsWith(language) ? null : language;
 }
 
 /** Follows the branch of the session; cheap to repeat. */

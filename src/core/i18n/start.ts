@@ -7,11 +7,13 @@ import { readDevMode, set } from './dictionary';
 import { isInterfaceRtl } from './direction';
 import {
   _getLanguages,
+  getBorrowedLanguage,
   getClientLanguageKey,
   getSelectedLanguage,
   localizeLanguageNames,
   setBranchLocales,
   setClientLanguage,
+  setTextsLocale,
   updateUserLanguage,
 } from './locale';
 import { fetchTexts } from './text-files';
@@ -47,7 +49,9 @@ async function initialize(): Promise<void> {
     document.body.dir = 'rtl';
   }
   try {
-    for (const [key, text] of await fetchTexts(clientLocale)) set(key, text);
+    const files = await fetchTexts(clientLocale);
+    if (files[0]) setTextsLocale(files[0].locale);
+    for (const { texts } of files) for (const [key, text] of Object.entries(texts)) set(key, text);
     localizeLanguageNames();
     showTitle(App.title);
   } catch (error) {
@@ -57,8 +61,9 @@ async function initialize(): Promise<void> {
 
 /** How dates are written in words. No page waits for this or fails without it. */
 export function initializeDateLocales(): Promise<void> {
-  const { clientLang } = _getLanguages();
-  return loadDateLocales(clientLang, getSelectedLanguage() || navigator.language).catch(() => {});
+  const borrowed = getBorrowedLanguage();
+  const browserLanguage = borrowed ?? (getSelectedLanguage() || navigator.language);
+  return loadDateLocales(borrowed ?? _getLanguages().clientLang, browserLanguage).catch(() => {});
 }
 
 function showTitle(title: string): void {

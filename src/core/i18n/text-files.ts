@@ -19,10 +19,15 @@ export async function preloadTexts(): Promise<void> {
   }
 }
 
-/** The texts of the interface by their keys. */
-export async function fetchTexts(clientLocale: string): Promise<Array<[key: string, text: string]>> {
+interface TextFile {
+  locale: string;
+  texts: Record<string, string>;
+}
+
+/** The texts of the interface by their keys: the component's own, then those that all share. */
+export async function fetchTexts(clientLocale: string): Promise<TextFile[]> {
   const files = getFolders().map((folder) => readTexts(folder, localesToTry(clientLocale)));
-  return (await Promise.all(files)).flatMap(Object.entries<string>);
+  return (await Promise.all(files)).filter((file) => file !== null);
 }
 
 const getFolders = () => [we.component === 'admin' ? 'admin/resources' : 'resources', 'shared/resources'];
@@ -36,15 +41,15 @@ function localesToTry(clientLocale: string): string[] {
 }
 
 /** The texts of the first locale that has a readable file; without any, the texts show as their keys. */
-async function readTexts(folder: string, locales: string[]): Promise<Record<string, string>> {
+async function readTexts(folder: string, locales: string[]): Promise<TextFile | null> {
   const { bridge } = await load('bridge');
   for (const locale of locales) {
     try {
       const file = await fetchWithRetry(bridge.getMutableStaticFilePath(`${folder}/ozu.${locale}.json`));
-      if (file.ok) return await file.json();
+      if (file.ok) return { locale, texts: await file.json() };
     } catch {
       // A missing file, or the error page in its place.
     }
   }
-  return {};
+  return null;
 }
