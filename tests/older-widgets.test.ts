@@ -45,6 +45,8 @@ test('an editor puts a button into a page, and finds its settings again', async 
   const form = page.getByRole('dialog').filter({ has: page.getByLabel('Target') });
   const confirm = () => form.getByRole('button', { name: 'OK', exact: true }).click();
   await form.getByRole('textbox', { name: 'Label' }).fill('Report R&D');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Keep editing' }).click();
   await confirm();
   await form.getByText('Target is required.').waitFor();
   await form.getByRole('textbox', { name: 'Target' }).fill('reports.example');

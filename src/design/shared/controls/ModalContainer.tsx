@@ -22,6 +22,7 @@ import {
   useState,
 } from 'react';
 import styled from 'styled-components';
+import { reach } from '@/core/registry';
 import { ModalCounter } from '@/design/legacy/openDialogs';
 import { lockBodyScroll, unlockBodyScroll } from '../bodyScroll';
 import { useHistoryBackClose } from '../hooks';
@@ -78,7 +79,10 @@ export function ModalContainer(props: ModalContainerProps) {
   const closeByKey = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key !== 'Escape' || event.currentTarget.querySelector(OPEN_PARTS)) return;
     event.stopPropagation();
-    (onEscape ?? closeModal)();
+    const isFilledIn = event.currentTarget.querySelector('form[data-filled-in]');
+    if (onEscape) onEscape();
+    else if (isFilledIn) void reach('NavigationMgr').confirmChangeDiscard(closeModal);
+    else closeModal();
   };
   return (
     <FloatingPortal>
