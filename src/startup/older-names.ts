@@ -7,4 +7,5 @@ import '@/core/text';
 import '@/core/ui';
 import '@/design/legacy/Dialog';
 import '@/design/legacy/Growl';
+import '@/frame/header/Header';
 import '@/integrations/plugins/pluginUtil';

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { type MouseEvent, useState } from 'react';
+import { type MouseEvent, useEffect, useState, useSyncExternalStore } from 'react';
 import { AppQueryProvider } from '@/api/query/client';
 import { isKivMobileMenu, menuFeatureKeys } from '@/auth/frameChecks';
 import { App } from '@/core/app';
@@ -19,7 +19,7 @@ import {
   type QuicklinkRecord,
   quicklinksQuery,
 } from '../quicklinks/quicklinks';
-import { createMenuQuicklink } from './menuEntry';
+import { countUnread, createMenuQuicklink, followUnread } from './menuEntry';
 import { measureToolbar, useToolbarVisibility } from './toolbarVisibility';
 import './bottomBar.css';
 
@@ -46,14 +46,22 @@ export function MobileQuicklinksBar() {
   const platform = App.isMobile ? 'mobile' : 'desktop';
   const { data } = useQuery(quicklinksQuery({ platform, limit: hasMenu ? MOST_CELLS - 1 : MOST_CELLS }));
   const { visibility } = useToolbarVisibility();
+  // The way to the menu counts what is unread there.
+  useSyncExternalStore(followUnread, countUnread);
   if (!visibility) return null;
   const quicklinks = data?.data ?? [];
   return <MobileQuicklinkList quicklinks={hasMenu ? [...quicklinks, createMenuQuicklink()] : quicklinks} />;
 }
 
 function MobileQuicklinkList({ quicklinks }: { quicklinks: QuicklinkRecord[] }) {
-  const [activeKey, setActiveKey] = useState(NavigationMgr.getPage()?.menuItemID);
-  useOnNavigate(({ page }) => setActiveKey(quicklinks.map(keyOf).find((key) => leadsTo(page, key))));
+  const findKey = (page: NavigablePage | null) => quicklinks.map(keyOf).find((key) => leadsTo(page, key));
+  // The links may still be on their way.
+  const [activeKey, setActiveKey] = useState(
+    () => findKey(NavigationMgr.getPage()) ?? NavigationMgr.getPage()?.menuItemID,
+  );
+  useOnNavigate(({ page }) => setActiveKey(findKey(page)));
+  // What lies beneath an overlay is shown again without a navigation.
+  useEffect(() => NavigationMgr.on('onOverlayClosed', () => setActiveKey(findKey(NavigationMgr.getPage()))));
 
   const open = (event: MouseEvent<HTMLElement>) => {
     const isShown = [NavigationMgr.getPage()?.url]
@@ -86,5 +94,5 @@ function MobileQuicklinkList({ quicklinks }: { quicklinks: QuicklinkRecord[] }) 
 /** What its address ends with: the id of a menu item, or that of a page. */
 const keyOf = ({ link }: QuicklinkRecord): string | undefined => link?.split('/').at(-1);
 
-const leadsTo = (page: NavigablePage, key?: string): boolean =>
-  Boolean(key) && (key === page.id || key === page.menuItemID);
+const leadsTo = (page: NavigablePage | null, key?: string): boolean =>
+  Boolean(key) && (key === page?.id || key === page?.menuItemID);

@@ -16,7 +16,7 @@ import { MenuStore } from '../menu/MenuStore';
 import { renderMenuItemIcon } from '../menu/menuItemIcon';
 import { redraw } from '../menu/redraw';
 import { createUnreadBubble, resetUnreadMarker, withUnreadText } from '../menu/unread';
-import { createMenuEntry } from './menuEntry';
+import { createMenuEntry, followUnread } from './menuEntry';
 import { findEntryOf, isOverlay, markSelected } from './pageEntry';
 import { hideToolbar, measureToolbar, showToolbar, yieldToKeyboard } from './toolbarVisibility';
 import './bottomBar.css';
@@ -53,9 +53,9 @@ export class Toolbar {
     NavigationMgr.on('onNavigate', ({ page }) => this.#select(page, true));
     // A page learns its channel from the platform.
     NavigationMgr.on('onPagePostChanged', (page) => this.#select(page, true));
-    const refresh = async () => this.refresh(await this.getMenuItems());
-    inboxSignals.on('finishedLoading', refresh);
-    inboxSignals.on('unseenCount', refresh);
+    inboxSignals.on('finishedLoading', async () => this.refresh(await this.getMenuItems()));
+    // What is unread is known a moment after the menu.
+    followUnread(() => this.render());
   }
 
   async getMenuItems(): Promise<MenuNodeRecord[]> {

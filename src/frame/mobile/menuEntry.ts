@@ -26,8 +26,18 @@ export function createMenuQuicklink(): QuicklinkRecord {
   return { ...menuEntry, localization, unreadMarker: createUnreadMarker() };
 }
 
+/** Calls back when the entry may count something else; the bars draw it anew then. */
+export function followUnread(changed: () => void): () => void {
+  const ends = [UnreadsMgr.on('hasUnreadsChanged', changed), inboxSignals.on('unseenCount', changed)];
+  return () => {
+    for (const end of ends) end();
+  };
+}
+
+export const countUnread = (): number => (UnreadsMgr.getGlobalUnreadCountNumber() ?? 0) + inboxSignals.unseen;
+
 function createUnreadMarker(): UnreadMarker | null {
-  const count = (UnreadsMgr.getGlobalUnreadCountNumber() ?? 0) + inboxSignals.unseen;
+  const count = countUnread();
   if (count === 0) return null;
   return {
     number: Math.min(count, MOST_SHOWN),

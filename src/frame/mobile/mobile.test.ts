@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { we } from '@/core/device';
@@ -10,6 +11,7 @@ import type { NavigablePage } from '@/navigation/types';
 import type { MenuNodeRecord } from '../menu/MenuItem';
 import { MenuStore } from '../menu/MenuStore';
 import { ClientSidebar } from './ClientSidebar';
+import { mountMobileQuicklinks } from './MobileQuicklinks';
 import { drawerWidth, SidebarDrawer } from './sidebarDrawer';
 import { Toolbar } from './Toolbar';
 import { hideToolbar, showToolbar, yieldToKeyboard } from './toolbarVisibility';
@@ -28,6 +30,7 @@ beforeEach(() => {
 afterEach(() => {
   flags.clear();
   Object.assign(we, device);
+  appQueryClient.clear();
   uiState.wrapperEl.replaceChildren();
   document.body.replaceChildren();
   vi.restoreAllMocks();
@@ -72,6 +75,41 @@ test('the bottom bar holds the marked entries in their order, and the way to the
   const menuEntry = document.querySelector('#toolbar a:last-child');
   expect(menuEntry?.getAttribute('href')).toBe('/mobile-menu-page');
   expect(menuEntry?.querySelector('.unread-count')?.getAttribute('label')).toBe('9+');
+});
+
+test.each([
+  ['the older bar', [], () => new Toolbar().init()],
+  ['the quick links', ['MOBILE_QUICKLINKS_V2'], mountMobileQuicklinks],
+])('%s: the way to the menu is marked as soon as something is unread', async (_bar, more, start) => {
+  Object.assign(we, { mobile: true, platform: 'android' });
+  for (const flag of ['KIV_MOBILE_MENU', 'PREVIEW_CLIENT_TOOLBAR', ...more]) flags.add(flag);
+  vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({ data: [] }));
+  await start();
+  const counts = () => titles('.bottom-bar .unread-count').length;
+  await vi.waitFor(() => expect(document.querySelector('.bottom-bar a')).not.toBeNull());
+  expect(counts()).toBe(0);
+  UnreadsMgr.refreshGlobalUnreadCount({ unreadMarker: { label: '3' } });
+  await vi.waitFor(() => expect(counts()).toBe(1));
+  UnreadsMgr.refreshGlobalUnreadCount({});
+  await vi.waitFor(() => expect(counts()).toBe(0));
+});
+
+test('the quick links mark the page again that lay beneath an overlay', async () => {
+  Object.assign(we, { mobile: true, platform: 'android' });
+  for (const flag of ['PREVIEW_CLIENT_TOOLBAR', 'MOBILE_QUICKLINKS_V2']) flags.add(flag);
+  const data = ['a', 'b'].map((id) => ({ id, link: `/content/page/${id}-page` }));
+  vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json({ data }));
+  await mountMobileQuicklinks();
+  await vi.waitFor(() => expect(document.querySelectorAll('.bottom-bar a')).toHaveLength(2));
+  const active = () => document.querySelector('.active-link')?.getAttribute('href');
+  const beneath = page({ menuItemID: 'b-page' });
+  show(beneath);
+  await vi.waitFor(() => expect(active()).toBe('/content/page/b-page'));
+  show(page({ id: 'settings' }));
+  await vi.waitFor(() => expect(active()).toBeUndefined());
+  vi.spyOn(NavigationMgr, 'getPage').mockReturnValue(beneath);
+  NavigationMgr.emit('onOverlayClosed');
+  await vi.waitFor(() => expect(active()).toBe('/content/page/b-page'));
 });
 
 test('a bar that is drawn anew leaves the keyboard where it is', () => {

@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { getGrowlAdapter } from '@/core/adapters';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { ThemeProvider } from '@/design/shared/theme';
 import { JourneySteps } from './JourneySteps';
 import { JourneyPostApi, type JourneyRecord, JourneysApi } from './JourneysApi';
 import { compareJourneys, countSteps } from './journeys';
+import { MobileJourneyDetail } from './MobileJourneyDetail';
 
 const step = (id: string, receivedAt: string | null, readAt: string | null = null) => ({
   id,
@@ -46,6 +48,26 @@ test('a journey without steps stands beside the others', async () => {
   vi.spyOn(JourneysApi.prototype, 'get').mockResolvedValue({ journeys: [begun, journey('B')] });
   const { journeys } = await new JourneysApi().getJourneysOverview();
   expect(journeys.sort(compareJourneys).map((one) => countSteps(one).all)).toEqual([4, 0]);
+});
+
+test('a journey is missing only once the others have come', async () => {
+  vi.spyOn(JourneysApi.prototype, 'get')
+    .mockRejectedValueOnce({ type: 'InternalServerErrorException' })
+    .mockResolvedValue({ journeys: [] });
+  const { container } = await render(
+    <ThemeProvider>
+      <AppQueryProvider>
+        <MobileJourneyDetail />
+      </AppQueryProvider>
+    </ThemeProvider>,
+  );
+  const retry = () => container.querySelector<HTMLElement>('.page-content button');
+  expect(container.textContent).not.toContain('not-available');
+  await vi.waitFor(() => expect(retry()).not.toBeNull());
+  expect(container.textContent).not.toContain('not-available');
+  retry()?.click();
+  await vi.waitFor(() => expect(container.textContent).toContain('not-available'));
+  appQueryClient.clear();
 });
 
 test('the locale of a preview is one value, whatever the address brought', () => {
