@@ -70,7 +70,7 @@ test('a plain mouse reaches the films at the end of the row', async () => {
   const isInView = () => last.getBoundingClientRect().right <= block.getBoundingClientRect().right + 1;
   expect(isInView()).toBe(false);
   const [back, on] = block.querySelectorAll<HTMLButtonElement>('[aria-hidden] > button');
-  expect([back?.hidden, on?.hidden]).toEqual([true, false]);
+  await vi.waitFor(() => expect([back?.hidden, on?.hidden]).toEqual([true, false]));
   // One press may not lead all the way.
   const goOn = () => {
     on?.click();
