@@ -48,7 +48,7 @@ export function WelcomePage({ isDialog = false }: { isDialog?: boolean }) {
         <div className={cx(isDialog && 'is-dialog', single ? 'single' : 'multi')}>{body}</div>
       </Content>
       {!isDialog && (
-        <Buttons $rtl={rtl}>
+        <Buttons>
           {!single && (
             <button
               type="button"
@@ -110,6 +110,10 @@ const MEASURE = '42rem';
 
 const Content = styled(PageContent)`
   ${App.isMobile && 'min-height: 0;'}
+  text-align: start;
+  /* The buttons below keep the distance to the edge of the screen. */
+  --custom-safe-area-inset-bottom: 0px;
+  --quillmate-search-FAB-overlap-padding: 0px;
 
   .welcome-swiper {
     --swiper-theme-color: var(--app-primary);
@@ -148,9 +152,8 @@ const Scroller = styled.div`
   }
 `;
 
-const Buttons = styled.div<{ $rtl: boolean }>`
+const Buttons = styled.div`
   display: flex;
-  flex-direction: ${({ $rtl }) => ($rtl ? 'row-reverse' : 'row')};
   gap: 12px;
   box-sizing: border-box;
   width: 100%;
