@@ -41,6 +41,20 @@ test('phones type their question above the results, in plain words', async () =>
   expect(await field.inputValue()).toBe('How do I lease a bike?');
 });
 
+test('a long conversation with the assistant scrolls below its header', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/quillmatesearch' });
+  await page.setViewportSize({ width: 390, height: 400 });
+  const field = page.locator('#quillmate-search-input');
+  const answers = page.getByRole('log').getByText('And with more herbs');
+  for (const count of [0, 1]) {
+    await field.fill('What does the canteen cook with less salt?');
+    await field.press('Enter');
+    await answers.nth(count).waitFor();
+  }
+  const hidden = await page.locator('.page.overlay').evaluate((it) => it.scrollHeight - it.clientHeight);
+  expect(hidden).toBe(0);
+});
+
 test('on phones the assistant stays out of the chat, also when a page above it closes', async () => {
   const path = '/content/chat/6d656e750000000000000049';
   const page = await openApp({ as: 'employee', size: 'phone', path });

@@ -17,7 +17,13 @@ test('from the header a misspelt name leads to the person, and Enter to all resu
   await page.getByTestId('search-flyout').getByRole('link', { name: 'Heat pumps for staff' }).waitFor();
   // Magnified to twice its size the page has half the room.
   await page.setViewportSize({ width: 640, height: 400 });
-  expect((await page.getByTestId('search-flyout').boundingBox())?.width).toBeGreaterThan(600);
+  const { width, y, height } = (await page.getByTestId('search-flyout').boundingBox()) ?? {
+    width: 0,
+    y: 0,
+    height: 0,
+  };
+  expect(width).toBeGreaterThan(600);
+  expect(y + height).toBeLessThan(400);
   await page.setViewportSize({ width: 1280, height: 800 });
   await field(page).press('Enter');
   await results(page).getByRole('heading', { name: 'Microsoft 365' }).waitFor();
@@ -36,6 +42,7 @@ test('what is chosen among the results stands in the address, and goes back and 
   expect(await field(page).inputValue()).toBe('a');
   await results(page).getByRole('button', { name: 'Channel' }).click();
   await results(page).getByRole('button', { name: 'Leeds' }).click();
+  await results(page).locator('[aria-pressed="true"]:focus', { hasText: 'Leeds' }).waitFor();
   const count = results(page).getByRole('region', { name: 'News' }).locator('.count');
   await expect.poll(() => count.textContent()).toMatch(/^\d result/);
   const filtered = page.url();
@@ -84,4 +91,11 @@ test('a connected system shows its hits after the sign-in there', async () => {
   const page = await openApp({ as: 'employee', path: '/search?q=firmware&s=atlassian' });
   await results(page).getByRole('button', { name: 'Sign in', exact: true }).click();
   await results(page).getByRole('link', { name: 'Heat pump firmware: release notes' }).waitFor();
+});
+
+test('with the large menu the results scroll beside the sections, and the page around them stays', async () => {
+  const flags = ['INTRANET_MEGA_MENU', '-INTRANET_FLOATING_NAVIGATION'];
+  const page = await openApp({ as: 'employee', flags, path: '/search?q=a' });
+  await results(page).getByRole('heading', { name: 'Microsoft 365' }).waitFor();
+  expect(await page.evaluate(() => document.documentElement.scrollHeight)).toBe(800);
 });

@@ -65,4 +65,7 @@ export class SearchApi extends RestApiBase {
 }
 
 /** Whoever shows a hit knows absent fields only. One from a connected system may have no title, either. */
-const toHit = (entry: SearchEntry): SearchEntry => ({ ...withoutNulls(entry), title: entry.title ?? '' });
+export const toHit = (entry: SearchEntry): SearchEntry => ({
+  ...withoutNulls(entry),
+  title: entry.title ?? '',
+});

@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { segment } from '@/api/path';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { defaultOnError } from '@/core/ui/forms';
+import { keepPlace } from '@/core/ui/keepPlace';
 
 export interface SearchHistoryItem {
   id: string;
@@ -51,12 +52,14 @@ export function useSearchHistory({ enabled = true } = {}) {
   const refresh = () => cache.invalidateQueries({ queryKey: QUERY_KEY });
 
   const remove = async (isRemoved: (item: SearchHistoryItem) => boolean, send: () => Promise<unknown>) => {
+    const goOn = keepPlace();
     // A late reply would bring back what has just been deleted.
     await cache.cancelQueries({ queryKey: QUERY_KEY });
     const getItems = () => cache.getQueryData<SearchHistory>(QUERY_KEY)?.data ?? [];
     const keep = (data: SearchHistoryItem[]) => cache.setQueryData<SearchHistory>(QUERY_KEY, { data });
     const before = getItems();
     keep(before.filter((item) => !isRemoved(item)));
+    goOn();
     try {
       await send();
       return true;

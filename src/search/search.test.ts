@@ -12,6 +12,7 @@ import { openHitOfKind } from './openHit';
 import { plainTitle, toResultRecord } from './records';
 import { redirectAddress } from './redirect';
 import { DATE_RANGES, toDateRange, toDateRangeOption } from './results/dateRanges';
+import { fetchSearchSectionPage } from './results/useSectionResults';
 import { SearchApi } from './SearchApi';
 import { readAddress, searchAddress } from './state/address';
 import { SearchState } from './state/SearchState';
@@ -140,6 +141,22 @@ test('hits arrive as markup and leave as text, without addresses that run', () =
     breadcrumbs: [{ title: '<i>A</i>', link: ' JavaScript:x' }],
   });
   expect(record).toMatchObject({ url: '#', updatedAt: undefined, breadcrumbs: [{ title: 'A', url: '#' }] });
+});
+
+test('fields without a value take no section away', async () => {
+  const [apps] = createSections(
+    { internalSections: [setting('apps', 'app', { icon: null, sortingOptions: null })] },
+    { types: [] },
+    [],
+  ) as [SearchSection];
+  expect([apps.sortingOptions, Boolean(apps.icon)]).toEqual([undefined, true]);
+
+  const empty = { title: null, content: null, link: null, breadcrumbs: null };
+  const types = ['launchpadApp', 'post'];
+  answerWith(json({ entries: types.map((type) => ({ id: type, type, ...empty })), total: 2 }));
+  const { signal } = new AbortController();
+  const { results } = await fetchSearchSectionPage(apps, 'pump', { filters: {}, signal });
+  expect(results).toMatchObject([{ id: 'launchpadApp', title: '', breadcrumbs: [] }]);
 });
 
 test('the excerpt of a page names the reader, as the page does', () => {

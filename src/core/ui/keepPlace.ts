@@ -1,6 +1,13 @@
 /** Fields for files stand hidden behind a button. */
 const CONTROLS = 'a[href], button, input:not([type="file"]), [tabindex="0"]';
 
+/** Does what a button says that may go with its press, and lets the keyboard go on beside it. */
+export function actInPlace(act: () => unknown): void {
+  const goOn = keepPlace();
+  act();
+  goOn();
+}
+
 /**
  * Remembers where the keyboard is. What a dialog does may remove the row whose button opened it: the returned
  * function then leads on beside it, not to the top of the page.

@@ -56,6 +56,7 @@ export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps
     void notificationsMgr.markEntryAsRead(entry.id);
     if (path) {
       event.preventDefault();
+      PostReferrerMgr.derivePostReferrerFromEvent(event);
       NavigationMgr.goTo(href);
       onClick?.();
     } else if (href === NOWHERE) event.preventDefault();

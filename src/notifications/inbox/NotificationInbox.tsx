@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { useTexts } from '@/core/adapters';
+import { actInPlace } from '@/core/ui/keepPlace';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
@@ -103,7 +104,7 @@ function NewEntriesBubble({ onClick }: { onClick: () => Promise<void> }) {
       onClick={async (event) => {
         event.preventDefault();
         event.stopPropagation();
-        setIsShown(false);
+        actInPlace(() => setIsShown(false));
         await onClick();
         // After a failure they still wait.
         setIsShown(notificationsMgr.hasPendingUpdates);

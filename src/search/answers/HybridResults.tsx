@@ -1,4 +1,5 @@
 import { useUser } from '@/api/query/users';
+import { withoutNulls } from '@/api/withoutNulls';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { sanitizeURL } from '@/core/ui/links';
@@ -12,8 +13,8 @@ import type { HybridSearchEntry, HybridSearchReply } from './HybridAnswerView';
 /** The answer with what it was found in. Where there is none, it says so. */
 export function HybridResults({ query, reply }: { query: string; reply: HybridSearchReply }) {
   const texts = useTexts();
-  const { rag, entries = [] } = reply;
-  const summary = rag?.summary?.trim();
+  const summary = reply.rag?.summary?.trim();
+  const entries = reply.entries?.map(withoutNulls) ?? [];
   if (!summary && entries.length === 0) return <SearchNoResults query={query} />;
   return (
     <>

@@ -55,8 +55,9 @@ export function useConversation() {
     try {
       const reply = await quillmateSearch().callBuildResponse<QuillmateReply | null>(question, signal);
       const answer = reply?.answer || texts.get(`${TEXTS}.error.responseHasNoAnswer`);
+      const sources = reply?.sources ?? [];
       const timestamp = new Date().toISOString();
-      tell({ type: 'answered', key: message.key, reply: { answer, sources: reply?.sources }, timestamp });
+      tell({ type: 'answered', key: message.key, reply: { answer, sources }, timestamp });
       return true;
     } catch (failure) {
       tell({ type: 'failed', error: describe(texts, failure) });

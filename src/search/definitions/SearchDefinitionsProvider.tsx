@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import type { Integration } from '@/api/service/integrations';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { Localized } from '@/core/i18n';
 import type { SearchDiscovery, SearchSettings, SearchTexts } from '../types';
 import { FILTER_PARSERS, type SearchFilterDefinition } from './filters';
@@ -49,7 +50,8 @@ function createDefinitions(
   discovery?: SearchDiscovery,
   integrations: Integration[] = [],
 ): Omit<SearchDefinitions, 'status' | 'retry'> {
-  const { showFlyout = true, redirectUrl, redirectUrlMobile, localizations } = settings?.general ?? {};
+  const general = withoutNulls(settings?.general ?? {});
+  const { showFlyout = true, redirectUrl = '', redirectUrlMobile = '', localizations = {} } = general;
   const isKnown = settings && discovery?.types;
   const filters = Object.entries((isKnown && discovery.filters) || {});
   return {
@@ -58,7 +60,7 @@ function createDefinitions(
       filters.map(([key, { id, title }]) => [key, { id, title, parser: FILTER_PARSERS[key] }]),
     ),
     integrations,
-    settings: { showFlyout, redirectUrl: redirectUrl ?? '', redirectUrlMobile: redirectUrlMobile ?? '' },
-    localizations: localizations ?? {},
+    settings: { showFlyout, redirectUrl, redirectUrlMobile },
+    localizations,
   };
 }

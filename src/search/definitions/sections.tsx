@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Integration } from '@/api/service/integrations';
+import { withoutNulls } from '@/api/withoutNulls';
 import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
 import { AppsIcon, CalendarIcon, FileIcon, FormIcon, NewsIcon, PageIcon, PersonIcon } from '@/design/system';
@@ -64,6 +65,7 @@ export function createSections(
   return [
     ...(internalSections ?? [])
       .filter(({ enabled }) => enabled)
+      .map(withoutNulls)
       .map((setting) => ({
         ...defaultsOf(setting.id),
         ...setting,
@@ -73,6 +75,7 @@ export function createSections(
       })),
     ...(integrationSections ?? [])
       .filter(({ enabled, searchable }) => enabled && searchable)
+      .map(withoutNulls)
       .map((setting) => ({
         ...setting,
         displayTitle: localizedText(setting.title),

@@ -90,6 +90,17 @@ function History() {
   ));
 }
 
+test('the keyboard goes on beside a recent search that it has deleted', async () => {
+  answerWith(json({ data: ['pump', 'valve'].map((query) => ({ id: query, query })) }), json({}));
+  const screen = await render(<History />, { wrapper: AppQueryProvider });
+  const valve = screen.getByRole('button', { name: 'valve' });
+  await expect.element(valve).toBeVisible();
+  (valve.element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(screen.getByRole('button', { name: 'pump' })).toHaveFocus();
+  expect(valve.query()).toBeNull();
+});
+
 test('a recent search that could not be deleted comes back, and no other one', async () => {
   const refusal = Promise.withResolvers<Response>();
   const data = ['pump', 'valve', 'seal'].map((query) => ({ id: query, query }));

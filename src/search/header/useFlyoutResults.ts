@@ -1,9 +1,8 @@
 import { queryOptions, useQueries, useQuery } from '@tanstack/react-query';
-import { AppApiClient } from '@/api/typed/client';
 import { FlagMgr } from '@/core/flags';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
-import { withTimeLimit } from '../results/useSectionResults';
+import { fetchHits } from '../results/useSectionResults';
 import { type SearchResponse, SearchType } from '../types';
 
 const CONTENT_SECTION_IDS = ['news', 'pages', 'apps'];
@@ -24,8 +23,7 @@ export function useFlyoutResults(term: string, enabled: boolean) {
   const query = (key: string[], requested: string[], limit: number, isWanted = true) =>
     queryOptions({
       queryKey: ['search', ...key, term],
-      queryFn: ({ signal }) =>
-        AppApiClient.search.post<SearchResponse>({ types: requested, limit, q: term }, withTimeLimit(signal)),
+      queryFn: ({ signal }) => fetchHits({ types: requested, limit, q: term }, signal),
       enabled: enabled && isWanted,
     });
   const content = useQuery(query(['content', types.join(',')], types, 5));

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { initializeDateLocales } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
+import { actInPlace } from '@/core/ui/keepPlace';
 import { Badge, Button, FilterIcon, GhostButton, SingleSelect } from '@/design/system';
 import { trackSearchActivity } from '../tracking';
 import { countFilters, type TabFilters } from './filters';
@@ -72,7 +73,7 @@ export function TabToolbar(props: TabToolbarProps) {
               {count > 0 && <Badge variant="primary" value={count} />}
             </Button>
             {count > 0 && (
-              <GhostButton type="button" variant="secondary" onClick={() => onFilter({})}>
+              <GhostButton type="button" variant="secondary" onClick={() => actInPlace(() => onFilter({}))}>
                 {texts.get('searchResult.filtering.clear')}
               </GhostButton>
             )}

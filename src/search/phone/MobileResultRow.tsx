@@ -1,16 +1,19 @@
 import type { MouseEvent } from 'react';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
-import { i18n } from '@/core/i18n';
 import type { SearchSection } from '../definitions/sections';
 import { openHitOfKind } from '../openHit';
 import type { ResultRecord } from '../records';
 import { ResultThumbnail } from '../results/ResultThumbnail';
-import { ResultAuthorLine, ResultBreadcrumbs, ResultExcerpt } from '../results/resultParts';
+import {
+  dateOf,
+  ResultAuthorLine,
+  ResultBreadcrumbs,
+  ResultDate,
+  ResultExcerpt,
+} from '../results/resultParts';
 import { windowOf } from '../results/SearchResultCard';
 import { useMobileSearchState } from './mobileSearchState';
-
-const DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
 
 interface MobileResultRowProps {
   result: ResultRecord;
@@ -23,7 +26,7 @@ export function MobileResultRow({ result, section }: MobileResultRowProps) {
   const { title, content, url, imageUrl, icon, authorId, breadcrumbs } = result;
   const { id: sectionId, datePrefix } = section;
   const { data: author } = useUser(authorId);
-  const date = datePrefix && { updated: result.updatedAt, published: result.publishedAt }[datePrefix];
+  const date = dateOf(result, datePrefix);
   const open = (event: MouseEvent) => {
     event.stopPropagation();
     openHitOfKind({ kind: sectionId, link: url, query }, event);
@@ -49,11 +52,7 @@ export function MobileResultRow({ result, section }: MobileResultRowProps) {
         <h3 dir="auto">{title}</h3>
         {(date || author) && (
           <span className="date">
-            {date && (
-              <time dateTime={date.toISOString()}>
-                {date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), DATE)}
-              </time>
-            )}
+            {date && <ResultDate date={date} />}
             {author && <ResultAuthorLine author={author} url={`/profile/${authorId}`} isDisabledLink />}
           </span>
         )}

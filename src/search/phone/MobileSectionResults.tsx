@@ -12,7 +12,7 @@ import { LoadMoreButton } from '../results/LoadMoreButton';
 import { PersonResultCard } from '../results/PersonResultCard';
 import { SearchFailure } from '../results/SearchFailure';
 import { SearchNoResults } from '../results/SearchNoResults';
-import { useSectionResults, withoutRepeats } from '../results/useSectionResults';
+import { loadedResults, useSectionResults } from '../results/useSectionResults';
 import { ALL_SECTIONS } from '../state/address';
 import { MobileResultRow } from './MobileResultRow';
 import { useMobileSearchState } from './mobileSearchState';
@@ -52,7 +52,7 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
       </div>
     );
   }
-  const loaded = withoutRepeats(data?.pages.flatMap((page) => page.results));
+  const loaded = loadedResults(list);
   const total = results[id]?.total?.value ?? 0;
   if (isActive && isError && !data) return <SearchFailure onRetry={list.refetch} />;
   if (loaded.length === 0) {

@@ -1,4 +1,5 @@
 import { useTexts } from '@/core/adapters';
+import { actInPlace } from '@/core/ui/keepPlace';
 import { ChevronRightIcon } from '@/design/system';
 import './results.css';
 
@@ -20,7 +21,7 @@ export function ExpandSectionButton({
 }: ExpandSectionButtonProps) {
   const texts = useTexts();
   return (
-    <button type="button" className="search-expand-button" onClick={onExpand}>
+    <button type="button" className="search-expand-button" onClick={() => actInPlace(onExpand)}>
       <span>{expandText}</span>
       <span className="badge">
         <span aria-hidden="true">

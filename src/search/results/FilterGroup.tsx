@@ -28,6 +28,7 @@ export function FilterGroup({ filterId, title, options }: FilterGroupProps) {
 
   const titleOf = (id: string) => [...known, ...options].find((option) => option.id === id)?.title ?? id;
   const others = options.filter(({ id }) => !chosen.includes(id));
+  const shown = [...chosen.map((id) => ({ id, title: titleOf(id) })), ...others.slice(0, shownCount)];
   const hasMore = shownCount < others.length;
   const choose = (option: FilterOption) => {
     setKnown([...known.filter(({ id }) => id !== option.id), option]);
@@ -46,27 +47,25 @@ export function FilterGroup({ filterId, title, options }: FilterGroupProps) {
         {chosen.length > 0 && <span className="badge">{chosen.length}</span>}
         {isOpen ? <ChevronUpIcon /> : <ChevronDownIcon />}
       </button>
-      {isOpen && chosen.length > 0 && (
+      {isOpen && (
         <ul>
-          {chosen.map((id) => (
-            <li key={id}>
-              <button type="button" className="value" aria-pressed="true" onClick={() => removeValue(id)}>
-                <span>{titleOf(id)}</span>
-                <CloseIcon />
-              </button>
-            </li>
-          ))}
-        </ul>
-      )}
-      {isOpen && others.length > 0 && (
-        <ul>
-          {others.slice(0, shownCount).map((option) => (
-            <li key={option.id}>
-              <button type="button" className="value" aria-pressed="false" onClick={() => choose(option)}>
-                <span>{option.title}</span>
-              </button>
-            </li>
-          ))}
+          {/* In one list the focus stays on a value that moves. */}
+          {shown.map((option) => {
+            const isChosen = chosen.includes(option.id);
+            return (
+              <li key={option.id}>
+                <button
+                  type="button"
+                  className="value"
+                  aria-pressed={isChosen}
+                  onClick={() => (isChosen ? removeValue(option.id) : choose(option))}
+                >
+                  <span>{option.title}</span>
+                  {isChosen && <CloseIcon />}
+                </button>
+              </li>
+            );
+          })}
           {others.length > STEP && (
             <li>
               <GhostButton type="button" onClick={() => setShownCount(hasMore ? shownCount + STEP : STEP)}>

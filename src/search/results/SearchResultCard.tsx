@@ -3,14 +3,13 @@ import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { i18n } from '@/core/i18n';
 import { Pill } from '@/design/system';
 import { openWithOnPageSearch } from '../openHit';
 import type { ResultRecord } from '../records';
 import { useSearchState } from '../state/SearchStateProvider';
 import type { DatePrefix } from '../types';
 import { ResultThumbnail } from './ResultThumbnail';
-import { ResultAuthorLine, ResultBreadcrumbs, ResultExcerpt } from './resultParts';
+import { dateOf, ResultAuthorLine, ResultBreadcrumbs, ResultDate, ResultExcerpt } from './resultParts';
 
 interface SearchResultCardProps {
   result: ResultRecord;
@@ -20,6 +19,8 @@ interface SearchResultCardProps {
   fallbackIcon?: ReactNode;
   onClick: (event: MouseEvent) => void;
 }
+
+const DATE_TEXTS = { updated: 'search.result.updated', published: 'search.result.published' };
 
 /** What opens outside the client opens in a window of its own. */
 export const windowOf = (url: string) => ({
@@ -35,10 +36,11 @@ export function SearchResultCard({
   fallbackIcon,
   onClick,
 }: SearchResultCardProps) {
+  const texts = useTexts();
   const { query } = useSearchState();
   const { title, content, url, imageUrl, icon, authorId, breadcrumbs, score = 0 } = result;
   const { data: author, isLoading } = useUser(authorId);
-  const date = datePrefix && { updated: result.updatedAt, published: result.publishedAt }[datePrefix];
+  const date = dateOf(result, datePrefix);
   const follow = (event: MouseEvent) => {
     onClick(event);
     const isPage = ['pages', 'news'].includes(sectionId) && !url.startsWith('http');
@@ -64,9 +66,11 @@ export function SearchResultCard({
             <Pill variant="grey">{`Score: ${score.toFixed(2)}`}</Pill>
           )}
         </div>
-        {date && (
+        {date && datePrefix && (
           <div className="date">
-            <ResultDate date={date} prefix={datePrefix} />
+            <span>
+              {texts.get(DATE_TEXTS[datePrefix])} <ResultDate date={date} />
+            </span>
             {author && !App.isPublic && <ResultAuthorLine author={author} url={`/profile/${authorId}`} />}
             {/* What stands below keeps its place when the name arrives. */}
             {isLoading && !App.isPublic && <span className="expected-author">&nbsp;</span>}
@@ -76,21 +80,5 @@ export function SearchResultCard({
         {content && <ResultExcerpt content={content} />}
       </div>
     </article>
-  );
-}
-
-const LONG_DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
-
-const DATE_TEXTS = { updated: 'search.result.updated', published: 'search.result.published' };
-
-function ResultDate({ date, prefix }: { date: Date; prefix: DatePrefix }) {
-  const texts = useTexts();
-  return (
-    <span>
-      {texts.get(DATE_TEXTS[prefix])}{' '}
-      <time dateTime={date.toISOString()}>
-        {date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), LONG_DATE)}
-      </time>
-    </span>
   );
 }

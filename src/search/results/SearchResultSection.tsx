@@ -14,7 +14,7 @@ import { SectionResults } from './SectionResults';
 import { SearchResultsSkeleton } from './Skeletons';
 import { SortingSelect } from './SortingSelect';
 import type { SectionKind } from './sectionKinds';
-import { useSectionResults, withoutRepeats } from './useSectionResults';
+import { loadedResults, useSectionResults } from './useSectionResults';
 
 interface SearchResultSectionProps {
   section: SearchSection;
@@ -44,7 +44,7 @@ export function SearchResultSection({ section, kind }: SearchResultSectionProps)
 
   if (!isActive && activeSectionId !== ALL_SECTIONS) return null;
   if (!isActive && list.isLoading) return <SearchResultsSkeleton />;
-  const loaded = withoutRepeats(data?.pages.flatMap((page) => page.results));
+  const loaded = loadedResults(list);
   if (!isActive && loaded.length === 0) return null;
 
   const total = results[id]?.total;

@@ -1,7 +1,21 @@
 import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import type { ResultRecord } from '../records';
+import type { DatePrefix } from '../types';
+
+/** The date that a section shows of its results. */
+export const dateOf = ({ updatedAt, publishedAt }: ResultRecord, prefix?: DatePrefix): Date | undefined =>
+  prefix && { updated: updatedAt, published: publishedAt }[prefix];
+
+const LONG_DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
+
+export const ResultDate = ({ date }: { date: Date }) => (
+  <time dateTime={date.toISOString()}>
+    {date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), LONG_DATE)}
+  </time>
+);
 
 interface ResultBreadcrumbsProps {
   items: ResultRecord['breadcrumbs'];

@@ -1,9 +1,11 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { AppApiClient } from '@/api/typed/client';
+import { withoutRepeats } from '@/core/util/lists';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { type PersonRecord, type ResultRecord, toPersonResult, toResultRecord } from '../records';
 import { redirectAddress } from '../redirect';
+import { toHit } from '../SearchApi';
 import type { FilterOption, SearchRequest, SearchResponse, SortingOption } from '../types';
 
 interface PageOptions {
@@ -23,9 +25,12 @@ interface SectionPage {
 
 const LONGEST_WAIT = 10_000;
 
-/** An answer that takes too long counts as failed. */
-export const withTimeLimit = (signal: AbortSignal): AbortSignal =>
-  AbortSignal.any([signal, AbortSignal.timeout(LONGEST_WAIT)]);
+/** What the newer pages ask for. An answer that takes too long counts as failed. */
+export async function fetchHits(request: SearchRequest, signal: AbortSignal): Promise<SearchResponse> {
+  const patience = AbortSignal.any([signal, AbortSignal.timeout(LONGEST_WAIT)]);
+  const reply = await AppApiClient.search.post<SearchResponse>(request, patience);
+  return { ...reply, entries: reply.entries?.map(toHit) ?? [] };
+}
 
 export type SectionList = ReturnType<typeof useSectionResults>;
 
@@ -42,9 +47,9 @@ export function useSectionResults(section: SearchSection, query: string, { sorti
   });
 }
 
-/** What is published while somebody reads moves the last hits of a page to the next one. */
-export const withoutRepeats = (results: SectionResult[] = []): SectionResult[] =>
-  [...new Map(results.toReversed().map((result) => [result.id, result])).values()].toReversed();
+/** Everything that a section has loaded. */
+export const loadedResults = ({ data }: SectionList): SectionResult[] =>
+  withoutRepeats(data?.pages.flatMap(({ results }) => results) ?? []);
 
 export async function fetchSearchSectionPage(
   section: SearchSection,
@@ -61,7 +66,7 @@ export async function fetchSearchSectionPage(
     include: { filterDescriptions: true, filterSuggestions: true },
     cursor,
   };
-  const reply = await AppApiClient.search.post<SearchResponse>(request, withTimeLimit(signal));
+  const reply = await fetchHits(request, signal);
   const entries = filter ? reply.entries.filter(filter) : reply.entries;
   return {
     results: entries.map<SectionResult>(section.displayType === 'people' ? toPersonResult : toResultRecord),
