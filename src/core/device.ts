@@ -72,7 +72,7 @@ function detect(): DeviceFacts {
   const touch = navigator.maxTouchPoints > 0 && matchMedia('(pointer: coarse)').matches;
   const mobile = shell !== null || tablet || compact;
   root.classList.add(touch ? 'touch' : 'mouse', mobile ? 'mobile' : 'desktop', shell ? 'native' : 'browser');
-  if (compact) root.classList.add('compact');
+  root.classList.add(compact ? 'compact' : 'wide');
   if (simulated) root.classList.add('simulated');
   return {
     platform: shell ?? 'web',

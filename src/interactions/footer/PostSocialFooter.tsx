@@ -4,6 +4,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { useLazyInView } from '@/core/react/useLazyInView';
 import { colors } from '@/design/shared/theme';
+import { NARROW_FEED } from '@/news/feed/boxes';
 import type { PostModel } from '@/news/model/PostModel';
 import { ReactionParentType } from '../reactions';
 import { isShareable, PostShareButton } from '../share/PostShareButton';
@@ -121,7 +122,7 @@ const bar = css`
     margin-inline-start: 0;
   }
 
-  .wide .layout-column.secondary .news-feed-widget & {
+  ${NARROW_FEED} & {
     justify-content: center;
     margin-inline-start: 0;
   }
@@ -130,7 +131,7 @@ const bar = css`
     margin-inline-end: 5px;
   }
 
-  .wide .layout-column.secondary .news-feed-widget & .we-icon {
+  ${NARROW_FEED} & .we-icon {
     margin: 0;
   }
 `;

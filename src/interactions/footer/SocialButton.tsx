@@ -3,6 +3,7 @@ import styled, { css } from 'styled-components';
 import { FlagMgr } from '@/core/flags';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { cx } from '@/design/system/classes';
+import { NARROW_FEED } from '@/news/feed/boxes';
 import { NARROW } from './socialFooterHeight';
 
 interface SocialButtonProps extends ButtonHTMLAttributes<HTMLButtonElement> {
@@ -80,7 +81,7 @@ const baseSocialButtonStyles = css`
   }
 
   /* Screen readers still tell the buttons apart. */
-  .wide .layout-column.secondary .news-feed-widget && .description {
+  ${NARROW_FEED} && .description {
     position: absolute;
     width: 1px;
     height: 1px;
@@ -132,7 +133,7 @@ const SocialButtonWithSvgIcon = styled.button.withConfig({ displayName: 'SocialB
     stroke-width: 2px;
   }
 
-  .wide .layout-column.secondary .news-feed-widget && > svg:first-child {
+  ${NARROW_FEED} && > svg:first-child {
     margin: 0;
   }
 `;

@@ -66,6 +66,19 @@ const show = (fields = ALL, props: Partial<PostSocialFooterProps> = {}) =>
 const button = (name: string) => document.querySelector<HTMLButtonElement>(`button.action-${name}`);
 const notice = () => document.querySelector('.growl')?.textContent;
 
+test('in a narrow column beside a text all buttons stand in one row', async () => {
+  const { container } = await show();
+  const rows = () => new Set([...container.querySelectorAll('.social-button')].map(topOf)).size;
+  container.style.width = '250px';
+  expect(rows()).toBeGreaterThan(1);
+  document.body.classList.add('column-33');
+  container.classList.add('news-feed-widget');
+  expect(rows()).toBe(1);
+  document.body.classList.remove('column-33');
+});
+
+const topOf = (element: Element) => element.getBoundingClientRect().top;
+
 test.each<[string, Partial<PostRecord>, string[], boolean, string]>([
   ['everything', ALL, ['reactions', 'bookmark_in_newsfeed'], false, 'reaction comment share bookmark'],
   ['no bookmark without its flag', ALL, ['reactions'], false, 'reaction comment share'],

@@ -2,12 +2,15 @@ import styled, { css } from 'styled-components';
 import { FlagMgr } from '@/core/flags';
 import { colors } from '@/design/shared/theme';
 
+/** A feed in a narrow column beside the text of a page. */
+export const NARROW_FEED = '.wide :is(.layout-column.secondary, .column-33, .column-25) .news-feed-widget';
+
 /** Sets `--news-card-padding`, the inner spacing of a card, which media in the card reach over. */
 const cardPadding = css`
   --news-card-padding: 35px;
 
   .mobile &,
-  .wide .layout-column.secondary .news-feed-widget & {
+  ${NARROW_FEED} & {
     --news-card-padding: 15px;
   }
 `;
@@ -209,7 +212,7 @@ export const BigStyledMedia = styled.figure<RatioBoxProps>`
   margin-bottom: 25px;
 
   .mobile &,
-  .wide .layout-column.secondary .news-feed-widget & {
+  ${NARROW_FEED} & {
     margin-bottom: 15px;
   }
 `;

@@ -164,6 +164,10 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
           onSwiper={(swiper) => {
             if (autoplay && !isStill) slideshow.current = startSlideshow(swiper, speed || USUAL_SPEED);
             updateSlideAccessibility(swiper);
+            // Names of channels and buttons come to the slides later.
+            const arrivals = new MutationObserver(() => updateSlideAccessibility(swiper));
+            arrivals.observe(swiper.el, { childList: true, subtree: true });
+            swiper.on('destroy', () => arrivals.disconnect());
           }}
           onSlideChangeTransitionEnd={leaveSlide}
           onUpdate={updateSlideAccessibility}

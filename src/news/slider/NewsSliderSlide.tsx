@@ -123,6 +123,11 @@ const gradient = css`
       margin-bottom: 0;
       padding-inline: 15px;
     }
+
+    /* On the white card of the other layout it could not be seen. */
+    :focus-visible {
+      outline-color: #fff;
+    }
   }
 
   .feed-post-channel-link,
@@ -197,10 +202,6 @@ const Slide = styled.article<Look>`
     display: flex;
     align-items: flex-end;
     min-height: ${RISE};
-
-    :focus-visible {
-      outline-color: #fff;
-    }
   }
 
   .news-slider-inner-content-wrapper {

@@ -53,6 +53,13 @@ async function openSlider(count: number, more: Partial<NewsSliderProps> = {}) {
   return { container: container.element(), point };
 }
 
+test('what comes later to a slide that is not shown cannot be reached either', async () => {
+  const { container } = await openSlider(2);
+  const button = document.createElement('button');
+  container.querySelector('.swiper-slide:not(.swiper-slide-active)')?.append(button);
+  await vi.waitFor(() => expect(button.tabIndex).toBe(-1));
+});
+
 test.each([
   ['mouse', false, 10, true],
   ['mouse', false, 3, false],

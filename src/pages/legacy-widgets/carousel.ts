@@ -56,6 +56,8 @@ export function startCarousel(frame: CarouselFrame, options: CarouselOptions): S
   const { texts, showArrows, delay, onSlide } = options;
   const hasSeveral = track.childElementCount > 1;
   for (const button of [previous, next]) button.classList.toggle('hide', !hasSeveral || !showArrows);
+  // On iPhones the page around it would be pushed away with the slides.
+  if (hasSeveral) container.dataset.snapIgnore = 'true';
   const carousel = new Swiper(container, {
     modules: [A11y, Navigation, Pagination],
     loop: hasSeveral,
