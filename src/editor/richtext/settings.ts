@@ -1,4 +1,5 @@
 import type { Editor, RawEditorOptions } from 'hugerte';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { customElements, validElements } from '@/pages/blocks/editing';
@@ -66,8 +67,10 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
 
 /** Addresses are stored with their host. A placeholder may have one of its own, which readers get. */
 function toAbsolute(this: Editor, address: string): string {
-  const isWhole = address === '' || /^(?:\{\{|[a-z][a-z\d+.-]*:)/i.test(address);
-  return isWhole ? address : this.documentBaseURI.toAbsolute(address);
+  if (address === '' || /^(?:\{\{|[a-z][a-z\d+.-]*:)/i.test(address)) return address;
+  // A native app brings the client along: its own host leads nobody anywhere.
+  const host = App.isNative ? AuthMgr.getWebURL() : '';
+  return URL.canParse(address, host) ? new URL(address, host).href : this.documentBaseURI.toAbsolute(address);
 }
 
 /** Each element may have what the first line says. */

@@ -79,6 +79,11 @@ export const ShowingBar = styled.div`
   font-size: 13px;
   line-height: 20px;
 
+  /* "11 of 108" runs its own way. */
+  & > output {
+    unicode-bidi: plaintext;
+  }
+
   .mobile & {
     justify-content: space-between;
   }

@@ -14,6 +14,7 @@ import { MediaApi } from '@/media/MediaApi';
 import { describeUploadError, showUploadError } from '@/media/uploadErrors';
 import type { FileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
+import type { NavigablePage } from '@/navigation/types';
 import { confirmAction } from '../confirmAction';
 import { openPicture } from './openPicture';
 import { type ProfilePictureValue, pictureOf } from './pictureOf';
@@ -81,13 +82,21 @@ function removePicture(list: Dialog): void {
 function uploadPicture(showUploading: ShowUploading, list?: Dialog): void {
   if (App.isTouchDevice) blur();
   getRuntimeAdapter().requestFile({ type: 'image' }, async (file) => {
+    const former = pictureOf(AuthMgr.getUser());
     showUploading(true);
     const hasArrived = await upload(file);
     showUploading(false);
     if (!hasArrived) return;
     list?.hide();
-    await cropPicture();
+    // Nobody else has seen the new one yet.
+    await cropPicture(() => showOwnPicture(former));
   });
+}
+
+function showOwnPicture(avatar?: ProfilePictureValue): void {
+  const user = AuthMgr.getUser();
+  // The end of a session closes what is open.
+  if (user) AuthMgr.updateUser({ ...user, avatar });
 }
 
 /** The session shows the new picture at once; it is saved together with its crop. */
@@ -105,13 +114,11 @@ async function upload(file: FileHandle): Promise<boolean> {
   try {
     const { resourceInfo, created } = await MediaApi.getInstance().upload(file);
     const { url, width, height, format, bytes: size, mimeType } = resourceInfo;
-    const avatar: ProfilePictureValue = {
+    showOwnPicture({
       icon: { url, width: ICON_SIDE, height: ICON_SIDE },
       original: { url, width, height, created, format, size, mimeType },
       thumb: { url, width: THUMB_SIDE, height: THUMB_SIDE },
-    };
-    AuthMgr.updateUser({ ...AuthMgr.getUser(), avatar });
-    showGrowl(i18n.get('profile.info.done'), { type: 'success' });
+    });
     return true;
   } catch (error) {
     const isWrongType =
@@ -123,18 +130,31 @@ async function upload(file: FileHandle): Promise<boolean> {
   }
 }
 
-async function cropPicture(): Promise<void> {
+/** `onGiveUp` follows when the crop is not saved. */
+async function cropPicture(onGiveUp?: () => void): Promise<void> {
   const { thumb, icon, original } = pictureOf(AuthMgr.getUser()) ?? {};
   const address = (thumb ?? icon)?.url;
   if (!address) return;
   const src = ImageUtils.getImageBaseURL(address);
   const crop = cropIn(address);
+  let isSaved = false;
+  const settle = () => {
+    if (!isSaved) onGiveUp?.();
+  };
   if (App.isMobile) {
     const { CropView } = await import('@/media/legacy/CropView');
     const { width, height } = original ?? {};
     const cropArea = crop ?? middleOf(width, height);
-    const onDone = ({ src }: { src: string }) => void saveCrop(src).catch(defaultOnError);
-    new CropView({ type: 'circle', ratio: 1, src, width, height, cropArea, onDone });
+    const onDone = ({ src }: { src: string }) => {
+      isSaved = true;
+      saveCrop(src).catch((error) => {
+        defaultOnError(error);
+        onGiveUp?.();
+      });
+    };
+    const options = { type: 'circle', ratio: 1, src, width, height, cropArea, onDone } as const;
+    const view: NavigablePage = new CropView(options);
+    view.afterClose = settle;
     return;
   }
   const { Cropbox } = await import('@/media/legacy/Cropbox');
@@ -146,10 +166,13 @@ async function cropPicture(): Promise<void> {
     content: box.getWidget(),
     cancelButtonText: i18n.get('cancel'),
     okButtonText: i18n.get('save'),
+    onHide: settle,
   };
   const dialog = confirmAction(options, i18n.get('save.loading'), async () => {
     const chosen = box.getCropData();
-    if (chosen) await saveCrop(chosen.src);
+    if (!chosen) return;
+    await saveCrop(chosen.src);
+    isSaved = true;
   });
 }
 

@@ -97,7 +97,9 @@ function markWrong(control: Element | RadioNodeList | null): void {
   highlight(control);
   const row = control.closest<HTMLElement>('.input-group');
   if (row) highlight(row);
-  control.focus();
+  // Not at the edge: the message would cover it.
+  control.scrollIntoView({ block: 'center' });
+  control.focus({ preventScroll: true });
 }
 
 /** The platform names the field that it objects to. */

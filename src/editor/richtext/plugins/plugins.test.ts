@@ -1,5 +1,5 @@
 import type { Editor } from 'hugerte';
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { HypermediaLink } from '@/api/links';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
@@ -328,6 +328,19 @@ test('addresses get their host, unless each reader has one of their own', async 
   await userEvent.keyboard('c');
   expect(field.getValue()).toContain(`href="${location.origin}/a"`);
   expect(field.getValue()).toContain('href="{{user.profile.website}}"');
+});
+
+test('in a native app they get the host that readers have', async () => {
+  const isNative = vi.spyOn(App, 'isNative', 'get').mockReturnValue(true);
+  const getWebURL = vi.spyOn(AuthMgr, 'getWebURL').mockReturnValue('https://halvern.example');
+  onTestFinished(() => {
+    isNative.mockRestore();
+    getWebURL.mockRestore();
+  });
+  const { field, editor } = await open('<p><a href="/a?b=c">a</a></p>');
+  placeCaret(editor, 'p');
+  await userEvent.keyboard('d');
+  expect(field.getValue()).toContain('href="https://halvern.example/a?b=c"');
 });
 
 test('an anchor never stands twice in a text', async () => {

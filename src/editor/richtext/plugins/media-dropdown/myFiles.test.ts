@@ -26,7 +26,7 @@ test('files go into the text; when the editor goes, the library does as soon as 
   await vi.waitFor(() => expect(field.getValue()).toContain('wind-park-Kassel-2026.jpg'));
 
   await openMyFiles(editor);
-  const fault = { request: 'PUT /api/medialibrary/entries', delay: 1000 };
+  const fault = { request: 'PUT /api/medialibrary/entries', delay: 2500 };
   await fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify(fault) });
   await userEvent.upload(library.getByTestId('upload-input'), new File(['x'], 'late.txt'));
   await expect.element(library.getByTestId('uploading-grid-item')).toBeVisible();
