@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { Locator, Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 import type { NativeShell } from './native-shell';
@@ -108,21 +108,24 @@ test('on the way back, the news stand at their place from the first', async () =
 
 test('a link that is pressed together with a key opens in a new tab', async () => {
   const page = await openApp({ as: 'employee' });
-  const links = {
-    'a quick link': page.getByRole('link', { name: 'Shifts' }),
-    'a post': page.locator('.news-feed-post-published').first(),
+  const press = async (link: Locator, byKeyboard = false) => {
+    await link.waitFor();
+    const start = page.url();
+    const opening = page.context().waitForEvent('page');
+    if (byKeyboard) await link.press('ControlOrMeta+Enter');
+    else await link.click({ modifiers: ['ControlOrMeta'] });
+    const tab = await opening;
+    expect(await link.getAttribute('href')).toContain(new URL(tab.url()).pathname);
+    await tab.close();
+    expect(page.url()).toBe(start);
   };
   // The home address becomes that of the first page.
   await page.waitForURL('**/content/news/*');
-  const start = page.url();
-  for (const [what, link] of Object.entries(links)) {
-    const opening = page.context().waitForEvent('page');
-    await link.click({ modifiers: ['ControlOrMeta'] });
-    const tab = await opening;
-    expect(await link.getAttribute('href'), what).toContain(new URL(tab.url()).pathname);
-    await tab.close();
-    expect(page.url()).toBe(start);
-  }
+  await press(page.getByRole('link', { name: 'Shifts' }));
+  await press(page.locator('.news-feed-post-published').first());
+  await page.goto(await pathOf(page, 'Brand and templates'));
+  await press(page.locator('a.user-profile-row').first());
+  await press(page.getByRole('link', { name: 'the page about our trade fairs' }), true);
 });
 
 test('visitors of the public area reach its menu and the legal pages on a phone', async () => {

@@ -49,6 +49,15 @@ test.each([
     return top > 0 && bottom < innerHeight;
   };
   await expect.poll(() => goal.evaluate(isInView)).toBe(true);
+
+  // So may a link on the page itself.
+  await page.locator('.rich-text, [data-testid="content-document"]').evaluate((text, hash) => {
+    text.insertAdjacentHTML('afterbegin', `<a href="${hash}">Down there</a>`);
+  }, `#${place}`);
+  await page.getByText('Down there').scrollIntoViewIfNeeded();
+  expect(await goal.evaluate(isInView)).toBe(false);
+  await page.getByText('Down there').click();
+  await expect.poll(() => goal.evaluate(isInView)).toBe(true);
 });
 
 test('a text that runs the other way than the interface has arrows that point outwards', async () => {

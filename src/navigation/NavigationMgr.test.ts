@@ -389,6 +389,22 @@ test('dropping a parameter tells the new query and keeps the page', async () => 
   stop();
 });
 
+test('other words to look for on the page that is open are told, also on the way back', async () => {
+  NavigationMgr.goTo('/list', { search: '?search=pump' });
+  await shows('list');
+  const { page } = NavigationMgr;
+  const told = vi.fn();
+  const stop = NavigationMgr.on('onUpdateQueryString', told);
+  NavigationMgr.goTo('/list', { search: '?search=valve' });
+  expect(told.mock.calls).toEqual([['?search=valve']]);
+  NavigationMgr.goTo('/list#parts');
+  expect(told).toHaveBeenCalledTimes(1);
+  history.go(-2);
+  await vi.waitFor(() => expect(told).toHaveBeenLastCalledWith('?search=pump'));
+  expect(NavigationMgr.page).toBe(page);
+  stop();
+});
+
 test('the title shows each character as it is, and the name of the app once', () => {
   const title = (text: string) => NavigationMgr.getTitle({ title: text });
   const appTitle = title('');

@@ -258,11 +258,12 @@ class NavigationManager extends PageStack {
       this.historyBack();
       return;
     }
-    const isNavigation =
-      path !== we.currentURL && !this._correctionalStateChange && !this.#isInsidePage(path);
+    const isSamePage = path === we.currentURL;
+    const isNavigation = !isSamePage && !this._correctionalStateChange && !this.#isInsidePage(path);
     we.currentURL = path;
     if (!isNavigation) {
       const isBack = isStep && !isLayerStep && !this._correctionalStateChange;
+      if (isSamePage && !this._correctionalStateChange) this.#followQuery();
       this._inAppStateChange = false;
       this._correctionalStateChange = false;
       this.#matchLayers(isBack);
@@ -273,6 +274,18 @@ class NavigationManager extends PageStack {
     const target = split(path + search + hash, state);
     setTimeout(() => this._navigate(target.path, target.data), NAVIGATION_DELAY);
     this.#layers.goOn();
+  }
+
+  /** A search may lead to the page that is open, with other words to look for there. */
+  #followQuery(): void {
+    const { pathname, search, hash, state } = browserHistory.location;
+    const query = search || (state?.search ?? '');
+    const data = this._currentData;
+    // Dialogs and places on the page leave the query as it is.
+    const isPlace = !query && (hash || state?.hash);
+    if (!data || isPlace || hasDialogOrPhoto(pathname) || query === (data.search ?? '')) return;
+    data.search = query as string;
+    this.emit('onUpdateQueryString', data.search);
   }
 
   #isInsidePage(path: string): boolean {
@@ -287,7 +300,7 @@ class NavigationManager extends PageStack {
     if (!isLayer) browserHistory.remember({ scrollY: window.scrollY, link });
     // A link to the page that is open leads at most to a place on it, which is no step that Back would undo.
     const isOpen = !isLayer && isShown({ path, data });
-    if (isOpen && data.hash) void scrollToElementByHash(data.hash);
+    if (!isLayer && data.hash && path === location.pathname) void scrollToElementByHash(data.hash);
     // Back from a page that a dialog led to leads to the page beneath the dialog.
     if (isOpen || (!isLayer && hasDialogOrPhoto(location.pathname))) browserHistory.replace(path, data);
     else browserHistory.push(path, data);

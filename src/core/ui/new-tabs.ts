@@ -8,13 +8,15 @@ import { uiState } from './state';
 export function leaveNewTabsToBrowser(): void {
   if (App.isMobile || uiState.embedMode) return;
   window.addEventListener('click', leaveToBrowser, true);
+  window.addEventListener('keydown', (event) => event.key === 'Enter' && leaveToBrowser(event), true);
 }
 
-function leaveToBrowser(event: MouseEvent): void {
+function leaveToBrowser(event: MouseEvent | KeyboardEvent): void {
   if (!(event.ctrlKey || event.metaKey || event.shiftKey)) return;
   // Buttons may stand inside of links.
   const pressed = (event.target as Element).closest('a[href], button, input, [contenteditable]');
   const isWebLink = pressed instanceof HTMLAnchorElement && /^https?:/.test(pressed.protocol);
-  // What has a target opens beside the client anyway.
-  if (isWebLink && !pressed.target && !pressed.getAttribute('href')?.startsWith('#')) event.stopPropagation();
+  if (!isWebLink || pressed.getAttribute('href')?.startsWith('#')) return;
+  // What leads elsewhere and has a target opens beside the client anyway.
+  if (!pressed.target || pressed.origin === location.origin) event.stopPropagation();
 }

@@ -70,7 +70,7 @@ test('desktops scroll the window, below the padding of the page', async () => {
   box.style.height = 'auto';
   uiState.wrapperEl.style.paddingTop = '60px';
   document.body.append(uiState.wrapperEl);
-  await scrollToElementByHash('#part');
+  await scrollToElementByHash('#PART');
   vi.runAllTimers();
   expect(document.getElementById('part')?.getBoundingClientRect().top).toBeCloseTo(60, 0);
 });

@@ -1,6 +1,8 @@
 import { App } from '../app';
 import { we } from '../device';
 import { tryReach } from '../registry';
+import { decode } from '../util/url-parameters';
+import { openPanelsAround } from './accordion-panels';
 import { openPhotoViewer, uiState } from './state';
 
 export type Scrollable = Window | Element;
@@ -70,8 +72,23 @@ export async function scrollToElementById(id: string): Promise<void> {
   await scrollToElement(document.getElementById(id), getHeaderOffset());
 }
 
+/** Leads to the place that an address names, also inside closed panels. */
 export async function scrollToElementByHash(hash: string): Promise<void> {
-  await scrollToElementById(hash.slice(1));
+  const place = findPlace(decode(hash.slice(1)));
+  if (!place) return;
+  await Promise.all([openPanelsAround(place), hasArrived(place.closest('.page'))]);
+  await scrollToElement(place, getHeaderOffset());
+}
+
+/** Links lose their capitals on the way from page to page. */
+function findPlace(id: string): Element | undefined {
+  const isNamed = (element: Element) => element.id.toLowerCase() === id.toLowerCase();
+  return document.getElementById(id) ?? [...document.querySelectorAll('[id]')].find(isNamed);
+}
+
+/** On phones pages slide in, and nothing on them has its place before they stand. */
+async function hasArrived(page: Element | null): Promise<void> {
+  await Promise.allSettled((page?.getAnimations() ?? []).map(({ finished }) => finished));
 }
 
 /** How much of the page's top the header covers. */

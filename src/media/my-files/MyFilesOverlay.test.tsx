@@ -112,3 +112,16 @@ test('a file of which the platform knows little is told of all the same', async 
   await page.getByRole('menuitem', { name: 'Insights' }).click();
   await expect.element(library.getByText('Where it is used')).toBeVisible();
 });
+
+test('Escape leads from a file that the mouse opened to the list, and then out of the library', async () => {
+  await open();
+  await tile('wind park Kassel 2026 JPG').dblClick();
+  await expect.element(library.getByRole('heading', { name: 'wind park Kassel 2026.jpg' })).toBeVisible();
+  await userEvent.keyboard('{Escape}');
+  await expect
+    .element(library.getByRole('heading', { name: 'wind park Kassel 2026.jpg' }))
+    .not.toBeInTheDocument();
+  expect(onDismiss).not.toHaveBeenCalled();
+  await userEvent.keyboard('{Escape}');
+  await vi.waitFor(() => expect(onDismiss).toHaveBeenCalledOnce());
+});

@@ -144,7 +144,12 @@ function useDetailFocus(isOpen: boolean) {
   useEffect(() => {
     if (!isOpen) return;
     detail.current?.focus({ preventScroll: true });
-    return () => place.current?.focus({ preventScroll: true });
+    // A click with the mouse leaves no place behind: the keyboard stays in the library all the same.
+    const library = detail.current?.closest<HTMLElement>('[role="dialog"]');
+    return () => {
+      const target = place.current?.isConnected ? place.current : library;
+      target?.focus({ preventScroll: true });
+    };
   }, [isOpen]);
   const onFocus = ({ currentTarget, target }: FocusEvent<HTMLElement>) => {
     // Menus stand elsewhere in the document.

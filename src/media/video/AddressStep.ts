@@ -82,6 +82,7 @@ export class AddressStep implements Step {
     const input = DomUtil.createEl('input', 'url', null, attributes, group);
     input.value = this.#address;
     input.addEventListener('input', () => this.#type(input.value.trim()));
+    input.addEventListener('keydown', ({ key }) => key === 'Enter' && this.#place.onEnter());
   }
 
   #type(address: string): void {

@@ -88,7 +88,7 @@ test('another address loses the picture of the old film, and a cancelled search 
   expect(dialog.serializeData()).toMatchObject({ url: 'https://vimeo.com/2', thumbnail: undefined });
 
   answer.mockResolvedValueOnce(Response.json({ type: 'rich', provider_name: 'Vimeo' }));
-  await apply.click();
+  await userEvent.keyboard('{Enter}');
   await expect.element(page.getByText('The owner of this video')).toBeInTheDocument();
   await expect.element(apply).toBeEnabled();
 

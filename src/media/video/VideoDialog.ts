@@ -166,7 +166,12 @@ export class VideoDialog<Selection = unknown> {
   }
 
   get #place(): StepPlace {
-    return { container: this.container, data: this.data, onChange: () => this.#refresh() };
+    return {
+      container: this.container,
+      data: this.data,
+      onChange: () => this.#refresh(),
+      onEnter: () => this.dialog?.okButton?.click(),
+    };
   }
 
   /** Makes room for another step; what the one before has under way ends. */

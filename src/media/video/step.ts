@@ -22,6 +22,8 @@ export interface StepPlace {
   data?: VideoValue;
   /** The film, what is on its way, or the size of the step. */
   onChange(): void;
+  /** Confirms the dialog, where it can be. */
+  onEnter(): void;
 }
 
 export function addColumn(

@@ -2,7 +2,7 @@ import type { KeyboardEvent, MouseEvent } from 'react';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
-import { parseInternalLink } from '@/core/ui/links';
+import { handleLocalAnchorLink, isLocalAnchorLink, parseInternalLink } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
 import { NavigationMgr } from '../NavigationMgr';
 
@@ -19,13 +19,18 @@ export function handlePageContentClick(event: MouseEvent | KeyboardEvent): void 
     openLink({ animation: 'slide-bottom', useDefault, iosNavbar: false }, event.nativeEvent);
     return;
   }
-  const path = parseInternalLink(null, anchor.getAttribute('href'));
+  const address = anchor.getAttribute('href') ?? '';
+  const path = parseInternalLink(null, address);
   if (!path) {
     openLink({ useDefault }, event.nativeEvent);
     return;
   }
   event.preventDefault();
   event.stopPropagation();
+  if (isLocalAnchorLink(address, NavigationMgr.getPage()?.menuItemID)) {
+    handleLocalAnchorLink(address);
+    return;
+  }
   PostReferrerMgr.derivePostReferrerFromEvent(event);
   const referrer = PostReferrerMgr.derivePostReferrerFromURL(path) ?? { utm_medium: PostReferrerSource.LINK };
   NavigationMgr.goTo(PostReferrerMgr.addUTMToInternalURL(path, referrer), { forceOverlay: App.isMobile });

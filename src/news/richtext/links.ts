@@ -3,15 +3,9 @@ import { isKivMobileMenu } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { PostReferrerMgr, type ReferrerParams } from '@/core/referrer';
-import {
-  handleLocalAnchorLink,
-  isLocalAnchorLink,
-  parseInternalLink,
-  splitAnchorLink,
-} from '@/core/ui/links';
+import { handleLocalAnchorLink, isLocalAnchorLink, parseInternalLink } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { openAccordionPanelAt } from '@/pages/blocks/accordionPanels';
 import { ms365Elements, trackPageClick } from '@/pages/legacy-widgets/pageClicks';
 
 /** Opens a link of a text: inside the client where it leads there, else as the device does. */
@@ -41,7 +35,6 @@ export function followContentLink(event: MouseEvent | KeyboardEvent, origin: Ref
   track();
   if (isLocalAnchorLink(address, NavigationMgr.getPage()?.menuItemID)) {
     handleLocalAnchorLink(address);
-    openAccordionPanelAt(splitAnchorLink(address).hash);
     return;
   }
   const forceOverlay = (App.isMobile && isKivMobileMenu()) || undefined;

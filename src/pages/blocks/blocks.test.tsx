@@ -2,7 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { handleLocalAnchorLink } from '@/core/ui/links';
 import { sanitize } from '@/core/util/html';
+import { browserHistory } from '@/navigation/history';
 import { RichText } from '@/news/richtext';
 import { blocksStand } from './drawings';
 import { HELD_CONTENT, unmarkBlocks } from './editing';
@@ -89,16 +91,35 @@ test.each([
   expect((await show(html)).firstElementChild?.checkVisibility()).toBe(false);
 });
 
-test('opening a panel closes the other where the accordion says so', async () => {
+test('opening a panel closes the other where the accordion says so, also for who comes back', async () => {
   const panel = (name: string) =>
     `<div data-panel><div data-title>${name}</div><div data-content>x</div></div>`;
   const attributes = 'expand-first-by-default="true" auto-collapse="true"';
-  const page = await show(`<accordion-block ${attributes}>${panel('a')}${panel('b')}</accordion-block>`);
-  const titles = [...page.querySelectorAll<HTMLElement>('[data-title]')];
-  const expanded = () => titles.map((title) => title.getAttribute('aria-expanded'));
-  expect(expanded()).toEqual(['true', 'false']);
-  titles[1]?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
-  await vi.waitFor(() => expect(expanded()).toEqual(['false', 'true']));
+  const open = () => show(`<accordion-block ${attributes}>${panel('a')}${panel('b')}</accordion-block>`);
+  const titles = (page: Element) => [...page.querySelectorAll<HTMLElement>('[data-title]')];
+  const expanded = (page: Element) => titles(page).map((title) => title.getAttribute('aria-expanded'));
+  const page = await open();
+  expect(expanded(page)).toEqual(['true', 'false']);
+  const press = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+  titles(page)[1]?.dispatchEvent(press);
+  await vi.waitFor(() => expect(expanded(page)).toEqual(['false', 'true']));
+  expect(expanded(await open())).toEqual(['false', 'true']);
+  browserHistory.push(location.pathname);
+  expect(expanded(await open())).toEqual(['true', 'false']);
+});
+
+test('a link leads to a place deep inside a closed panel', async () => {
+  const lines = '<p>line</p>'.repeat(200);
+  const content = `${lines}<p id="deep">x</p>${lines}`;
+  const page = await show(
+    `<accordion-block><div data-panel><div data-title>a</div><div data-content>${content}</div></div></accordion-block>`,
+  );
+  handleLocalAnchorLink('#deep');
+  const isInView = () => {
+    const { top } = page.querySelector('#deep')?.getBoundingClientRect() ?? {};
+    return top !== undefined && top >= 0 && top < innerHeight;
+  };
+  await expect.poll(isInView, { timeout: 3000 }).toBe(true);
 });
 
 test('an editor gets back what was written in a block', async () => {

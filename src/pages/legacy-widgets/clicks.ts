@@ -1,17 +1,11 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
-import {
-  handleLocalAnchorLink,
-  isLocalAnchorLink,
-  parseInternalLink,
-  splitAnchorLink,
-} from '@/core/ui/links';
+import { handleLocalAnchorLink, isLocalAnchorLink, parseInternalLink } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
 import { DomUtil } from '@/core/util/dom';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { appendPathSegment } from '@/navigation/navigationUrlUtil';
-import { openAccordionPanelAt } from '../blocks/accordionPanels';
 import { ms365Elements, trackPageClick } from './pageClicks';
 
 const BUTTONS = 'button, [role="button"], [role="tab"]';
@@ -63,7 +57,6 @@ function followLink(event: MouseEvent, link: Element): void {
   event.preventDefault();
   if (isLocalAnchorLink(address, NavigationMgr.getPage()?.menuItemID)) {
     handleLocalAnchorLink(address);
-    openAccordionPanelAt(splitAnchorLink(address).hash);
     return;
   }
   const opensAbove = App.isMobile && !path.startsWith('/profile');

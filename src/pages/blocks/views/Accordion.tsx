@@ -2,6 +2,7 @@ import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { browserHistory } from '@/navigation/history';
 import { applyPersonalization } from '../../personalization';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
@@ -16,21 +17,33 @@ export function Accordion(props: ViewProps & { content: AccordionPanel[] }) {
 
 function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: AccordionPanel[] }) {
   const { expandFirstByDefault, autoCollapse } = parseAttributes(block, blockAttributes['accordion-block']);
-  const [expanded, setExpanded] = useState(() => new Set(expandFirstByDefault ? [0] : []));
+  const [expanded, setExpanded] = useExpanded(content, expandFirstByDefault ? [0] : []);
   const panels = useMemo(() => {
     const fill = (html = '') => (isLegacyWrapped ? html : applyPersonalization(html));
     const filled = content.map(({ title, content: text }) => ({ title: fill(title), text: fill(text) }));
     return filled.filter(({ title, text }) => !isEmpty(title + text));
   }, [content, isLegacyWrapped]);
-  const toggle = (index: number) =>
-    setExpanded((current) => {
-      const others = autoCollapse ? [] : [...current].filter((open) => open !== index);
-      return new Set(current.has(index) ? others : [...others, index]);
-    });
+  const toggle = (index: number) => {
+    const others = autoCollapse ? [] : expanded.filter((open) => open !== index);
+    setExpanded(expanded.includes(index) ? others : [...others, index]);
+  };
   return panels.map((panel, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: panels have no names and never change their places
-    <Panel key={index} {...panel} isExpanded={expanded.has(index)} onToggle={() => toggle(index)} />
+    <Panel key={index} {...panel} isExpanded={expanded.includes(index)} onToggle={() => toggle(index)} />
   ));
+}
+
+/** The panels that stand open. Whoever comes back to the page finds them as they were. */
+function useExpanded(content: AccordionPanel[], initial: number[]) {
+  const name = `accordion ${content.map(({ title }) => title).join()}`;
+  // On phones the page has stayed where it was, and all pages share one entry of the history.
+  const remembered = App.isMobile ? undefined : browserHistory.location.state?.[name];
+  const [expanded, setExpanded] = useState((remembered as number[] | undefined) ?? initial);
+  const change = (next: number[]) => {
+    setExpanded(next);
+    if (!App.isMobile) browserHistory.remember({ [name]: next });
+  };
+  return [expanded, change] as const;
 }
 
 /** Where nothing was written the editor has left a line break. */

@@ -2,13 +2,13 @@ import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'rea
 import { createPortal } from 'react-dom';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { followFocusInAccordions } from '@/core/ui/accordion-panels';
 import { scrollToElement } from '@/core/ui/scroll';
 import { uiState } from '@/core/ui/state';
 import { textToMarkup } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { Button } from '@/design/system';
 import { Markup } from '@/navigation/pages/Markup';
-import { followFocusInAccordions } from '@/pages/blocks/accordionPanels';
 import { BarButton, PageSearchContainer, Separator, Summary } from './barParts';
 import { countMatches, findMatchingTextNodes, markMatches } from './textMarks';
 
@@ -18,9 +18,9 @@ interface OnPageSearchBarProps {
   onClose: () => void;
 }
 
-/** Posts are no part of a page's text, and some text is there for machines. */
+/** Posts and menus are no part of a page's text, and some text is there for machines. */
 const IGNORED = [
-  ...['news-slider-block', '.news-stage-widget', '.navigation-widget'],
+  ...['news-slider-block', '.news-stage-widget', 'navigation-block', '.navigation-widget'],
   ...['select', 'textarea', '.sr-only'],
 ].join(', ');
 

@@ -1,4 +1,4 @@
-export const MATCH_CLASS = 'on-page-search-match';
+const MATCH_CLASS = 'on-page-search-match';
 
 /** The text nodes below an element that contain a term, whatever its case. What is not shown is left out. */
 export function findMatchingTextNodes(root: Node, term: string, ignoreSelector: string): Text[] {

@@ -1,11 +1,14 @@
-import { App } from '@/core/app';
+import { App } from '../app';
+import { wait } from '../util/common';
 
-/** Opens the panels in which a place of the page lies, if there are any; the selector is the hash of a link. */
-export function openAccordionPanelAt(selector?: string): void {
-  const place = document.getElementById(selector?.slice(1) ?? '');
-  for (let panel = renderedPanelOf(place); panel; panel = renderedPanelOf(panel.parentElement)) {
-    toggle(panel, true);
-  }
+/** A panel opens before its content has a place. */
+const OPENING_TIME = 200;
+
+/** Opens the panels in which a place of the page lies, if there are any. Resolves when they stand open. */
+export async function openPanelsAround(place: Element): Promise<void> {
+  const innermost = renderedPanelOf(place);
+  for (let panel = innermost; panel; panel = renderedPanelOf(panel.parentElement)) toggle(panel, true);
+  if (innermost) await wait(OPENING_TIME);
 }
 
 /** Opens the panels around the find that a search on the page has reached, and closes those it came from. */
