@@ -8,8 +8,9 @@ export const fullName = ({ firstName, lastName }: Pick<PublicProfile, 'firstName
 
 /** How somebody is called of whom only the id is known. */
 export function useFullName(userId = ''): string {
-  const { data } = useQuery({ ...publicProfileQuery(userId), enabled: userId !== '' });
-  return (data && fullName(data)) || '-';
+  const { data, isLoading } = useQuery({ ...publicProfileQuery(userId), enabled: userId !== '' });
+  // Until then the line keeps its height.
+  return isLoading ? '\u00a0' : (data && fullName(data)) || '-';
 }
 
 interface PersonRowProps {

@@ -31,7 +31,7 @@ export interface TicketCollection {
 
 const PAGE_LENGTH = 100;
 
-const ticketingKey = (accountId: string, ...rest: unknown[]) => [
+export const ticketingKey = (accountId: string, ...rest: unknown[]) => [
   ...mergeDevQueryKeys.resource(accountId, 'ticketing'),
   ...rest,
 ];

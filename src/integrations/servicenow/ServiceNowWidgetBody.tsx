@@ -1,13 +1,14 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { loadNextPage } from '@/api/query/loadNextPage';
+import { retryFailed } from '@/api/query/retryFailed';
 import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
 import { useServiceNowApiClient } from './connection';
 import { useTableFiltering, useTableSorting } from './filters/useTicketFilters';
 import { ListHeader } from './ListHeader';
 import { ServiceNowEmptyState, ServiceNowFailure, useServiceNowLink } from './parts';
-import { ticketListQuery } from './queries';
+import { joinPages, SERVICE_NOW_KEY, ticketListQuery } from './queries';
 import { ServiceNowContentSkeleton } from './skeletons';
 import { TicketList } from './TicketList';
 import type { TicketTable } from './tableClient';
@@ -26,6 +27,7 @@ interface TicketsViewProps {
 }
 
 function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
+  const queries = useQueryClient();
   const { apiClient } = useServiceNowApiClient();
   const [searchQuery, setSearchQuery] = useState('');
   const filtering = useTableFiltering(type.table);
@@ -39,10 +41,14 @@ function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
       sortingOption: { column, order },
     }),
   );
-  const tickets = list.data?.pages.flat() ?? [];
+  const tickets = joinPages(list.data?.pages);
   const isBeingRead = list.isFetching && !list.isFetchingNextPage;
+  // The choices of the filters may be missing, too.
+  const retry = () => retryFailed(queries, SERVICE_NOW_KEY);
   const refresh = async () => {
-    const { isRefetchError, error } = await list.refetch();
+    const answer = list.refetch();
+    void retry();
+    const { isRefetchError, error } = await answer;
     if (isRefetchError) defaultOnError(error);
   };
   return (
@@ -55,7 +61,7 @@ function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
       {isBeingRead ? (
         <ServiceNowContentSkeleton />
       ) : !list.data ? (
-        <ServiceNowFailure retry={list.refetch} />
+        <ServiceNowFailure retry={retry} />
       ) : tickets.length > 0 ? (
         <TicketList
           table={type.table}

@@ -1,11 +1,13 @@
 import { infiniteQueryOptions, queryOptions, useMutation, useQueryClient } from '@tanstack/react-query';
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
+import { withoutRepeats } from '@/core/util/lists';
 import { useServiceNowApiClient } from './connection';
 import type { InboxEntry } from './inboxEntry';
 import type { ServiceNowTableClient, TicketListQuery, TicketTable } from './tableClient';
 
 const BASE = 'service-now';
+export const SERVICE_NOW_KEY = [BASE];
 const INBOX_KEY = [BASE, 'ui-notification-inbox'];
 const TICKETS_AT_ONCE = 100;
 const HALF_A_MINUTE = 30_000;
@@ -102,6 +104,10 @@ function useInboxChange(
     onError,
   });
 }
+
+/** The instance counts what it skips: a record that others have moved on comes with the next page again. */
+export const joinPages = <Entry extends { sys_id?: { value?: string } }>(pages: Entry[][] = []): Entry[] =>
+  withoutRepeats(pages.flat().map((entry) => ({ id: entry.sys_id?.value, entry }))).map(({ entry }) => entry);
 
 /** An instance that sleeps, or asks for a sign-in, answers with a page. */
 function listOf<Entry>(data?: { result?: Entry[] }): Entry[] {

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { createAuthorisedFetch } from './connection';
 import { EncodedQueryBuilder } from './encodedQuery';
 import { createFilters } from './filters/filterState';
+import { joinPages } from './queries';
 import { ServiceNowTableClient, writeTicketQuery } from './tableClient';
 
 afterEach(() => {
@@ -52,6 +53,15 @@ test('fields that a table says nothing about have the choices of the table that 
     ['priority', ['High']],
     ['state', ['New']],
   ]);
+});
+
+test('a ticket that comes with two pages is listed once, one without an id always', () => {
+  const ticket = (value?: string) => ({ sys_id: { value } });
+  const pages = [
+    [ticket('a'), ticket('b')],
+    [ticket('b'), ticket(), ticket()],
+  ];
+  expect(joinPages(pages).map(({ sys_id }) => sys_id.value)).toEqual(['a', 'b', undefined, undefined]);
 });
 
 const INSTANCE = 'https://desk.example/some/path';

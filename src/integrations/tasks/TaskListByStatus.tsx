@@ -1,6 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { segment } from '@/api/path';
+import { retryFailed } from '@/api/query/retryFailed';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import {
@@ -15,7 +16,7 @@ import { InAppLink } from '@/people/directory/InAppLink';
 import { Loading } from '../hr/kit/Loading';
 import { ScrollableTabs } from '../hr/kit/ScrollableTabs';
 import type { TasksDataSource } from '../hr/tasksDataSource';
-import { recentTicketsQuery, type Ticket } from '../hr/ticketing';
+import { recentTicketsQuery, type Ticket, ticketingKey } from '../hr/ticketing';
 import { WarningEmptyState } from '../hr/WarningEmptyState';
 import { TaskCards } from './illustration';
 import { type TaskStatusRequest, TaskStatusSelector } from './TaskStatusSelector';
@@ -30,13 +31,12 @@ export function TaskListByStatus(props: TaskListByStatusProps) {
   const { selectedLinkedAccountId: accountId, selectedCollectionId, searchQuery } = props;
   const texts = useTexts();
   const [request, setRequest] = useState<TaskStatusRequest | null>(null);
-  const { data, isPending, isFetching, refetch } = useQuery(
-    recentTicketsQuery(accountId, selectedCollectionId),
-  );
+  const client = useQueryClient();
+  const { data, isPending, isFetching } = useQuery(recentTicketsQuery(accountId, selectedCollectionId));
   if (isPending) return <Loading text={texts.get(`${TEXTS}.loading`)} height={380} />;
   if (!data) {
     const title = texts.get(`${TEXTS}.something-went-wrong-while-fetching-tasks`);
-    return <WarningEmptyState title={title} retry={refetch} />;
+    return <WarningEmptyState title={title} retry={() => retryFailed(client, ticketingKey(accountId))} />;
   }
   if (data.length === 0) return <TasksEmptyState name="no-tasks-state" />;
   const found = data.filter(({ name }) => matches(name, searchQuery));

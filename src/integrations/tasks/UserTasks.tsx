@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
+import { retryFailed } from '@/api/query/retryFailed';
 import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
 import { useDebounce } from '@/design/shared/hooks';
@@ -8,7 +9,7 @@ import { useMyAccountsForFeature } from '../hr/accounts';
 import { TitleWithActions } from '../hr/kit/TitleWithActions';
 import { GeneralErrorState, NotConfiguredState } from '../hr/states';
 import type { TasksDataSource } from '../hr/tasksDataSource';
-import { ticketingCollectionsQuery, ticketingQueryKeys } from '../hr/ticketing';
+import { ticketingCollectionsQuery, ticketingKey, ticketingQueryKeys } from '../hr/ticketing';
 import { TaskListByStatus } from './TaskListByStatus';
 import './userTasks.css';
 
@@ -79,6 +80,8 @@ function SimpleTaskListView(source: TasksDataSource) {
       selectedLinkedAccountId,
       selectedCollectionId,
     );
+    // The name of the project may be missing.
+    void retryFailed(client, ticketingKey(selectedLinkedAccountId));
     const options = { throwOnError: true, cancelRefetch: false };
     client.invalidateQueries({ queryKey }, options).catch(defaultOnError);
   };

@@ -33,26 +33,45 @@ test('tasks stand by status: what is done last, words of the system before it', 
   await expect.element(page.getByRole('link')).toHaveAttribute('href', '/merge-dev/a/task/2');
 });
 
-test('a list that cannot be refreshed stays, and says so', async () => {
-  const account = {
-    accountId: 'a',
-    integration: 'Board',
-    supportedFeatures: [{ name: 'Task Management', enabled: true }],
-  };
-  const replies = [() => json({ entries: [{ id: '1', name: 'Seal', status: 'OPEN' }] }), () => json({}, 500)];
+const dataSource = { selectedLinkedAccountId: 'a', selectedCollectionId: 'p' };
+
+/** The widget over a system whose lists answer as given, by the end of their path. */
+function showTasks(answers: Record<'ticketing' | 'collections', () => Response>) {
+  const supportedFeatures = [{ name: 'Task Management', enabled: true }];
+  const accounts = [{ accountId: 'a', integration: 'Board', supportedFeatures }];
   asked.mockImplementation(async (input) => {
-    const { pathname } = new URL((input as Request).url);
-    if (pathname.endsWith('/discover')) return json({ entries: [account] });
-    return pathname.endsWith('/ticketing') ? (replies.shift()?.() as Response) : json({ entries: [] });
+    const path = new URL((input as Request).url).pathname;
+    if (path.endsWith('/discover')) return json({ entries: accounts });
+    return answers[path.endsWith('/ticketing') ? 'ticketing' : 'collections']();
   });
-  const dataSource = { selectedLinkedAccountId: 'a', selectedCollectionId: 'p' };
-  const screen = await render(<UserTasks dataSource={dataSource} isInEditor={false} />, {
-    wrapper: AppQueryProvider,
+  return render(<UserTasks dataSource={dataSource} isInEditor={false} />, { wrapper: AppQueryProvider });
+}
+
+test('a list that cannot be refreshed stays, and says so', async () => {
+  const replies = [() => json({ entries: [{ id: '1', name: 'Seal', status: 'OPEN' }] }), () => json({}, 500)];
+  const screen = await showTasks({
+    ticketing: () => replies.shift()?.() as Response,
+    collections: () => json({ entries: [] }),
   });
   await expect.element(screen.getByText('Seal')).toBeVisible();
   await screen.getByRole('button', { name: /refresh-tasks/ }).click();
   await vi.waitFor(() => expect(showGrowl).toHaveBeenCalled());
   await expect.element(screen.getByText('Seal')).toBeVisible();
+});
+
+test('after a failure another try brings the name of the project, too', async () => {
+  let isDown = true;
+  const answer = (entry: object) => () => (isDown ? json({}, 500) : json({ entries: [entry] }));
+  const screen = await showTasks({
+    ticketing: answer({ id: '1', name: 'Seal', status: 'OPEN' }),
+    collections: answer({ id: 'p', name: 'Hall 2' }),
+  });
+  const info = screen.getByText(/data-source-information/);
+  await expect.element(info).toHaveTextContent(/error/);
+  isDown = false;
+  await screen.getByRole('button', { name: 'error.page.button' }).click();
+  await expect.element(screen.getByText('Seal')).toBeVisible();
+  await expect.element(info).not.toHaveTextContent(/error|loading/);
 });
 
 const metadata = (statuses: unknown) => ({

@@ -9,7 +9,9 @@ interface UserAvatarByIdProps {
 
 /** The picture of a user of whom only the id is known. */
 export function UserAvatarById({ userId = '', size = 24 }: UserAvatarByIdProps) {
-  const { data: profile } = useQuery({ ...publicProfileQuery(userId), enabled: userId !== '' });
+  const { data: profile, isLoading } = useQuery({ ...publicProfileQuery(userId), enabled: userId !== '' });
+  // Initials of an id would say nothing.
+  if (isLoading) return <span style={{ flex: 'none', width: size, height: size }} />;
   return (
     <UserAvatar
       id={userId}

@@ -7,7 +7,7 @@ import { BellIcon, IconButton, Popover } from '@/design/system';
 import { useServiceNowApiClient } from '../connection';
 import type { InboxEntry } from '../inboxEntry';
 import { CountBadge, loadMoreOnScroll, ServiceNowEmptyState, ServiceNowFailure, SheetHeader } from '../parts';
-import { inboxQuery } from '../queries';
+import { inboxQuery, joinPages } from '../queries';
 import { ServiceNowNotificationsSkeleton } from '../skeletons';
 import { InboxRow } from './InboxRow';
 
@@ -19,7 +19,7 @@ export function InboxControl() {
   const list = useInfiniteQuery(inboxQuery(apiClient, ['new', 'read'], 100));
   const unread = useInfiniteQuery(inboxQuery(apiClient, ['new'], 1000));
   const inbox = {
-    entries: list.data?.pages.flatMap(({ result }) => result) ?? [],
+    entries: joinPages(list.data?.pages.map(({ result }) => result)),
     unreadCount: unread.data?.pages[0]?.result.length ?? 0,
     isFetching: list.isFetching,
     onLoadMore: () => void loadNextPage(list),
