@@ -51,6 +51,27 @@ test('colleagues write to each other, one at a desk and one on a phone', async (
   await log(lena).getByText('Out again').waitFor();
 });
 
+test('on a phone Back closes what is open in the chat, one after the other', async () => {
+  const page = await openChat({ as: 'employee', size: 'phone' });
+  await row(page, 'Heat pump pilots').click();
+  await page.getByLabel('Group info').click();
+  await page.getByTestId('participant-list-item').filter({ hasText: 'Mira Santos' }).click();
+  const profile = page.locator('.page.profile');
+  await profile.waitFor();
+  await page.goBack();
+  await profile.waitFor({ state: 'detached' });
+  await page.goBack();
+  await page.getByLabel('Name of the group').waitFor({ state: 'detached' });
+  await page.reload();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await log(page).waitFor({ state: 'detached' });
+  await row(page, 'Daniel Okafor').click();
+  await log(page).waitFor();
+  await page.goBack();
+  await log(page).waitFor({ state: 'detached' });
+  await row(page, 'Daniel Okafor').waitFor();
+});
+
 test('a group gets its people and its name, is muted, and is left', async () => {
   const lena = await openChat({ as: 'employee' });
   const daniel = await openChat({ as: 'editor', colleague: lena });

@@ -1,9 +1,19 @@
-import { createContext, type ReactNode, useContext, useMemo, useState, useSyncExternalStore } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useLayoutEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { App } from '@/core/app';
 import { type AppHistory, browserHistory, createMemoryHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { stripDialogAndPhoto } from '@/navigation/navigationUrlUtil';
 import type { ChatContract } from './contract';
 import type { Conversation } from './data/types';
+import { type ChatMark, takePhoneAddress } from './phoneAddress';
 import { type ChatRoute, directPath, INBOX_PATH, readChatRoute } from './routes';
 
 interface ChatHistory {
@@ -21,13 +31,19 @@ const RouterContext = createContext<ChatHistory>(createChatHistory(createMemoryH
 
 type ChatRouterProps = Pick<ChatContract, 'basePath' | 'defaultConversation'> & { children: ReactNode };
 
-/** The paths inside the chat. On the desktop they are part of the address, which phones leave as it is. */
+/** The paths inside the chat. In browsers they are part of the address; native apps have none. */
 export function ChatRouter({ basePath, defaultConversation, children }: ChatRouterProps) {
-  const [history] = useState(() =>
-    NavigationMgr.useHistory
-      ? createChatHistory(browserHistory, basePath)
-      : createChatHistory(createMemoryHistory(startPath(defaultConversation)), ''),
-  );
+  const [{ history, enter }] = useState(() => {
+    const start = startPath(defaultConversation);
+    if (App.isNative) return { history: createChatHistory(createMemoryHistory(start), '') };
+    if (NavigationMgr.useHistory) return { history: createChatHistory(browserHistory, basePath) };
+    const mark = { chat: crypto.randomUUID() };
+    return {
+      history: createChatHistory(browserHistory, basePath, { start, mark }),
+      enter: () => takePhoneAddress(basePath, start, mark),
+    };
+  });
+  useLayoutEffect(() => enter?.(), [enter]);
   return <RouterContext value={history}>{children}</RouterContext>;
 }
 
@@ -49,10 +65,17 @@ function startPath(conversation: ChatContract['defaultConversation']): string {
   return kind === 'direct' ? directPath(id) : `/conversation/${id}`;
 }
 
-function createChatHistory(history: AppHistory, basePath: string): ChatHistory {
-  let path = INBOX_PATH;
+interface PhoneChat {
+  start: string;
+  mark: ChatMark;
+}
+
+function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneChat): ChatHistory {
+  let path = phone?.start ?? INBOX_PATH;
   const getPath = () => {
-    const address = stripDialogAndPhoto(history.location.pathname);
+    const { pathname, state } = history.location;
+    if (phone && state?.chat !== phone.mark.chat) return path;
+    const address = stripDialogAndPhoto(pathname);
     // The chat is on its way out when the address names another page: it keeps its last path.
     if (address === basePath) path = INBOX_PATH;
     else if (address.startsWith(`${basePath}/`)) path = address.slice(basePath.length);
@@ -60,7 +83,7 @@ function createChatHistory(history: AppHistory, basePath: string): ChatHistory {
   };
   const push = (next: string) => {
     // Back would seem to do nothing.
-    if (next !== getPath()) history.push(basePath + next, { prevIsChat: true });
+    if (next !== getPath()) history.push(basePath + next, { prevIsChat: true, ...phone?.mark });
   };
   const replace = (next: string) => history.replace(basePath + next, history.location.state);
   return {
@@ -70,6 +93,8 @@ function createChatHistory(history: AppHistory, basePath: string): ChatHistory {
     replace,
     back(fallback = INBOX_PATH) {
       if (history.location.state?.prevIsChat) history.go(-1);
+      // On a phone Back would lead into the conversation again.
+      else if (phone) replace(fallback);
       else push(fallback);
     },
     close(conversation) {

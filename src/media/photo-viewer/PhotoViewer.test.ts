@@ -46,3 +46,12 @@ test('the focus comes back to where it was', async () => {
   expect(document.activeElement).toBe(button);
   button.remove();
 });
+
+test('who presses another button on the way out does not stay in the viewer', async () => {
+  new PhotoViewer([{ ...items[0]!, w: 4000, h: 2000 }]);
+  const press = (name: string) => document.querySelector<HTMLElement>(`.pswp__button--${name}`)?.click();
+  await vi.waitFor(() => expect(document.querySelector('.pswp--zoom-allowed')).not.toBeNull());
+  press('close');
+  press('zoom');
+  await vi.waitFor(() => expect(openPhotoViewer()).toBeUndefined());
+});

@@ -104,6 +104,11 @@ class Lightbox extends PhotoSwipe {
     if (this.opener.isOpen) super.close();
     else this.on('openingAnimationEnd', () => super.close());
   }
+
+  /** On the way in or out it would stop that for good. */
+  override toggleZoom(): void {
+    if (this.opener.isOpen) super.toggleZoom();
+  }
 }
 
 function setActiveViewer(viewer?: PhotoSwipe): void {

@@ -1,0 +1,38 @@
+import { openPhotoViewer } from '@/core/ui/state';
+import { browserHistory } from '@/navigation/history';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+
+/** Marks the entries of one chat: on phones, another may open above it, from a colleague's profile. */
+export interface ChatMark {
+  chat: string;
+}
+
+/**
+ * In a phone's browser no other page stands in the address. There Back does what it does in the native apps: it closes
+ * what lies on top, such as a picture, a sheet or the conversation. Answers how to give the address back.
+ */
+export function takePhoneAddress(basePath: string, start: string, mark: ChatMark): () => void {
+  const before = browserHistory.location;
+  browserHistory.replace(basePath + start, { ...mark });
+  let shown = browserHistory.location;
+  // Before the screens hear of it: what is put back has not changed for them.
+  const stop = browserHistory.listen(({ state }, action) => {
+    if (action === 'pop' && shown.state?.chat === mark.chat) {
+      const viewer = openPhotoViewer();
+      const top = NavigationMgr.getPage();
+      const isChatOnTop = !viewer && top?.innerPaths === basePath;
+      const close = viewer ? () => viewer.close() : top?._onClose?.bind(top);
+      if (close && !isChatOnTop) {
+        browserHistory.push(shown.pathname, shown.state);
+        close();
+      } else if (state?.chat !== mark.chat && top !== NavigationMgr.page) close?.();
+    }
+    shown = browserHistory.location;
+  });
+  return () => {
+    stop();
+    // The next chat may have taken it already.
+    if (shown.state?.chat === mark.chat)
+      browserHistory.replace(before.pathname + before.search, before.state);
+  };
+}
