@@ -21,6 +21,8 @@ function FileUploadZone({ onDrop, accept, disabled, variant = 'default', childre
     disabled,
     noClick: true,
     noKeyboard: true,
+    // Else no word could be dragged into a field anywhere on the page.
+    preventDropOnDocument: false,
   });
   // A disabled zone has nothing to open.
   useImperativeHandle(ref, () => ({ openFileChooser: () => open?.() }), [open]);

@@ -135,6 +135,11 @@ test('a drop zone shows one of its two contents and takes what is dropped', asyn
   drag('drop');
   await expect.poll(() => onDrop.mock.calls[0]?.[0][0].name).toBe('x.txt');
   expect(zone.className).toBe('ds-file-upload ds-file-upload--default');
+  // Fields beside it take dragged words by themselves.
+  const isLeftToField = document.body.dispatchEvent(
+    new DragEvent('drop', { bubbles: true, cancelable: true }),
+  );
+  expect(isLeftToField).toBe(true);
 });
 
 test('arrows move along the tabs, a press shows one, and tabs may go', async () => {

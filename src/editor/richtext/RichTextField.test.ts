@@ -454,26 +454,70 @@ test.each([
   ).toBe(expected);
 });
 
-test.each(['h2', 'li'])('a widget that is dropped on a %s comes beside it, as one step', async (selector) => {
-  const words = selector === 'li' ? '<ul><li>Two words</li></ul>' : '<h2>Two words</h2>';
-  const { field, body } = await open(`${words}<p>b</p>${WIDGET}`);
-  const drag = (type: string, target: Element) => {
-    const { left, top } = target.getBoundingClientRect();
-    const [clientX, clientY] = [left + 20, top + 10];
-    const point = { clientX, clientY, screenX: clientX, screenY: clientY };
-    target.dispatchEvent(new MouseEvent(type, { ...point, bubbles: true, cancelable: true }));
-  };
-  const target = body.querySelector(selector) as Element;
-  drag('mousedown', body.querySelector('.mceNonEditable') as Element);
-  drag('mousemove', target);
-  await vi.waitFor(() =>
-    expect(target.contains(body.ownerDocument.getSelection()?.anchorNode ?? null)).toBe(true),
-  );
-  drag('mouseup', target);
-  expect(field.getValue()).toBe(`${words}${WIDGET}<p>b</p>`);
-  await undo();
-  expect(field.getValue()).toBe(`${words}<p>b</p>${WIDGET}`);
-});
+const ACCORDION =
+  '<accordion-block><div data-panel=""><div data-title="">Two words</div><div data-content=""><p>c</p></div></div></accordion-block>';
+
+test.each([
+  ['h2', '<h2>Two words</h2>', true],
+  ['li', '<ul><li>Two words</li></ul>', true],
+  ['[data-title][contenteditable]', ACCORDION, false],
+])(
+  'a widget that is dropped on %s comes beside it or stays, as one step',
+  async (selector, words, isMoved) => {
+    const before = `${words}<p>b</p>${WIDGET}`;
+    const { field, body } = await open(before);
+    const target = await vi.waitFor(() => {
+      const found = body.querySelector(selector);
+      expect(found).not.toBeNull();
+      return found as Element;
+    });
+    const drag = (type: string, target: Element) => {
+      const { left, top } = target.getBoundingClientRect();
+      const [clientX, clientY] = [left + 20, top + 10];
+      const point = { clientX, clientY, screenX: clientX, screenY: clientY };
+      target.dispatchEvent(new MouseEvent(type, { ...point, bubbles: true, cancelable: true }));
+    };
+    drag('mousedown', body.querySelector('div.mceNonEditable') as Element);
+    drag('mousemove', target);
+    await vi.waitFor(() =>
+      expect(target.contains(body.ownerDocument.getSelection()?.anchorNode ?? null)).toBe(true),
+    );
+    drag('mouseup', target);
+    expect(field.getValue()).toBe(isMoved ? `${words}${WIDGET}<p>b</p>` : before);
+    await undo();
+    expect(field.getValue()).toBe(before);
+  },
+);
+
+test.each([
+  ['a paragraph', '<p>One</p><p>Two</p>', 'p', 'p + p', '<p>Two</p><p>One</p>'],
+  ['a heading', '<h2>One</h2><p>Two</p>', 'h2', 'p', '<p>Two</p><h2>One</h2>'],
+  ['an entry', '<ul><li>One</li><li>Two</li></ul>', 'li', 'li + li', '<ul><li>Two</li><li>One</li></ul>'],
+  ['a widget', `<p>One</p>${WIDGET}<p>Two</p>`, 'p', 'div + p', `<p>Two</p><p>One</p>${WIDGET}`],
+  ['half a table', `${TABLE}<p>Two</p>`, 'td', 'td:last-child', `${TABLE}<p>Two</p>`],
+])(
+  'a drag loses nothing, also where the selection reaches into what follows: %s',
+  async (_what, html, from, to, expected) => {
+    const { field, editor } = await open(html);
+    const [start, end] = [from, to].map((selector) => editor.dom.select(selector)[0]?.firstChild as Text);
+    const selected = editor.dom.createRng();
+    selected.setStart(start as Text, 0);
+    selected.setEnd(end as Text, 0);
+    editor.selection.setRng(selected);
+    const target = editor.dom.createRng();
+    target.selectNodeContents(editor.getBody().lastElementChild as Element);
+    const { right, bottom } = [...target.getClientRects()].at(-1) as DOMRect;
+    const point = { clientX: right, clientY: bottom - 2 };
+    for (const type of ['dragstart', 'drop']) {
+      const dataTransfer = new DataTransfer();
+      const event = new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true, ...point });
+      (type === 'drop' ? target.endContainer : (start as Text)).dispatchEvent(event);
+    }
+    expect(field.getValue()).toBe(expected);
+    await undo();
+    expect(field.getValue()).toBe(html);
+  },
+);
 
 test('a file that is added while a widget is selected leaves it there', async () => {
   const { field, editor, body } = await open(`<p>a</p>${WIDGET}`);

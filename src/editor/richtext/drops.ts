@@ -1,14 +1,19 @@
 import type { Editor } from 'hugerte';
 import { App } from '@/core/app';
 import { ContentMode } from './ContentMode';
+import { moveSelection } from './moveSelection';
 import type { RichTextField } from './RichTextField';
-import { insertBeside, isClosed, regionOf } from './regions';
+import { insertBeside, isClosed, regionOf, TITLE } from './regions';
 
 const TARGET = 'droptarget';
 
 /** Files that are dropped on the text are uploaded; a widget never lands in another one. */
 export function handleDrops(field: RichTextField, editor: Editor): void {
   if (field.options.contentMode !== ContentMode.Comment) takeFiles(field, editor);
+  let isOwn = false;
+  editor.on('dragstart dragend', ({ type }) => {
+    isOwn = type === 'dragstart';
+  });
   editor.on('drop', (event) => {
     const dropsOnItself =
       event.target === editor.selection.getNode() && (event.target as Element).matches('img');
@@ -18,6 +23,12 @@ export function handleDrops(field: RichTextField, editor: Editor): void {
       event.preventDefault();
       event.stopImmediatePropagation();
     } else if (widget && editor.dom.isBlock(widget)) leaveWords(editor);
+    else if (!widget && isOwn && !editor.selection.isCollapsed()) {
+      event.preventDefault();
+      moveSelection(editor, event);
+      // The browser tells only the text that was dragged, which may be gone.
+      editor.dispatch('dragend');
+    }
   });
   if (App.browser === 'safari') keepRoomForImages(editor);
 }
@@ -74,7 +85,7 @@ function draggedWidget(editor: Editor): Element | null {
 
 function isInWidget(editor: Editor, { clientX, clientY }: DragEvent): boolean {
   const region = regionOf(editor.getDoc().elementFromPoint(clientX, clientY));
-  return isClosed(region) && !region.hasAttribute('data-mce-bogus');
+  return (isClosed(region) && !region.hasAttribute('data-mce-bogus')) || Boolean(region?.matches(TITLE));
 }
 
 /** Dropped on a heading or a list, a widget would part it: it comes beside it. */

@@ -14,7 +14,7 @@ export const isClosed = (region?: Element | null): region is Element =>
 export const isOpen = (region?: Element | null): region is Element =>
   region?.getAttribute?.('contenteditable') === 'true';
 
-const elementOf = (node?: Node | null): Element | null =>
+export const elementOf = (node?: Node | null): Element | null =>
   node?.nodeType === Node.ELEMENT_NODE ? (node as Element) : (node?.parentElement ?? null);
 
 /** Whether the caret stands before all that an element holds. */

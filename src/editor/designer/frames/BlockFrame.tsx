@@ -1,7 +1,8 @@
-import { type Editor, NodeViewContent, useEditorState } from '@tiptap/react';
+import { type Editor, NodeViewContent } from '@tiptap/react';
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react';
 import { cx, Popover } from '@/design/system';
 import { isFullscreen, isNodeSelected } from '../editing';
+import { useEditorValue } from '../useEditorValue';
 import { BlockLabel } from './BlockLabel';
 import { FrameToolbar } from './FrameToolbar';
 import { useHighlightedBlock } from './highlight';
@@ -59,10 +60,10 @@ function Frame({ outer, content, ...props }: FrameProps) {
   const [frame, setFrame] = useState<HTMLElement | null>(null);
   const { isHovered, events, leave } = useHovered(frame);
   const highlighted = useHighlightedBlock();
-  const isSelected = useEditorState({
+  const isSelected = useEditorValue(
     editor,
-    selector: () => editor.storage.configuration.isInUse && isNodeSelected(editor, getPosition(), nodeSize),
-  });
+    () => editor.storage.configuration.isInUse && isNodeSelected(editor, getPosition(), nodeSize),
+  );
   useSelectionByPress(frame, editor, getPosition);
 
   const isActive = isHighlightedWhenSelected && (isSelected || isHovered);

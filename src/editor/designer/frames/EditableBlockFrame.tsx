@@ -1,7 +1,8 @@
-import { type Editor, NodeViewContent, useEditorState } from '@tiptap/react';
+import { type Editor, NodeViewContent } from '@tiptap/react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { cx } from '@/design/system';
 import { resolveNodePosition } from '../editing';
+import { useEditorValue } from '../useEditorValue';
 import { BlockLabel } from './BlockLabel';
 import { FrameToolbar } from './FrameToolbar';
 import { BlockPlaceholder } from './tools';
@@ -45,17 +46,16 @@ export function EditableBlockFrame(props: EditableBlockFrameProps) {
   const [frame, setFrame] = useState<HTMLElement | null>(null);
   const { isHovered, events } = useHovered(frame);
   const [isDeleteHovered, setDeleteHovered] = useState(false);
-  const { isFramed, isInside } = useEditorState({
-    editor,
-    selector() {
-      const start = getPosition();
-      const parent = resolveNodePosition(editor, start)?.parent.type.name;
-      const isFramed = parent !== undefined && !FRAMED_FOR_CHILDREN.has(parent);
-      const { from, to } = editor.state.selection;
-      const isAround = start !== undefined && from >= start && to <= start + nodeSize;
-      return { isFramed, isInside: isFramed && isAround && editor.storage.configuration.isInUse };
-    },
+  const state = useEditorValue(editor, () => {
+    const start = getPosition();
+    const parent = resolveNodePosition(editor, start)?.parent.type.name;
+    if (start === undefined || parent === undefined || FRAMED_FOR_CHILDREN.has(parent)) return 'unframed';
+    const { from, to } = editor.state.selection;
+    const isAround = from >= start && to <= start + nodeSize;
+    return isAround && editor.storage.configuration.isInUse ? 'inUse' : 'quiet';
   });
+  const isFramed = state !== 'unframed';
+  const isInside = state === 'inUse';
   useEffect(() => {
     if (!isInside) setDeleteHovered(false);
   }, [isInside]);

@@ -1,4 +1,5 @@
 import { type Editor, useEditorState } from '@tiptap/react';
+import { memo } from 'react';
 import { ToolbarDivider, ToolbarItemButton, type ToolbarItemButtonProps } from '../frames/tools';
 import type { ToolGroupRecord } from './groups';
 import { TextFormatDropdown } from './TextFormatDropdown';
@@ -35,12 +36,12 @@ interface StatefulToolButtonProps extends Pick<ToolbarItemButtonProps, 'title' |
   onClick: () => void;
 }
 
-/** A tool that follows what is selected. */
-function StatefulToolButton(props: StatefulToolButtonProps) {
+/** A tool that follows what is selected. With each letter its bar is drawn again, and most tools stay as they are. */
+const StatefulToolButton = memo((props: StatefulToolButtonProps) => {
   const { editor, isAvailable, isActiveOnSelection, ...button } = props;
   const state = useEditorState({
     editor,
     selector: () => ({ disabled: isAvailable?.() === false, isActive: isActiveOnSelection?.() }),
   });
   return <ToolbarItemButton {...button} {...state} />;
-}
+});

@@ -1,4 +1,4 @@
-import { type NodeViewProps, NodeViewWrapper, useEditorState } from '@tiptap/react';
+import { type NodeViewProps, NodeViewWrapper } from '@tiptap/react';
 import { useState } from 'react';
 import { cx, GridIcon } from '@/design/system';
 import { resolveColor } from '../../BrandColorPicker';
@@ -7,11 +7,12 @@ import { BlockFrame } from '../../frames/BlockFrame';
 import { ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
 import { openSidebarPanel } from '../../storages';
 import { designerText } from '../../texts';
+import { useEditorValue } from '../../useEditorValue';
 import { SectionRowToolbar, SectionToolbar } from './toolbars';
 
 export function SectionView({ editor, node, getPos, extension }: NodeViewProps) {
   const [isDeleteHovered, setDeleteHovered] = useState(false);
-  const isOnly = useEditorState({ editor, selector: () => editor.state.doc.childCount === 1 });
+  const isOnly = useEditorValue(editor, () => editor.state.doc.childCount === 1);
   const { backgroundColor } = node.attrs;
   const { brandColors } = extension.options;
   return (
@@ -59,13 +60,9 @@ export function SectionRowView({ editor, node, getPos }: NodeViewProps) {
 }
 
 export function SectionColumnView({ editor, node, getPos }: NodeViewProps) {
-  const { isOnly, isRowEmpty } = useEditorState({
-    editor,
-    selector() {
-      const columns = resolveNodePosition(editor, getPos())?.parent.children ?? [];
-      return { isOnly: columns.length < 2, isRowEmpty: columns.every(({ childCount }) => childCount === 0) };
-    },
-  });
+  const findColumns = () => resolveNodePosition(editor, getPos())?.parent.children ?? [];
+  const isOnly = useEditorValue(editor, () => findColumns().length < 2);
+  const isRowEmpty = useEditorValue(editor, () => findColumns().every(({ childCount }) => childCount === 0));
   return (
     <NodeViewWrapper>
       <BlockFrame
