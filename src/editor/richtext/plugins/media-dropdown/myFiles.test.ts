@@ -26,12 +26,17 @@ test('files go into the text; when the editor goes, the library does as soon as 
   await vi.waitFor(() => expect(field.getValue()).toContain('wind-park-Kassel-2026.jpg'));
 
   await openMyFiles(editor);
-  const fault = { request: 'PUT /api/medialibrary/entries', delay: 2500 };
-  await fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify(fault) });
+  const arrival = Promise.withResolvers<void>();
+  const send = window.fetch;
+  vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
+    if (init?.method === 'PUT') await arrival.promise;
+    return send(input, init);
+  });
   await userEvent.upload(library.getByTestId('upload-input'), new File(['x'], 'late.txt'));
   await expect.element(library.getByTestId('uploading-grid-item')).toBeVisible();
   field.dispose();
   await expect.element(library).not.toBeInTheDocument();
   expect(hosts()).toBeGreaterThan(before);
+  arrival.resolve();
   await vi.waitFor(() => expect(hosts()).toBe(before), 5000);
 });
