@@ -29,7 +29,7 @@ test('files go into the text; when the editor goes, the library does as soon as 
   const arrival = Promise.withResolvers<void>();
   const send = window.fetch;
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
-    if (init?.method === 'PUT') await arrival.promise;
+    if (input instanceof Request && input.method === 'PUT') await arrival.promise;
     return send(input, init);
   });
   await userEvent.upload(library.getByTestId('upload-input'), new File(['x'], 'late.txt'));
