@@ -12,6 +12,8 @@ import 'hugerte/plugins/table';
 import 'hugerte/plugins/visualblocks';
 import 'hugerte/skins/ui/oxide/skin.css';
 import './component.css';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
 import { componentTexts, loadKeyboardHelp } from './componentTexts';
 import { filterContent } from './filters';
 import type { EditorPlugin } from './plugins';
@@ -31,7 +33,8 @@ export async function createEditor(
 ): Promise<Editor> {
   const [language] = await Promise.all([loadKeyboardHelp(), ...plugins.map(registerPlugin)]);
   hugerte.addI18n(language, componentTexts());
-  const editor = new hugerte.Editor(area.id, { ...settings, language }, hugerte);
+  const options = { ...settings, language, urlconverter_callback: toAbsolute };
+  const editor = new hugerte.Editor(area.id, options, hugerte);
   fields.set(editor, field);
   editor.on('PreInit', () => {
     filterContent(editor);
@@ -40,6 +43,14 @@ export async function createEditor(
   });
   editor.on('remove', () => fields.delete(editor));
   return editor;
+}
+
+/** Addresses are stored with their host. A placeholder may have one of its own, which readers get. */
+function toAbsolute(this: Editor, address: string): string {
+  if (address === '' || /^(?:\{\{|[a-z][a-z\d+.-]*:)/i.test(address)) return address;
+  // A native app brings the client along: its own host leads nobody anywhere.
+  const host = App.isNative ? new hugerte.util.URI(AuthMgr.getWebURL()) : this.documentBaseURI;
+  return host.toAbsolute(address);
 }
 
 /** The first registration holds for all later editors of the page. */

@@ -1,5 +1,4 @@
-import type { Editor, RawEditorOptions } from 'hugerte';
-import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { RawEditorOptions } from 'hugerte';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { customElements, validElements } from '@/pages/blocks/editing';
@@ -49,7 +48,6 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
     extended_valid_elements: validElements(),
     custom_elements: customElements(),
     valid_children: '-a[hashtag-block],hashtag-block[#text]',
-    urlconverter_callback: toAbsolute,
     allow_html_data_urls: true,
     sandbox_iframes: false,
     convert_unsafe_embeds: false,
@@ -63,14 +61,6 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
     table_cell_advtab: false,
     table_row_advtab: false,
   };
-}
-
-/** Addresses are stored with their host. A placeholder may have one of its own, which readers get. */
-function toAbsolute(this: Editor, address: string): string {
-  if (address === '' || /^(?:\{\{|[a-z][a-z\d+.-]*:)/i.test(address)) return address;
-  // A native app brings the client along: its own host leads nobody anywhere.
-  const host = App.isNative ? AuthMgr.getWebURL() : '';
-  return URL.canParse(address, host) ? new URL(address, host).href : this.documentBaseURI.toAbsolute(address);
 }
 
 /** Each element may have what the first line says. */

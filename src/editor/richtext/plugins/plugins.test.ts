@@ -337,10 +337,11 @@ test('in a native app they get the host that readers have', async () => {
     isNative.mockRestore();
     getWebURL.mockRestore();
   });
-  const { field, editor } = await open('<p><a href="/a?b=c">a</a></p>');
+  const { field, editor } = await open('<p><a href="/a/{{user.id}}?b=c">a</a><a href="#wind">b</a></p>');
   placeCaret(editor, 'p');
   await userEvent.keyboard('d');
-  expect(field.getValue()).toContain('href="https://halvern.example/a?b=c"');
+  expect(field.getValue()).toContain('href="https://halvern.example/a/{{user.id}}?b=c"');
+  expect(field.getValue()).toContain('href="#wind"');
 });
 
 test('an anchor never stands twice in a text', async () => {

@@ -1,4 +1,4 @@
-import { useVirtualizer } from '@tanstack/react-virtual';
+import { useVirtualizer, type VirtualItem, type Virtualizer } from '@tanstack/react-virtual';
 import {
   type CSSProperties,
   createContext,
@@ -71,9 +71,11 @@ export function VirtualRows({
     paddingStart: ROOM_ABOVE,
     paddingEnd: ROOM_BELOW,
   });
+  const wanted = virtualizer.getVirtualItems();
   // New rows wait below the edge: they are drawn between the frames of the scrolling, not within one.
-  const drawn = useDeferredValue(virtualizer.getVirtualItems());
-  const rows = drawn.filter(({ index }) => index < virtualizer.options.count);
+  const prepared = useDeferredValue(wanted).filter(({ index }) => index < virtualizer.options.count);
+  // Slow devices find no time between the frames, and what is seen must not wait for it.
+  const rows = holds(prepared, virtualizer.range) ? prepared : wanted;
   const template: CSSProperties = {
     columnGap: gap,
     gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))`,
@@ -116,6 +118,13 @@ export function VirtualRows({
       </ScrollAreaContext>
     </div>
   );
+}
+
+/** Whether rows that follow each other reach from one end of a range to the other. */
+function holds(rows: VirtualItem[], range: Virtualizer<HTMLElement, Element>['range']): boolean {
+  const [first, last] = [rows.at(0), rows.at(-1)];
+  if (!first || !last || !range) return false;
+  return first.index <= range.startIndex && last.index >= range.endIndex;
 }
 
 /** The width of an area that scrolls, and how much of it the scroll bar takes. */
