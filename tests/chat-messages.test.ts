@@ -30,6 +30,8 @@ test('on a phone a long press leads to reactions and to everything one can do to
   const daniel = await openApp({ as: 'editor', colleague: lena, path: CHAT });
   await open(lena, 'Daniel Okafor');
   await open(daniel, 'Lena Hofmann');
+  // The bar at the lower edge, which the keyboard covers.
+  await lena.addStyleTag({ content: ':root { --safe-area-inset-bottom: 34px !important }' });
 
   await holdDown(message(lena, 'may I interview you'));
   await lena.getByRole('button', { name: 'More reactions' }).tap();

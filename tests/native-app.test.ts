@@ -58,15 +58,60 @@ test('a tap on the bar asks before it takes away what was typed', async () => {
   expect(await page.getByLabel('Headline').inputValue()).toBe('Heat pumps');
 });
 
-test('a link from outside shows its page, whatever dialog stood open', async () => {
+test('a link from outside shows its page, whatever dialog, sheet or tab stood open', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', shell: 'android' });
   await page.getByText('Our Kassel plant now heats itself').waitFor();
   await calls(page, 'CorvantelDeepLink.notifyReadyForMessages');
-  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://profile' });
+  const follow = (path: string) =>
+    fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: `corvantel://${path}` });
+  await follow('profile');
   await page.getByText('Edit', { exact: true }).tap();
   await page.getByText('Choose another picture').waitFor();
-  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://settings' });
-  await page.getByText('Rate the app').tap();
+  await follow('settings');
+  await page.getByText('Rate the app').waitFor();
+
+  await follow('content/network/6d656e750000000000000033');
+  await page.getByText('Filters', { exact: true }).tap();
+  await page.getByText('Show people').waitFor();
+  await page.evaluate("corvantel.getRuntimeAdapter().openTab({ url: 'https://www.halvern.example' })");
+  await follow('bookmarks');
+  await page.getByText('You have no bookmarks yet').tap();
+  expect(await calls(page, 'CorvantelTabs.close')).toEqual([{ tabId: 'tab-1' }]);
+
+  await follow('content/chat/6d656e750000000000000049');
+  await page.getByText('Daniel Okafor').tap();
+  await page.getByLabel('Write a message').fill('On my way');
+  await follow('bookmarks');
+  await page.getByText('You have no bookmarks yet').tap();
+  await fire(page, 'App', 'backButton');
+  await page.getByLabel('Write a message').tap();
+});
+
+test('on iPhones a swipe leaves one screen, and asks before it takes away what was typed', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', shell: 'ios' });
+  const finger = await page.context().newCDPSession(page);
+  const swipeBack = async () => {
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+      finger.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 400 }] : [] });
+    await touch('touchStart', 10);
+    for (let x = 40; x <= 340; x += 30) await touch('touchMove', x);
+    await touch('touchEnd');
+  };
+  await page.getByRole('link', { name: 'Menu' }).tap();
+  await page.getByRole('link', { name: /^Chat/ }).tap();
+  await page.getByText('Daniel Okafor').tap();
+  await page.getByText('may I interview you').tap();
+  await swipeBack();
+  await page.getByText('Ticket 20871 has been closed').tap({ trial: true });
+
+  await page.evaluate(() => {
+    nativeShell.answers['Dialog.confirm'] = () => ({ value: false });
+  });
+  await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://profile' });
+  await page.getByLabel('Headline').fill('Heat pumps');
+  await swipeBack();
+  await calls(page, 'Dialog.confirm');
+  expect(await page.getByLabel('Headline').inputValue()).toBe('Heat pumps');
 });
 
 test('Back leads from a step of the sign-in to the one before, and past the offer at its end', async () => {

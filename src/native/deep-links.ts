@@ -32,10 +32,10 @@ function signInSupport(path: string): void {
     .done(() => App.reload());
 }
 
-/** Whoever comes from outside the app sees the page: no dialog that stood open covers it. */
+/** Whoever comes from outside the app sees the page: nothing that stood open covers it. */
 export function openFromOutside(path: string): void {
   const navigation = reach('NavigationMgr');
-  navigation.hideAllDialogs({ noAnimations: true });
+  void navigation.uncoverPages();
   navigation.goTo(path);
 }
 

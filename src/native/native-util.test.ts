@@ -27,7 +27,7 @@ const navigation = {
   canOpenSidebar: vi.fn(() => false),
   openSidebar: vi.fn(),
   hideNotificationsOverlay: vi.fn(),
-  hideAllDialogs: vi.fn(),
+  uncoverPages: vi.fn(),
   isPageShown: vi.fn((): unknown => false),
 };
 const authMgr = { hasUser: vi.fn(() => true), getWebURL: () => undefined };

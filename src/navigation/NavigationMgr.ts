@@ -246,6 +246,15 @@ class NavigationManager extends PageStack {
     await getRuntimeAdapter().closeAllTabs();
   }
 
+  /** For a page that has to be seen: dialogs give way to it, and on phones also sheets, menus and native tabs. */
+  async uncoverPages(): Promise<void> {
+    this.hideAllDialogs({ noAnimations: true });
+    // Sheets and menus stand in the history as a way back alone.
+    const above = this.history.filter((page) => !page.widget && !page.getWidget && !page.isScreen);
+    for (const entry of above.reverse()) entry._onClose?.();
+    await this.hideAllTabs();
+  }
+
   /** Desktop: decides what a change of the address means. */
   _onStateChange(pathname: string, isStep = false): void {
     const isLayerStep = isStep && this.#layers.arrive();
@@ -463,8 +472,7 @@ class NavigationManager extends PageStack {
     if (!page) return;
     if (!AuthMgr.getUser() && !App.isPublic && page.id !== SIGN_IN_PAGE) {
       this.hideAllOverlays(null, { skipTransition: true });
-      this.hideAllDialogs({ noAnimations: true });
-      await this.hideAllTabs();
+      await this.uncoverPages();
       setTimeout(() => this.goTo('/login'), NAVIGATION_DELAY);
       return;
     }

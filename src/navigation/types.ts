@@ -75,6 +75,8 @@ export interface NavigablePage {
   widget?: HTMLElement | null;
   getWidget?(): HTMLElement | null | undefined;
   isOverlay?: boolean;
+  /** A step within a page, which has no element of its own here. */
+  isScreen?: boolean;
   /** Desktop page header, placed into the app header. */
   header?: HTMLElement | null;
   title?: string;

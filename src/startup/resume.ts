@@ -55,6 +55,7 @@ export function handleAppPause(): void {
 export function handleAppLock(deviceHasPasscode: boolean): void {
   if (!deviceHasPasscode && !isExcludedFromAppLock()) {
     AnalyticsMgr.trackActivity('AppLocked');
+    void NavigationMgr.uncoverPages();
     NavigationMgr.goTo(LOCK_ROUTE_PATH);
     return;
   }

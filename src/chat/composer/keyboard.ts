@@ -22,9 +22,15 @@ function listen(): void {
   runtime.addListener('keyboardDidHide', () => isShown.set(false));
 }
 
+let hiding: ReturnType<typeof setTimeout> | undefined;
+
 /** On iOS it comes and goes with the focus of the field, and before its events do. */
 export function followFocusOnIos(hasFocus: boolean): void {
-  if (App.isIOS) isShown.set(hasFocus);
+  if (!App.isIOS) return;
+  clearTimeout(hiding);
+  if (hasFocus) isShown.set(true);
+  // After the whole tap: what it goes for would move away beneath it.
+  else hiding = setTimeout(() => isShown.set(false));
 }
 
 /** Some Android devices say 0 for the lower inset and lay the app below their bars all the same. */

@@ -177,7 +177,7 @@ const LineStyled = styled.div`
   gap: 8px;
   align-items: center;
   justify-content: space-between;
-  height: 18px;
+  height: 1lh;
   line-height: 18px;
 `;
 
@@ -209,10 +209,10 @@ const MutedIcon = styled(IconGlyph)`
 const UnreadBadge = styled.span`
   flex: none;
   box-sizing: border-box;
-  min-width: 18px;
-  height: 18px;
+  min-width: 1lh;
+  height: 1lh;
   padding: 0 5px;
-  border-radius: 9px;
+  border-radius: 1lh;
   background: ${themeColor('accentText')};
   color: ${themeColor('clientForeground')};
   font-weight: 600;

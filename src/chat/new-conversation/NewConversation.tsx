@@ -45,7 +45,7 @@ export function NewConversation({ className, onClose }: NewConversationProps) {
     resetState();
     if (!isGroup) onClose(false);
   };
-  useHistoryBackClose(isGroup, back);
+  useHistoryBackClose(isGroup, back, true);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the other mode is another screen for those who listen
   useEffect(() => {
     const timer = setTimeout(() => backButton.current?.focus(), App.isIOS ? IOS_DELAY : 0);

@@ -1,7 +1,8 @@
 import type { HTMLAttributes } from 'react';
 import styled from 'styled-components';
+import { useMissing } from '@/core/react/useMissing';
 import { decodeHTML } from '@/core/util/html';
-import { UserAvatar, useMissing } from '@/design/shared/avatars';
+import { UserAvatar } from '@/design/shared/avatars';
 import { type GlyphName, ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
 import type { ChatImage, ChatRecipient, Conversation } from '../data/types';
 import { themeColor } from '../theme';

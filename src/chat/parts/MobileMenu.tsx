@@ -118,7 +118,7 @@ export const CloseButton = styled.button.attrs({ type: 'button' })`
   flex: none;
   width: calc(100% - 32px);
   max-width: 358px;
-  height: 32px;
+  min-height: 32px;
   margin: 8px 0 16px;
   border: 1px solid ${themeColor('borderSolid')};
   border-radius: 4px;

@@ -57,7 +57,7 @@ export function MobileModal({
     setTimeout(() => onClose?.(), duration);
     onSyncClose?.();
   };
-  useHistoryBackClose(shown, close);
+  useHistoryBackClose(shown, close, kind === 'page');
   const { offset, swipeHandlers } = useSwipeRight(client.isIOS && kind === 'page', close);
 
   return (
@@ -65,6 +65,8 @@ export function MobileModal({
       {(state) => (
         <ModalStyled
           data-testid="mobile-modal-container"
+          // The page around it would go with the same swipe.
+          data-snap-ignore="true"
           className={className}
           style={
             offset > 0

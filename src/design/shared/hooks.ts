@@ -67,11 +67,14 @@ export function useComponentVisible<
   return { anchor, ref, isComponentVisible, setIsComponentVisible };
 }
 
-/** Lets a phone's back button close an open container: it becomes the top-most entry of the navigation. */
-export function useHistoryBackClose(isOpen: boolean, onClose: () => void): void {
+/**
+ * Lets a phone's back button close an open container: it becomes the top-most entry of the navigation. A screen, such
+ * as a conversation, stays when another page has to be seen; what lies above the pages gives way.
+ */
+export function useHistoryBackClose(isOpen: boolean, onClose: () => void, isScreen = false): void {
   const navigation = useNavigationAdapter();
   const latest = useLatest(onClose);
-  const entry = useMemo(() => ({ _onClose: () => latest.current() }), [latest]);
+  const entry = useMemo(() => ({ _onClose: () => latest.current(), isScreen }), [latest, isScreen]);
   useEffect(() => {
     if (isOpen && App.isMobile) navigation.pushToHistory(entry);
     else navigation.removeFromHistory(entry);

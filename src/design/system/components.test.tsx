@@ -27,7 +27,7 @@ test.each([
   expect(badge?.classList.contains('ds-badge--empty')).toBe(isEmpty);
 });
 
-test('an avatar falls back to its initials and tries each new picture', async () => {
+test('an avatar falls back to its initials and tries again with a connection and with each new picture', async () => {
   const picture = 'data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7';
   const avatar = (src: string) => (
     <Avatar src={src} alt="Ada" color="pink">
@@ -38,6 +38,9 @@ test('an avatar falls back to its initials and tries each new picture', async ()
   const shown = () => screen.container.firstElementChild;
   await expect.poll(() => shown()?.textContent).toBe('AL');
   expect(shown()?.className).toContain('ds-avatar--pink');
+  const initials = shown();
+  window.dispatchEvent(new Event('online'));
+  await expect.poll(() => initials?.isConnected).toBe(false);
   await screen.rerender(avatar(picture));
   expect(shown()?.tagName).toBe('IMG');
   await screen.rerender(<Avatar color="pink">{<UploadIcon />}</Avatar>);

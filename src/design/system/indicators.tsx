@@ -1,4 +1,5 @@
-import { type ComponentPropsWithRef, type ReactNode, useState } from 'react';
+import type { ComponentPropsWithRef, ReactNode } from 'react';
+import { useMissing } from '@/core/react/useMissing';
 import { cx, named } from './classes';
 import { PersonAltIcon } from './icons';
 
@@ -50,11 +51,10 @@ export interface AvatarProps {
 /** A round picture; without one, or when it fails to load, the initials or a person. */
 export const Avatar = named('Avatar', (props: AvatarProps) => {
   const { src, alt, children, color = 'purple', size = '32' } = props;
-  const [failedSrc, setFailedSrc] = useState<string>();
-  if (failedSrc && failedSrc !== src) setFailedSrc(undefined);
-  if (src && failedSrc !== src) {
+  const [missing, setMissing] = useMissing();
+  if (src && missing !== src) {
     const classes = cx('ds-avatar', 'ds-avatar__image', `ds-avatar--size-${size}`);
-    return <img src={src} alt={alt} title={alt} className={classes} onError={() => setFailedSrc(src)} />;
+    return <img src={src} alt={alt} title={alt} className={classes} onError={() => setMissing(src)} />;
   }
   const hasInitials = typeof children === 'string' && children !== '';
   const shownColor = hasInitials ? color : 'grey';

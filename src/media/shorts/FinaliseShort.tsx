@@ -61,7 +61,7 @@ export function FinaliseShort(props: FinaliseShortProps) {
   const trap = useFocusTrap();
   const { data: channels = [], isFetching } = useShortsChannels(source);
   const [missing, setMissing] = useState({ title: false, channel: false });
-  useHistoryBackClose(true, onBackClick);
+  useHistoryBackClose(true, onBackClick, true);
   const channel = channels.find(({ id }) => id === channelId);
   const maySwitch = (name: Option) => Boolean(channel?.hasAdminRights && ALLOWED[name](channel));
 

@@ -23,7 +23,7 @@ export function ShortPreview({ videoUrl, source, onFinalizeShort, onClose }: Sho
   const trap = useFocusTrap();
   const [isMuted, setIsMuted] = useState(true);
   const [hint, setHint] = useState<'landscape' | 'unplayable'>();
-  useHistoryBackClose(true, onClose);
+  useHistoryBackClose(true, onClose, true);
   // The next screen offers them.
   useShortsChannels(source);
   return (

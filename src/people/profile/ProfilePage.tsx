@@ -79,18 +79,14 @@ class ProfilePage extends PageObject {
     );
   }
 
-  /**
-   * Asks whoever leaves by a button, or for another page (null), which then opens beneath. A page that a finger has
-   * swiped away is gone already, and nobody is asked after signing out.
-   */
+  /** Asks whoever leaves, also for another page, which then opens beneath. Nobody is asked after signing out. */
   override _onClose(event?: Event | null, options?: OverlayOptions): void {
     const isForced = options?.skipTransition === true;
-    const isAsked = event || (event === null && !isForced) || (event === undefined && App.isAndroid);
     const close = () => {
       super._onClose(event, options);
       if (this.isOverlay && this.#managesToolbar) this.#toggleToolbar(false);
     };
-    if (isAsked && this.isOverlay && this.#hasEntries) void NavigationMgr.confirmChangeDiscard(close);
+    if (!isForced && this.isOverlay && this.#hasEntries) void NavigationMgr.confirmChangeDiscard(close);
     else close();
   }
 

@@ -1,8 +1,8 @@
 import type { MouseEventHandler } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { useMissing } from '@/core/react/useMissing';
 import { type AvatarColors, CYAN, fontSize, PINK, PURPLE, pickColors, TEAL } from './look';
-import { useMissing } from './useMissing';
 
 export interface AvatarUser {
   id?: string;

@@ -2,4 +2,3 @@ export { InitialsAvatar } from './InitialsAvatar';
 export { StyledUserPicture } from './StyledUserPicture';
 export { type AvatarUser, UserAvatar } from './UserAvatar';
 export { UserRecordAvatar } from './UserRecordAvatar';
-export { useMissing } from './useMissing';
