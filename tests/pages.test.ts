@@ -60,6 +60,23 @@ test.each([
   await expect.poll(() => goal.evaluate(isInView)).toBe(true);
 });
 
+test('going back and forward again leads to the place that the address of a page names', async () => {
+  const page = await openApp({ as: 'employee' });
+  const goal = `${await pathOf(page, 'Heat pumps for staff')}#leaving`;
+  await page.goto(await pathOf(page, 'Safety'));
+  await page.locator('.rich-text').evaluate((text, address) => {
+    text.insertAdjacentHTML('afterbegin', `<a href="${address}">Over there</a>`);
+  }, goal);
+  await page.getByText('Over there').click();
+  const isReached = () => page.evaluate(() => scrollY > 300);
+  await expect.poll(isReached).toBe(true);
+  await page.goBack();
+  await page.getByText('What you wear where').waitFor();
+  await expect.poll(isReached).toBe(false);
+  await page.goForward();
+  await expect.poll(isReached).toBe(true);
+});
+
 test('a text that runs the other way than the interface has arrows that point outwards', async () => {
   const language = `Object.defineProperties(navigator, { language: { value: 'ar' }, languages: { value: ['ar'] } })`;
   const path = '/content/news/article/706f73740000000000000011';

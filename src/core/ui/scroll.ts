@@ -83,7 +83,7 @@ export async function scrollToElementByHash(hash: string): Promise<void> {
 /** Links lose their capitals on the way from page to page. */
 function findPlace(id: string): Element | undefined {
   const isNamed = (element: Element) => element.id.toLowerCase() === id.toLowerCase();
-  return document.getElementById(id) ?? [...document.querySelectorAll('[id]')].find(isNamed);
+  return document.getElementById(id) ?? [...document.querySelectorAll('[id]:not([id=""])')].find(isNamed);
 }
 
 /** On phones pages slide in, and nothing on them has its place before they stand. */

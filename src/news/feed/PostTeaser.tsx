@@ -81,8 +81,9 @@ const StyledTeaser = styled.section.withConfig({ displayName: 'StyledTeaser' })`
   line-height: 160%;
   overflow-wrap: break-word;
 
-  /* The picture beside the text has its own height. */
+  /* The picture beside the text has its own height. In narrow columns the text stands below it. */
   .news-feed-post-type-articles.small-media > & {
+    min-width: 8em;
     min-height: 100px;
 
     .compact & {

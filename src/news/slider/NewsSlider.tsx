@@ -238,7 +238,7 @@ export function updateSlideAccessibility({
     const isActive = index === activeIndex;
     slide.setAttribute('aria-hidden', String(!isActive));
     slide.tabIndex = isActive ? 0 : -1;
-    for (const element of slide.querySelectorAll<HTMLElement>('a, button, [tabindex]')) {
+    for (const element of slide.querySelectorAll<HTMLElement>('a, button, iframe, [tabindex]')) {
       element.tabIndex = slide.tabIndex;
     }
   });

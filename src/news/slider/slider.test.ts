@@ -25,14 +25,18 @@ test.each<[boolean, Event[], string]>([
   expect(commands.at(-1)).toBe(command);
 });
 
-test('only the links of the shown slide can be reached', () => {
+test('only what stands on the shown slide can be reached', () => {
   const slides = ['a', 'b'].map((name) => {
     const slide = document.createElement('div');
-    slide.innerHTML = `<a href="/${name}">${name}</a>`;
+    slide.innerHTML = `<a href="/${name}">${name}</a><iframe title="Film"></iframe>`;
     return slide;
   });
   updateSlideAccessibility({ slides, activeIndex: 1 });
-  expect(slides.map((slide) => slide.querySelector('a')?.tabIndex)).toEqual([-1, 0]);
+  const order = slides.map(({ children }) => [...children].map((part) => (part as HTMLElement).tabIndex));
+  expect(order).toEqual([
+    [-1, -1],
+    [0, 0],
+  ]);
   expect(slides.map((slide) => slide.getAttribute('aria-hidden'))).toEqual(['true', 'false']);
 });
 

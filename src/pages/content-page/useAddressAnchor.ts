@@ -11,6 +11,8 @@ export function useAddressAnchor(): () => void {
     if (!hash || isDone.current) return;
     isDone.current = true;
     // Who comes back stands where they left.
-    if (!browserHistory.location.state?.scrollY) void scrollToElementByHash(hash);
+    if (browserHistory.location.state?.scrollY) return;
+    // A page that was kept is drawn before it stands in the document.
+    setTimeout(() => scrollToElementByHash(hash));
   };
 }
