@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 import type { NativeShell } from './native-shell';
+import { pathOf } from './pathOf';
 
 declare const nativeShell: NativeShell;
 
@@ -63,4 +64,21 @@ test('on Android the menu button opens the pages of the user, and Back closes th
   await menu.getByText('Bookmarks').click();
   await page.locator('.header-button-back').waitFor();
   await menu.getByText('Bookmarks').waitFor({ state: 'hidden' });
+});
+
+test('beside another window there is room for all quick links, and for what one has written', async () => {
+  const page = await openApp({ as: 'editor' });
+  await page.setViewportSize({ width: 900, height: 700 });
+  const rows = () =>
+    page
+      .locator('.quick-links a')
+      .evaluateAll((links) => links.map((link) => link.getBoundingClientRect().top));
+  await expect.poll(async () => (await rows()).length).toBe(5);
+  expect(new Set(await rows()).size).toBe(1);
+
+  await page.setViewportSize({ width: 700, height: 700 });
+  await page.goto(await pathOf(page, 'Chat'));
+  await page.getByText('Heat pump pilots').first().click();
+  const balloon = page.getByRole('listitem').filter({ hasText: 'Welcome to the pilot group' }).last();
+  expect((await balloon.boundingBox())?.width).toBeGreaterThan(150);
 });

@@ -17,16 +17,19 @@ interface MessageActionButtonsProps {
 
 const ON_DESKTOP: MessageActionId[] = ['react', 'delete', 'edit', 'reply'];
 
+/** What has a button, in the order of the buttons. */
+export const withButtons = (actions: MessageAction[]): MessageAction[] =>
+  ON_DESKTOP.flatMap((name) => actions.find(({ id }) => id === name) ?? []);
+
 /** Beside a message on the desktop. They show while the pointer or the keyboard focus is on the message. */
 export function MessageActionButtons({ message, actions, balloon, onAction }: MessageActionButtonsProps) {
   const texts = useTexts();
   /** The button that has opened the picker. */
   const [pickerButton, setPickerButton] = useState<HTMLElement>();
   const { id, conversationID, ownReaction } = message;
-  const offered = ON_DESKTOP.flatMap((name) => actions.find((action) => action.id === name) ?? []);
   return (
     <>
-      {offered.map((action) => (
+      {actions.map((action) => (
         <MessageActionButton
           key={action.id}
           char={action.glyph}

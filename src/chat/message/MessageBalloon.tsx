@@ -10,7 +10,7 @@ import { useLongPress } from '../interaction';
 import { useChatSettings } from '../store';
 import { themeColor } from '../theme';
 import { DeleteMessageDialog } from './DeleteMessageDialog';
-import { MessageActionButton, MessageActionButtons } from './MessageActionButtons';
+import { MessageActionButton, MessageActionButtons, withButtons } from './MessageActionButtons';
 import { MessageFooter } from './MessageFooter';
 import { MessageInfo } from './MessageInfo';
 import { MessageMobileMenu } from './MessageMobileMenu';
@@ -59,6 +59,7 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
   const actions = getMessageActions({ message, ownMessage, flags, settings });
   const runAction = useRunMessageAction(message, () => setIsDeleting(true));
   const hasMenu = isMobile && actions.length > 0;
+  const buttons = isMobile ? [] : withButtons(actions);
   useLongPress({
     ref: balloon,
     enabled: hasMenu && !isIos15(),
@@ -78,7 +79,7 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
         {(isStartOfBlock || isTapped || isMessageEdited(message)) && (
           <MessageInfo message={message} ownMessage={ownMessage} isGroup={conversation.type === 'group'} />
         )}
-        <BalloonContainer $ownMessage={ownMessage} $withUserImage={withUserImage}>
+        <BalloonContainer $ownMessage={ownMessage} $withUserImage={withUserImage} $buttons={buttons.length}>
           {withUserImage && <SenderAvatar sender={message.sender} />}
           <BalloonStyled
             ref={balloon}
@@ -101,8 +102,8 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
             <MessageParts conversationId={conversation.id} message={message} ownMessage={ownMessage} />
           </BalloonStyled>
           {isRejected && <RejectedBadge aria-hidden="true">!</RejectedBadge>}
-          {!isMobile && actions.length > 0 && (
-            <MessageActionButtons {...{ message, actions, balloon }} onAction={runAction} />
+          {buttons.length > 0 && (
+            <MessageActionButtons {...{ message, balloon }} actions={buttons} onAction={runAction} />
           )}
           {hasMenu && isIos15() && (
             <MessageActionButton
@@ -150,13 +151,15 @@ const MessageStyled = styled.div<{ $ownMessage: boolean }>`
   padding-inline: ${({ $ownMessage }) => ($ownMessage ? '25% 0' : '0 25%')};
 `;
 
-const BalloonContainer = styled.div<{ $ownMessage: boolean; $withUserImage: boolean }>`
+/** The buttons stand in the free quarter, a third of the rest: beside the inbox there is little room for the text. */
+const BalloonContainer = styled.div<{ $ownMessage: boolean; $withUserImage: boolean; $buttons: number }>`
   display: flex;
   flex-direction: ${({ $ownMessage }) => ($ownMessage ? 'row-reverse' : 'row')};
   gap: 8px;
   align-items: center;
   box-sizing: border-box;
-  max-width: 100%;
+  width: max-content;
+  max-width: calc(100% + min(100% / 3, ${({ $buttons }) => $buttons * 32}px));
   padding-inline-start: ${({ $withUserImage }) => ($withUserImage ? 0 : 32)}px;
 `;
 

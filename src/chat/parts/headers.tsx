@@ -89,7 +89,8 @@ export const Title = styled.h1`
 /** Centred over the whole header. The back button beside it stays clickable. */
 export const CenteredTitle = styled(Title)`
   position: absolute;
-  inset-inline: 90px;
+  inset-inline: 84px;
+  padding: 0;
   text-align: center;
   pointer-events: none;
 `;

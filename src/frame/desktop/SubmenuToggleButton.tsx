@@ -52,4 +52,15 @@ const ToggleButton = styled.button`
     outline: 2px solid currentcolor;
     outline-offset: -1px;
   }
+
+  /* A finger that misses it would follow the link. */
+  @media (pointer: coarse) {
+    position: relative;
+
+    &::before {
+      position: absolute;
+      inset: -8px -4px;
+      content: '';
+    }
+  }
 `;

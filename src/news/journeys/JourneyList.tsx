@@ -202,11 +202,12 @@ const Row = styled.button`
 `;
 
 const RowTitle = styled.span`
-  display: block;
+  display: -webkit-box;
   overflow: hidden;
   font: ${({ theme }) => theme.type.ui.titleMiddle};
-  text-overflow: ellipsis;
-  white-space: nowrap;
+  overflow-wrap: anywhere;
+  -webkit-box-orient: vertical;
+  -webkit-line-clamp: 2;
 `;
 
 const StepInfo = styled.span`
