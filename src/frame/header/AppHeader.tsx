@@ -1,4 +1,11 @@
-import { Children, type HTMLAttributes, type MouseEvent, type ReactNode } from 'react';
+import {
+  Children,
+  type HTMLAttributes,
+  type MouseEvent,
+  type ReactNode,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { useClientAdapter, useNavigationAdapter, useTexts } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { AppThemeScope, headerLogoSize, useCurrentAppTheme } from '@/design/shared/theme';
@@ -143,12 +150,32 @@ export function HeaderLogo({ link }: { link?: LogoLink }) {
   );
 }
 
+let hadFocus = false;
+
+/** A page that has just arrived brings a header of its own: the keyboard stays on the way back. */
+function useKeptFocus() {
+  const button = useRef<HTMLButtonElement>(null);
+  useLayoutEffect(() => {
+    const element = button.current;
+    if (hadFocus) element?.focus({ preventScroll: true });
+    return () => {
+      hadFocus = element === document.activeElement;
+      queueMicrotask(() => {
+        hadFocus = false;
+      });
+    };
+  }, []);
+  return button;
+}
+
 function HeaderBackButton({ label, onClick }: { label?: string; onClick: () => void }) {
   const { isAndroid } = useClientAdapter();
   const texts = useTexts();
+  const button = useKeptFocus();
   const text = texts.get('back');
   return (
     <BackButton
+      ref={button}
       type="button"
       className="header-button-back"
       aria-label={label || text}

@@ -114,6 +114,18 @@ test('phone browsers have buttons for the menu and for the way back, too', async
   expect(App.isWeb).toBe(true);
 });
 
+test('a page that arrives with a header of its own leaves the keyboard on the way back', async () => {
+  onPhone('web');
+  const screen = await render(<PageHeaderBar key="loading" asOverlay />);
+  const back = screen.getByRole('button', { name: 'Back' });
+  back.element().focus();
+  await screen.rerender(<PageHeaderBar key="post" title="Post" asOverlay />);
+  await expect.element(back).toHaveFocus();
+  await screen.rerender(<p>Gone</p>);
+  await screen.rerender(<PageHeaderBar title="Another" asOverlay />);
+  await expect.element(back).not.toHaveFocus();
+});
+
 test('the buttons for Teams know which steps are possible', () => {
   let history: TeamsHistory = { back: ['/a'], forward: [] };
   const follow = (action: 'push' | 'pop' | 'replace', path: string) => {
