@@ -4,17 +4,21 @@ import { catchMissedDrops } from './missed-drops';
 beforeAll(catchMissedDrops);
 
 test.each([
-  ['a file', new File(['x'], 'x.png'), true],
-  ['a text', 'x', false],
-])('%s that misses its place is kept from the browser: %s', (_what, item, isKept) => {
+  ['a file', new File(['x'], 'x.png'), 'body', true],
+  ['a text', 'text/plain', 'body', false],
+  ['a link', 'text/uri-list', 'body', true],
+  ['a link', 'text/uri-list', 'textarea', false],
+])('%s (%s) that is dropped on a %s is kept from the browser: %s', (_what, item, place, isKept) => {
+  const field = document.body.appendChild(document.createElement('textarea'));
   const dataTransfer = new DataTransfer();
   if (item instanceof File) dataTransfer.items.add(item);
-  else dataTransfer.items.add(item, 'text/plain');
+  else dataTransfer.items.add('https://x.example/', item);
   for (const type of ['dragover', 'drop']) {
     const event = new DragEvent(type, { bubbles: true, cancelable: true, dataTransfer });
-    document.body.dispatchEvent(event);
+    document.querySelector(place)?.dispatchEvent(event);
     expect(event.defaultPrevented).toBe(isKept);
   }
+  field.remove();
 });
 
 test('a field for files takes them, also in the shadow of a plugin', () => {
