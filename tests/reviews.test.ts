@@ -106,8 +106,9 @@ test('a post is approved by the one who was asked, and its requester sees it', a
   await dialog.getByRole('button', { name: 'Cancel' }).click();
 
   await page.getByRole('button', { name: 'Approve' }).click();
-  await dialog.getByRole('textbox').last().click();
-  await dialog.getByRole('textbox').last().pressSequentially('With pleasure');
+  // The field comes a moment after the title, which is a text box, too.
+  await dialog.locator('[contenteditable="true"]').click();
+  await page.keyboard.type('With pleasure');
   await failOnce(page, 'PUT /api/approval');
   await dialog.getByRole('button', { name: 'Approve' }).click();
   await page.getByText('could not be approved').waitFor();
