@@ -70,6 +70,9 @@ test('on a phone Back closes what is open in the chat, one after the other', asy
   await page.goBack();
   await log(page).waitFor({ state: 'detached' });
   await row(page, 'Daniel Okafor').waitFor();
+  // Past the steps from before the reload.
+  await page.goBack();
+  await page.waitForURL('about:blank');
 });
 
 test('a group gets its people and its name, is muted, and is left', async () => {

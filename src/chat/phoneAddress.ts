@@ -26,6 +26,11 @@ export function takePhoneAddress(basePath: string, start: string, mark: ChatMark
         browserHistory.push(shown.pathname, shown.state);
         close();
       } else if (state?.chat !== mark.chat && top !== NavigationMgr.page) close?.();
+      else if (state?.chat && state.chat !== mark.chat) {
+        // An entry of a chat that this one has replaced: Back would seem to do nothing.
+        browserHistory.go(-1);
+        return;
+      }
     }
     shown = browserHistory.location;
   });
