@@ -1,5 +1,5 @@
 import { createElement } from 'react';
-import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
@@ -376,25 +376,25 @@ test.each([
   expect(location.pathname).toBe('/first');
 });
 
-test('dropping a parameter tells the new query and keeps the page', async () => {
-  NavigationMgr.goTo('/list', { search: '?hint=1&tab=2' });
+/** A page with a query, and what is told of its changes. */
+async function openList(search: string) {
+  NavigationMgr.goTo('/list', { search });
   await shows('list');
-  const { page } = NavigationMgr;
   const told = vi.fn();
-  const stop = NavigationMgr.on('onUpdateQueryString', told);
+  onTestFinished(NavigationMgr.on('onUpdateQueryString', told));
+  return { page: NavigationMgr.page, told };
+}
+
+test('dropping a parameter tells the new query and keeps the page', async () => {
+  const { page, told } = await openList('?hint=1&tab=2');
   NavigationMgr.removeURLSearchParameter('hint');
   expect(told).toHaveBeenLastCalledWith('?tab=2');
   expect(browserHistory.location.state?.search).toBe('?tab=2');
   expect(NavigationMgr.page).toBe(page);
-  stop();
 });
 
 test('other words to look for on the page that is open are told, also on the way back', async () => {
-  NavigationMgr.goTo('/list', { search: '?search=pump' });
-  await shows('list');
-  const { page } = NavigationMgr;
-  const told = vi.fn();
-  const stop = NavigationMgr.on('onUpdateQueryString', told);
+  const { page, told } = await openList('?search=pump');
   NavigationMgr.goTo('/list', { search: '?search=valve' });
   expect(told.mock.calls).toEqual([['?search=valve']]);
   NavigationMgr.goTo('/list#parts');
@@ -402,7 +402,6 @@ test('other words to look for on the page that is open are told, also on the way
   history.go(-2);
   await vi.waitFor(() => expect(told).toHaveBeenLastCalledWith('?search=pump'));
   expect(NavigationMgr.page).toBe(page);
-  stop();
 });
 
 test('the title shows each character as it is, and the name of the app once', () => {
