@@ -287,14 +287,14 @@ class NavigationManager extends PageStack {
 
   /** A search may lead to the page that is open, with other words to look for there. */
   #followQuery(): void {
-    const { pathname, search, hash, state } = browserHistory.location;
-    const query = search || (state?.search ?? '');
+    const { pathname, hash, state } = browserHistory.location;
+    const query = shownQuery();
     const data = this._currentData;
     // Dialogs and places on the page leave the query as it is.
     const isPlace = !query && (hash || state?.hash);
     if (!data || isPlace || hasDialogOrPhoto(pathname) || query === (data.search ?? '')) return;
-    data.search = query as string;
-    this.emit('onUpdateQueryString', data.search);
+    data.search = query;
+    this.emit('onUpdateQueryString', query);
   }
 
   #isInsidePage(path: string): boolean {
@@ -505,10 +505,13 @@ function split(url: string, data: NavigationData = {}): Target {
   return { path: pathname, data: navigation };
 }
 
+const isShown = ({ path, data }: Target): boolean =>
+  path === browserHistory.location.pathname && (data.search ?? '') === shownQuery();
+
 /** The query stands in the address of a few pages, else beside it. */
-function isShown({ path, data }: Target): boolean {
-  const { pathname, search, state } = browserHistory.location;
-  return path === pathname && (data.search ?? '') === (search || (state?.search ?? ''));
+function shownQuery(): string {
+  const { search, state } = browserHistory.location;
+  return search || ((state as NavigationData | undefined)?.search ?? '');
 }
 
 /** The address that decides whether the page changes: dialogs and photos do not count. */

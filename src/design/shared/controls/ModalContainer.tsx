@@ -79,7 +79,7 @@ export function ModalContainer(props: ModalContainerProps) {
   const closeByKey = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key !== 'Escape' || event.currentTarget.querySelector(OPEN_PARTS)) return;
     event.stopPropagation();
-    const isFilledIn = event.currentTarget.querySelector('form[data-filled-in]');
+    const isFilledIn = event.currentTarget.querySelector(FILLED_IN);
     if (onEscape) onEscape();
     else if (isFilledIn) void reach('NavigationMgr').confirmChangeDiscard(closeModal);
     else closeModal();
