@@ -89,7 +89,7 @@ async function loadLater(): Promise<void> {
   // Tenants' own markup borrows the classes of components that the first page can do without.
   await import('@/design/system/moreStyles');
   (await load('newVersion')).watchForNewVersion();
-  (await load('pageGuards')).guardPage();
+  (await import('./page-guards')).guardPage();
   await Promise.all([load('pages'), load('olderNames')]);
   await pageHasData();
   const { ContentBlockRegistry } = await loadBlocks();

@@ -39,7 +39,6 @@ export const onDemand = {
   notificationsApi: () => import('@/notifications/NotificationsApi'),
   offlineStore: () => import('@/native/offline-store'),
   olderNames: () => import('./older-names'),
-  pageGuards: () => import('./page-guards'),
   pageHeader: () => import('@/frame/header/PageHeader'),
   pages: () => import('./pages'),
   photoViewer: () => import('@/media/photo-viewer/PhotoViewer'),

@@ -10,6 +10,7 @@ import { isInBackground } from '@/core/lifecycle';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
+import { debounce } from '@/core/util/common';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { discoverSession } from './session';
@@ -20,8 +21,6 @@ const RELOAD_DELAY = 80;
 const PUBLIC_PAGES = ['feed', 'archive'];
 const MEMBER_PAGES = [...PUBLIC_PAGES, 'chat', 'bookmarks'];
 const CONNECTION_ERRORS = ['req-abort-bad-connection', 'req-abort-server-down'];
-
-let check: ReturnType<typeof setTimeout> | undefined;
 
 /** The app has come back to the foreground. */
 export async function handleAppResume(): Promise<void> {
@@ -38,13 +37,13 @@ export async function handleAppResume(): Promise<void> {
 
 /** In another window somebody has signed out or in. Pages in the background ask as they come back. */
 export function handleStorageChange({ key }: StorageEvent): void {
-  if (key !== AppStorage.getPrefixedKey(StorageKey.UserId) || isInBackground()) return;
-  clearTimeout(check);
-  check = setTimeout(() => {
-    const isOther = AppStorage.getItem(StorageKey.UserId) !== AuthMgr.getUserId();
-    if (isOther && AuthMgr.hasUser() && !App.skipResume) refreshApp();
-  }, REFRESH_DELAY);
+  if (key === AppStorage.getPrefixedKey(StorageKey.UserId) && !isInBackground()) followPerson();
 }
+
+const followPerson = debounce(() => {
+  const isOther = AppStorage.getItem(StorageKey.UserId) !== AuthMgr.getUserId();
+  if (isOther && AuthMgr.hasUser() && !App.skipResume) refreshApp();
+}, REFRESH_DELAY);
 
 export function handleAppPause(): void {
   App.appState = we.appState = 'paused';

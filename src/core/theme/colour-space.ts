@@ -36,7 +36,8 @@ const multiply = (matrix: number[][], values: readonly number[]) =>
   matrix.map((row) => sum(row, values)) as Rgb;
 
 /** Reads what style sheets understand as a colour. */
-export function parseColour(text = ''): Colour | null {
+export function parseColour(text?: string): Colour | null {
+  if (!text) return null;
   const digits = readHex(text);
   if (digits) return [...digits, 1];
   // A canvas writes each colour in one of two ways, and keeps the former one when it cannot read the next.
