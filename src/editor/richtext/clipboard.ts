@@ -8,7 +8,7 @@ import { cleanPasted } from './paste/cleanPasted';
 import { toPlainParagraphs } from './paste/plainParagraphs';
 import { bringsForeignScripts, rememberScripts } from './paste/scripts';
 import type { RichTextField } from './RichTextField';
-import { isClosed, regionOf } from './regions';
+import { isClosed, regionOf, replaceByCaret } from './regions';
 
 /** Makes what is pasted fit for our texts, before the editor inserts it. */
 export function handlePaste(field: RichTextField, editor: Editor): void {
@@ -40,11 +40,7 @@ function insertOwn(editor: Editor, html: string): void {
   editor.undoManager.transact(() => {
     editor.insertContent(isWidget ? `${html}<p ${END}="">-</p>` : html, { merge: true, paste: true });
     const end = editor.getBody().querySelector(`[${END}]`);
-    if (!end) return;
-    const position = editor.dom.nodeIndex(end);
-    const { parentNode } = end;
-    end.remove();
-    editor.selection.setCursorLocation(parentNode as Node, position);
+    if (end) replaceByCaret(editor, end);
   });
 }
 

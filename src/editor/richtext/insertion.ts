@@ -1,7 +1,7 @@
 import type { Editor } from 'hugerte';
 import { parseInert } from '@/core/util/dom';
 import { toPlainParagraphs } from './paste/plainParagraphs';
-import { isClosed, isOpen, placeCaret, regionOf, TITLE } from './regions';
+import { isClosed, isOpen, placeCaret, regionOf, replaceByCaret, TITLE } from './regions';
 import { endTyping } from './undo';
 
 /** Inserts where somebody writes, as one step. A widget that is selected there gives way, unless it is kept. */
@@ -71,10 +71,7 @@ export function partParagraph(editor: Editor, html: string): string {
   selection.getRng().insertNode(place);
   if (dom.isEmpty(paragraph)) paragraph.replaceWith(place);
   else dom.split(paragraph, place);
-  const { parentNode } = place;
-  const position = dom.nodeIndex(place);
-  place.remove();
-  selection.setCursorLocation(parentNode as Node, position);
+  replaceByCaret(editor, place);
   return html;
 }
 

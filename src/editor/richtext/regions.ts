@@ -34,6 +34,14 @@ export function placeCaret(editor: Editor, element: Node, atStart: boolean): voi
   editor.selection.collapse(atStart);
 }
 
+/** Takes an element away, and puts the caret where it stood. */
+export function replaceByCaret(editor: Editor, element: Element): void {
+  const { parentNode } = element;
+  const position = editor.dom.nodeIndex(element);
+  element.remove();
+  editor.selection.setCursorLocation(parentNode as Node, position);
+}
+
 /** Puts something of its own beside the block in which a node stands, which stays as it is. */
 export function insertBeside(editor: Editor, element: Element, node: Element | null): void {
   const body = editor.getBody();

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
-import { type NodeViewProps, useEditorState } from '@tiptap/react';
+import type { NodeViewProps } from '@tiptap/react';
 import { isNodeSelected } from '../../editing';
 import { designerText } from '../../texts';
+import { useEditorValue } from '../../useEditorValue';
 import { type UploadFile, useBlockUpload } from './uploads';
 
 /** What an owner's service knows of a file. */
@@ -64,7 +65,7 @@ export type Medium = ReturnType<typeof useMedium>;
 
 /** The block is selected as a whole. */
 export const useIsSelected = ({ editor, node, getPos }: NodeViewProps): boolean =>
-  useEditorState({ editor, selector: () => isNodeSelected(editor, getPos(), node.nodeSize) });
+  useEditorValue(editor, () => isNodeSelected(editor, getPos(), node.nodeSize));
 
 /** "report.final" and "PDF"; a name that only begins with a dot has no extension. */
 export function splitFileName(fileName: string): { name: string; extension: string } {

@@ -1,5 +1,5 @@
 import { HorizontalRule } from '@tiptap/extension-horizontal-rule';
-import { type NodeViewProps, NodeViewWrapper, ReactNodeViewRenderer, useEditorState } from '@tiptap/react';
+import { type NodeViewProps, NodeViewWrapper, ReactNodeViewRenderer } from '@tiptap/react';
 import { useState } from 'react';
 import { CopyIcon, cx } from '@/design/system';
 import { isFullscreen, isNodeSelected } from '../../editing';
@@ -13,6 +13,7 @@ import {
   registerToolbarItem,
 } from '../../storages';
 import { designerText } from '../../texts';
+import { useEditorValue } from '../../useEditorValue';
 import '../blocks.css';
 import { ObjectBlock } from '../ObjectBlock';
 
@@ -88,10 +89,7 @@ const FramedDivider = (props: NodeViewProps) => (
 function CompactDivider({ editor, node, getPos, deleteNode }: NodeViewProps) {
   const [place, setPlace] = useState<HTMLElement | null>(null);
   const [isDeleteHovered, setDeleteHovered] = useState(false);
-  const isSelected = useEditorState({
-    editor,
-    selector: () => isNodeSelected(editor, getPos(), node.nodeSize),
-  });
+  const isSelected = useEditorValue(editor, () => isNodeSelected(editor, getPos(), node.nodeSize));
   const look = isSelected && (isDeleteHovered ? 'critical' : 'selected');
   return (
     <NodeViewWrapper data-testid="divider" className="designer-divider-place">
