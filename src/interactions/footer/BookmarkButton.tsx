@@ -1,5 +1,4 @@
 import { useMutation } from '@tanstack/react-query';
-import { useEffect, useRef } from 'react';
 import { appQueryClient } from '@/api/query/client';
 import { i18n } from '@/core/i18n';
 import {
@@ -23,8 +22,6 @@ interface BookmarkButtonProps {
 const bookmarksApi = new BookmarksApi();
 
 export function BookmarkButton({ targetId, targetType, showLabel, inView }: BookmarkButtonProps) {
-  const button = useRef<HTMLButtonElement>(null);
-  const hadFocus = useRef(false);
   const { data: bookmark, isLoading } = useIsBookmarked(targetId, targetType, inView);
   const queryKey = bookmarkQueryKeys.isBookmarked(targetId, targetType);
   const { mutate, isPending } = useMutation({
@@ -41,15 +38,9 @@ export function BookmarkButton({ targetId, targetType, showLabel, inView }: Book
     onSettled: () => void appQueryClient.invalidateQueries({ queryKey: bookmarksListQueryKey }),
   });
   const isWaiting = isPending || isLoading;
-  useEffect(() => {
-    // A button that waits cannot keep the focus.
-    if (isPending || !hadFocus.current || document.activeElement !== document.body) return;
-    button.current?.focus();
-  }, [isPending]);
 
   return (
     <SocialButton
-      ref={button}
       className="action-bookmark"
       icon={<ActionIcon name={bookmark ? 'bookmarked' : 'bookmark'} />}
       label={i18n.get('post.bookmark.action')}
@@ -58,10 +49,7 @@ export function BookmarkButton({ targetId, targetType, showLabel, inView }: Book
       loading={isWaiting}
       // It has its place from the start, or the other buttons would move. Unseen it waits, too, but nothing turns.
       disabled={isWaiting || !inView}
-      onClick={() => {
-        hadFocus.current = document.activeElement === button.current;
-        mutate();
-      }}
+      onClick={() => mutate()}
     />
   );
 }

@@ -1,9 +1,10 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { returnFocusToButtons } from '@/core/ui/busy-buttons';
 import { ThemeProvider } from '@/design/shared/theme';
 import { PostModel } from '@/news/model/PostModel';
 import type { PostRecord } from '@/news/model/records';
@@ -23,6 +24,7 @@ const ALL: Partial<PostRecord> = {
 let replies: Record<string, () => Response | Promise<Response>>;
 let calls: string[];
 
+beforeAll(returnFocusToButtons);
 beforeEach(() => {
   replies = {
     'GET /api/reactions-count': () =>
@@ -148,7 +150,10 @@ test('quick presses reach the platform one after the other, and an early one out
 test('a bookmark turns while it is on its way, and stays as it was when it is refused', async () => {
   const bookmark = { id: 'b1', targetID: 'p1', targetType: 'post' };
   const outcomes = [Response.json(bookmark), Response.json({ type: 'X' }, { status: 500 })];
-  replies['POST /api/posts/p1/bookmark'] = () => outcomes[0] as Response;
+  replies['POST /api/posts/p1/bookmark'] = async () => {
+    await vi.waitFor(() => expect(document.activeElement).toBe(document.body), 20_000);
+    return outcomes[0] as Response;
+  };
   replies['DELETE /api/bookmarks/b1'] = () => outcomes[1] as Response;
   await show(ALL, { isDetail: true });
   const state = () => [button('bookmark')?.getAttribute('aria-pressed'), button('bookmark')?.disabled];

@@ -3,7 +3,7 @@ import { useInView } from 'react-intersection-observer';
 import styled from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { withoutRepeats } from '@/core/util/lists';
+import { flattenPages, withoutRepeats } from '@/core/util/lists';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -29,7 +29,7 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
   const counts = useReactionCounts(parentId, parentType);
   const reactors = useReactors(parentId);
   const types = counts.data?.data ?? [];
-  const reactions = reactors.data?.pages.flatMap(({ data = [] }) => data) ?? [];
+  const reactions = flattenPages(reactors.data?.pages) ?? [];
   const people = withoutRepeats(reactions.map(({ user }) => ({ id: user?.id, user })));
   const users = people.map(({ user }) => user);
 
