@@ -1,3 +1,4 @@
+import { nanoid } from 'nanoid';
 import {
   createContext,
   type ReactNode,
@@ -37,7 +38,7 @@ export function ChatRouter({ basePath, defaultConversation, children }: ChatRout
     const start = startPath(defaultConversation);
     if (App.isNative) return { history: createChatHistory(createMemoryHistory(start), '') };
     if (NavigationMgr.useHistory) return { history: createChatHistory(browserHistory, basePath) };
-    const mark = { chat: crypto.randomUUID() };
+    const mark = { chat: nanoid() };
     return {
       history: createChatHistory(browserHistory, basePath, { start, mark }),
       enter: () => takePhoneAddress(basePath, start, mark),

@@ -2,6 +2,7 @@ import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { defaultOnUploadError } from '@/core/ui/upload-errors';
+import { parsed } from '@/core/util/common';
 
 interface FailedUpload {
   type?: string;
@@ -64,14 +65,6 @@ function toErrorRecord(error: unknown): FailedUpload {
 
 /** A proxy on the way answers with a page of its own, or with nothing. */
 function asRecord(value: unknown): FailedUpload {
-  const record = typeof value === 'string' ? parse(value) : value;
+  const record = typeof value === 'string' ? parsed(value) : value;
   return typeof record === 'object' && record !== null ? record : { message: String(value) };
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }

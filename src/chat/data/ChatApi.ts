@@ -1,12 +1,13 @@
 import { createContext, useContext } from 'react';
 import { showBadConnection } from '@/api/call-context';
-import { ApiHttpError, ApiNetworkError } from '@/api/errors';
+import { type ApiErrorRecord, ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { segment } from '@/api/path';
-import { requireContent } from '@/api/resumable-upload';
+import { getMediaMeta, requireContent } from '@/api/resumable-upload';
 import { ApiService, type ServiceCallOptions } from '@/api/service/api-service';
 import { storedRecord } from '@/api/storedRecord';
 import type { User } from '@/auth/session/types';
 import type { I18nAdapter } from '@/core/adapters';
+import { parsed } from '@/core/util/common';
 import { uploadLimitOf } from '@/media/files';
 import { showUploadError } from '@/media/uploadErrors';
 import type { FileHandle, RuntimeFormData } from '@/native/files';
@@ -313,14 +314,13 @@ export class ChatApi extends ApiService {
 
   async uploadAttachment(file: FileHandle, signal?: AbortSignal): Promise<{ id: string }> {
     const mimeType = file.mimeType();
-    const type = ['image', 'video'].find((kind) => mimeType.includes(kind)) ?? 'raw';
-    const fileName = encodeURIComponent(file.fileName() || type);
+    const meta = getMediaMeta({ type: mimeType, name: file.fileName() ?? '' });
     try {
       await requireContent(await file.toBlob());
       return await this.post({
         endpoint: '/api/media',
         body: file,
-        headers: { 'Corvantel-Media-Meta': JSON.stringify({ type, fileName }) },
+        headers: { 'Corvantel-Media-Meta': JSON.stringify(meta) },
         signal,
         disableDefaultErrorHandling: true,
       });
@@ -415,12 +415,8 @@ function recognized(error: unknown): unknown {
 const textOf = (body: unknown): string => (typeof body === 'string' ? body : JSON.stringify(body));
 
 function identifierOf(body: unknown): number {
-  try {
-    const record = typeof body === 'string' ? JSON.parse(body) : body;
-    return Number(record?.identifier);
-  } catch {
-    return Number.NaN;
-  }
+  const record = typeof body === 'string' ? parsed(body) : body;
+  return Number((record as ApiErrorRecord | null)?.identifier);
 }
 
 export const ChatApiContext = createContext(new ChatApi());

@@ -148,8 +148,7 @@ export function useUploadManager(): UploadManager {
 }
 
 function failureOf(error: unknown): Partial<UploadItem> {
-  const { name, message } = error instanceof Error || error instanceof DOMException ? error : new Error();
-  if (name === 'AbortError') return { canceled: true };
-  if (describeUploadError(error) === 'tooBig') return { tooBig: true };
-  return { error: true, malware: message.includes('anti-malware check') };
+  if (error instanceof Error && error.name === 'AbortError') return { canceled: true };
+  const reason = describeUploadError(error);
+  return reason === 'tooBig' ? { tooBig: true } : { error: true, malware: reason === 'malware' };
 }
