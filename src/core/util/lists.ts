@@ -3,8 +3,12 @@ export function uniqueArray<Item>(list: Item[]): Item[] {
 }
 
 /** For lists that come in pages: what was added in the meantime moves the last entries of a page to the next. */
-export const withoutRepeats = <Item extends { id?: string }>(list: Item[]): Item[] => [
-  ...new Map(list.map((item) => [item.id ?? item, item])).values(),
+export const withoutRepeats = <Item extends { id?: string }>(list: Item[]): Item[] =>
+  withoutRepeatsOf(list, ({ id }) => id);
+
+/** The same for entries that are known by something else than an id of their own. */
+export const withoutRepeatsOf = <Item>(list: Item[], idOf: (item: Item) => string | undefined): Item[] => [
+  ...new Map(list.map((item) => [idOf(item) ?? item, item])).values(),
 ];
 
 export function setsEqual<Item>(first: Set<Item>, second: Set<Item>): boolean {

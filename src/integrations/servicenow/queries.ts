@@ -1,7 +1,7 @@
 import { infiniteQueryOptions, queryOptions, useMutation, useQueryClient } from '@tanstack/react-query';
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
-import { withoutRepeats } from '@/core/util/lists';
+import { withoutRepeatsOf } from '@/core/util/lists';
 import { useServiceNowApiClient } from './connection';
 import type { InboxEntry } from './inboxEntry';
 import type { ServiceNowTableClient, TicketListQuery, TicketTable } from './tableClient';
@@ -107,7 +107,7 @@ function useInboxChange(
 
 /** The instance counts what it skips: a record that others have moved on comes with the next page again. */
 export const joinPages = <Entry extends { sys_id?: { value?: string } }>(pages: Entry[][] = []): Entry[] =>
-  withoutRepeats(pages.flat().map((entry) => ({ id: entry.sys_id?.value, entry }))).map(({ entry }) => entry);
+  withoutRepeatsOf(pages.flat(), (entry) => entry.sys_id?.value);
 
 /** An instance that sleeps, or asks for a sign-in, answers with a page. */
 function listOf<Entry>(data?: { result?: Entry[] }): Entry[] {

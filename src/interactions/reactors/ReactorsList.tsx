@@ -3,7 +3,7 @@ import { useInView } from 'react-intersection-observer';
 import styled from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { flattenPages, withoutRepeats } from '@/core/util/lists';
+import { flattenPages, withoutRepeatsOf } from '@/core/util/lists';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -30,8 +30,7 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
   const reactors = useReactors(parentId);
   const types = counts.data?.data ?? [];
   const reactions = flattenPages(reactors.data?.pages) ?? [];
-  const people = withoutRepeats(reactions.map(({ user }) => ({ id: user?.id, user })));
-  const users = people.map(({ user }) => user);
+  const users = withoutRepeatsOf(reactions, ({ user }) => user?.id).map(({ user }) => user);
 
   const missing = [counts, reactors].filter(({ isLoadingError }) => isLoadingError);
   if (missing.length > 0) {

@@ -3,6 +3,7 @@ import { AppQueryClient, appQueryClient } from '@/api/query/client';
 import type { MediaMetadata } from '@/api/query/media';
 import type { PublicProfile } from '@/api/query/profiles';
 import { withoutNulls } from '@/api/withoutNulls';
+import { withoutRepeats } from '@/core/util/lists';
 import type { MediaEntry } from '../../values';
 import { useApiClient } from '../state/apiClient';
 import { effectiveCategories, useFilterSearchSortContext } from '../state/filters';
@@ -69,10 +70,8 @@ function usePages<Entry>(queryKey: readonly unknown[], load: Load<Entry>, enable
 export type PagesQuery<Entry> = ReturnType<typeof usePages<Entry>>;
 
 /** What came in between shifts the pages after it: an entry may stand in two of them. */
-export function flattenPages<Entry extends { id: string }>(data?: InfiniteData<Page<Entry>>): Entry[] {
-  const entries = data?.pages.flatMap((page) => page.entries) ?? [];
-  return [...new Map(entries.map((entry) => [entry.id, entry])).values()];
-}
+export const flattenPages = <Entry extends { id: string }>(data?: InfiniteData<Page<Entry>>): Entry[] =>
+  withoutRepeats(data?.pages.flatMap((page) => page.entries) ?? []);
 
 /** What is asked for with each list of files. */
 function useListRequest() {
