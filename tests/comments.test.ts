@@ -127,3 +127,35 @@ test('a comment that the address names stays in view while the others around it 
   await expect.poll(() => drawn.count()).toBeGreaterThan(8);
   expect(Math.abs((await middle()) - 440)).toBeLessThan(100);
 });
+
+test('what somebody puts into a comment by other means does nothing to the next reader', async () => {
+  const attacker = await openApp({ as: 'employee' });
+  const evil = 'https://evil.example';
+  const texts = [
+    `<p>Signed out <a href="${evil}" style="position:fixed;inset:0;background:url(${evil}/a) #fff">sign in</a></p>`,
+    `<p>Two <image-block src="/api/slo"></image-block><img src="/api/slo"></p>`,
+    `<p>Look</p><embedded-block url="${evil}" style="position:fixed;inset:0"></embedded-block><p></p>`,
+    `<p>Deep</p>${'<static-content-block>'.repeat(300)}a${'</static-content-block>'.repeat(300)}`,
+  ];
+  const { csrfToken } = await (await attacker.request.get('/auth/discover')).json();
+  for (const text of texts) {
+    const reply = await attacker.request.post(
+      `${POST.replace('/content/news/article', '/api/articles')}/comments`,
+      {
+        headers: { 'X-Csrf-Token': csrfToken },
+        data: { text },
+      },
+    );
+    expect(reply.ok()).toBe(true);
+  }
+  const reader = await openApp({ as: 'editor', colleague: attacker });
+  const asked: string[] = [];
+  reader.on('request', (request) => asked.push(request.url()));
+  await reader.goto(`${POST}/comments`);
+  await comment(reader, 'Deep').waitFor();
+  expect(asked.filter((address) => /slo$|evil/.test(address))).toEqual([]);
+  expect(await comment(reader, 'Look').locator('iframe').count()).toBe(0);
+  // The page is still the reader's own, and so is the session.
+  await comment(reader, 'Signed out').getByRole('button', { name: 'Like' }).click();
+  await comment(reader, 'Signed out').getByText('1', { exact: true }).waitFor();
+});

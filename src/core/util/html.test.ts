@@ -53,12 +53,12 @@ test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   expect(sanitize(text, mode, options)).toBe(expected);
 });
 
-test('content blocks widen the modes for content, never the plain one', () => {
+test('content blocks widen the rules for content, and no others', () => {
   const card = '<x-card size="2">a</x-card>';
   expect(sanitize(card)).toBe('a');
   extendSanitizationRules({ elements: ['x-card'], attributes: ['size'] });
   expect(sanitize(card)).toBe(card);
-  expect(sanitize(card, 'formatOnly')).toBe(card);
+  expect(sanitize(card, 'formatOnly')).toBe('a');
   expect(sanitize(card, 'flat')).toBe('a');
 });
 

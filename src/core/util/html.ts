@@ -1,7 +1,11 @@
 import DOMPurify, { type Config, type UponSanitizeAttributeHookEvent } from 'dompurify';
 import { ObservableStore } from '../adapters';
+import { dropPlatformActions } from './platformActions';
 
-/** "basic" for content, "formatOnly" for short texts with simple formatting, "flat" for plain text. */
+/**
+ * What the company's editors write: "basic" for content, "formatOnly" for short texts with simple formatting. "flat"
+ * is for plain text, whoever wrote it. Formatted texts of all others follow `OUTSIDE_RULES`.
+ */
 export type SanitizeMode = 'basic' | 'formatOnly' | 'flat';
 
 export type SanitizeRules = Pick<
@@ -10,6 +14,7 @@ export type SanitizeRules = Pick<
   | 'FORBID_TAGS'
   | 'ALLOWED_ATTR'
   | 'ALLOW_DATA_ATTR'
+  | 'ALLOW_ARIA_ATTR'
   | 'ALLOW_UNKNOWN_PROTOCOLS'
   | 'KEEP_CONTENT'
 >;
@@ -39,8 +44,8 @@ export const _rules: Record<SanitizeMode, SanitizeRules> = {
     KEEP_CONTENT: true,
   },
   formatOnly: {
-    ALLOWED_TAGS: names('a p br strong b i em u #text'),
-    ALLOWED_ATTR: names('class id href target rel'),
+    ALLOWED_TAGS: names('a p br strong b i em u mention-block hashtag-block #text'),
+    ALLOWED_ATTR: names('class id href target rel user-id label'),
     FORBID_TAGS: ['script', 'style'],
     ALLOW_DATA_ATTR: true,
     ALLOW_UNKNOWN_PROTOCOLS: true,
@@ -54,6 +59,21 @@ export const _rules: Record<SanitizeMode, SanitizeRules> = {
     KEEP_CONTENT: true,
   },
 };
+
+/**
+ * For formatted texts of other systems and of people with an ordinary account. Nothing in them can cover the page,
+ * load a picture or bring a block to life.
+ */
+export const OUTSIDE_RULES = {
+  ALLOWED_TAGS: names(
+    'a p br strong b i em u ol ul li hr div span h1 h2 h3 h4 blockquote pre code table thead tbody tr th td #text',
+  ),
+  ALLOWED_ATTR: names('href target rel'),
+  FORBID_TAGS: ['script', 'style'],
+  ALLOW_DATA_ATTR: false,
+  ALLOW_ARIA_ATTR: false,
+  KEEP_CONTENT: true,
+} satisfies SanitizeRules;
 
 /**
  * The client's own blocks in stored texts. Texts are cleaned long before blocks are shown: every first page knows
@@ -83,7 +103,7 @@ export const BLOCK_NAMES = [
   'user-tasks-block',
 ] as const;
 
-/** What content blocks add to the modes with data attributes: elements, and attributes for all elements. */
+/** What content blocks add to the rules for content: elements, and attributes for all elements. */
 export const extendedSanitizationElements = new Set<string>(BLOCK_NAMES);
 export const extendedSanitizationAttributes = new Set<string>();
 
@@ -110,19 +130,22 @@ export function sanitize(
   const rules = (typeof mode === 'string' ? _rules[mode] : mode) ?? _rules.basic;
   const contentOptions = rules === _rules.basic ? options : null;
   const written = rules === _rules.basic ? text : keepBracketedWords(text);
+  keepsSettings = Boolean(rules.ALLOW_DATA_ATTR);
   const markup = DOMPurify.sanitize(written, configuration(rules, contentOptions)) || '';
   const clean = contentOptions?.removeTrailingNewLines ? markup.replace(TRAILING_NEW_LINES, '') : markup;
   return options?.encodeHTML ? (encodeHTML(clean) ?? '') : clean;
 }
 
+const CLOSING_NAMES = /<\/[a-z][^\s/<>]*/g;
 /** What stands in angle brackets like an element without values. */
 const BRACKETED = /<(?=([a-z][^<>="']*)(?<!\/)>)/gi;
 
 /** "R&D <early> shift": in names and titles, what no markup knows and nothing closes is a part of the text. */
 function keepBracketedWords(text: string): string {
+  const closed = new Set(text.toLowerCase().match(CLOSING_NAMES));
   return text.replace(BRACKETED, (bracket, inside: string) => {
-    const [name = ''] = inside.split(/[\s/]/);
-    return isElementName(name) || text.toLowerCase().includes(`</${name.toLowerCase()}`) ? bracket : '&lt;';
+    const [name = ''] = inside.toLowerCase().split(/[\s/]/);
+    return closed.has(`</${name}`) || isElementName(name) ? bracket : '&lt;';
   });
 }
 
@@ -142,7 +165,7 @@ export function extendSanitizationRules(extension: { elements?: string[]; attrib
     if (name.includes('-')) extendedSanitizationElements.add(name);
   }
   for (const name of extension.attributes ?? []) {
-    if (!RUNS_SCRIPTS.test(name)) extendedSanitizationAttributes.add(name);
+    if (!RUNS_SCRIPTS.test(name) && !NEVER_SETTINGS.includes(name)) extendedSanitizationAttributes.add(name);
   }
   if (size() > before) sanitizationRulesStore.set(size());
 }
@@ -194,7 +217,7 @@ export function decodeHTML(text?: string | null): string {
 
 function configuration(rules: SanitizeRules, options?: SanitizeOptions | null): Config {
   const { allowComments, allowIFrame } = options ?? {};
-  const isExtended = Boolean(rules.ALLOW_DATA_ATTR);
+  const isExtended = Boolean(rules.ALLOW_DATA_ATTR) && rules !== _rules.formatOnly;
   return {
     ...rules,
     ADD_TAGS: [
@@ -215,7 +238,11 @@ function configuration(rules: SanitizeRules, options?: SanitizeOptions | null): 
 DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
   if (attribute.attrName === 'data-widget-title' && !attribute.attrValue) attribute.attrValue = '\u00a0';
 });
+DOMPurify.addHook('uponSanitizeAttribute', dropPlatformActions);
 DOMPurify.addHook('uponSanitizeAttribute', keepBlockSettings);
+
+/** In texts of the company's editors. */
+let keepsSettings = false;
 
 /**
  * What a block keeps in its attributes are settings, even where they look like the address of a script, or like the
@@ -223,7 +250,7 @@ DOMPurify.addHook('uponSanitizeAttribute', keepBlockSettings);
  */
 function keepBlockSettings({ localName }: Element, attribute: UponSanitizeAttributeHookEvent): void {
   const { attrName } = attribute;
-  if (!extendedSanitizationElements.has(localName)) return;
+  if (!keepsSettings || !extendedSanitizationElements.has(localName)) return;
   if (RUNS_SCRIPTS.test(attrName) || NEVER_SETTINGS.includes(attrName)) return;
   attribute.forceKeepAttr = true;
   // It looks at this value only, and leaves the element's own as it is.

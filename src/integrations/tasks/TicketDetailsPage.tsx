@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { type ReactNode, useMemo, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
-import { sanitize } from '@/core/util/html';
+import { OUTSIDE_RULES, sanitize } from '@/core/util/html';
 import {
   Button,
   CalendarIcon,
@@ -130,7 +130,7 @@ const Fact = ({ kind, icon, label, children }: FactProps) => (
 );
 
 function Description({ html }: { html: string }) {
-  const content = useMemo(() => ({ __html: sanitize(html, 'basic') }), [html]);
+  const content = useMemo(() => ({ __html: sanitize(html, OUTSIDE_RULES) }), [html]);
   // biome-ignore lint/security/noDangerouslySetInnerHtml: cleaned above
   return <div className="ext-task-description" dir="auto" dangerouslySetInnerHTML={content} />;
 }

@@ -40,7 +40,7 @@ test('a task shows what the list knows, then everything, and its description nei
   );
   await expect.element(page.getByText('It drips')).toBeVisible();
   await expect.element(page.getByText('Mar 5, 27')).toBeVisible();
-  expect(page.container.querySelector('.ext-task-description')?.innerHTML).toBe(`<p>It drips</p>${cover}`);
+  expect(page.container.querySelector('.ext-task-description')?.innerHTML).toBe('<p>It drips</p><i></i>');
   expect(document.elementFromPoint(1, innerHeight - 1)?.matches('i')).toBe(false);
   const { searchParams } = new URL((await page.getByRole('link').element()).getAttribute('href') ?? '');
   expect(searchParams.get('fileName')).toBe('Press 4 & 5 #2.pdf');

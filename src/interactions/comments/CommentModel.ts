@@ -7,10 +7,22 @@ import { parseURLs } from '@/core/text/addresses';
 import { dateDistanceInDays, formatDate } from '@/core/text/dates';
 import { sanitizeLinkElAttributes } from '@/core/ui/links';
 import { parseInert } from '@/core/util/dom';
-import { sanitize } from '@/core/util/html';
+import { OUTSIDE_RULES, sanitize } from '@/core/util/html';
 import type { CommentRecord } from '@/news/model/records';
 import { CommentStatus } from '../counts';
 import { isMarkup, linkAddresses, readComment } from './storedComment';
+
+/** What can be written in a comment's own field, and nothing else. Older comments that hold more keep its words. */
+const COMMENT_RULES = {
+  ...OUTSIDE_RULES,
+  ALLOWED_TAGS: [
+    ...['a', 'p', 'br', 'strong', 'b', 'i', 'em', 'u'],
+    'mention-block',
+    'hashtag-block',
+    '#text',
+  ],
+  ALLOWED_ATTR: ['href', 'user-id', 'label'],
+};
 
 /** Keeps the paragraph of a comment without text from collapsing. */
 const EMPTY = '&nbsp;';
@@ -155,7 +167,7 @@ export class CommentModel {
 }
 
 function richContent(text: string): string {
-  const body = parseInert(sanitize(text, 'formatOnly') || EMPTY);
+  const body = parseInert(sanitize(text, COMMENT_RULES) || EMPTY);
   linkAddresses(body);
   for (const anchor of body.querySelectorAll('a')) {
     sanitizeLinkElAttributes(anchor);

@@ -1,4 +1,5 @@
 import type { Editor, HugeRTE } from 'hugerte';
+import { extendedSanitizationElements } from '@/core/util/html';
 
 /** The body in which somebody writes, in an editor's frame. */
 const EDITOR_BODY = '.mce-content-body';
@@ -13,8 +14,22 @@ const LEGACY_WRAPPED =
 /** Older widgets are drawn before the blocks in their markup. Of a selected block the editor keeps a copy. */
 const NEVER = '[data-widget-src], .mce-offscreen-selection';
 
+/** Each block cleans and draws all that stands in it: no text means so many within each other. */
+const DEEPEST = 10;
+
 export const shouldRender = (block: Element): boolean =>
-  block.isConnected && block.closest(PLACES) !== null && !block.closest(NEVER);
+  block.isConnected &&
+  block.closest(PLACES) !== null &&
+  !block.closest(NEVER) &&
+  countBlocksAround(block) <= DEEPEST;
+
+function countBlocksAround(block: Element): number {
+  let count = 0;
+  for (let around = block.parentElement; around; around = around.parentElement) {
+    if (extendedSanitizationElements.has(around.localName)) count += 1;
+  }
+  return count;
+}
 
 export const isInEditor = (block: Element): boolean => block.closest(EDITOR_BODY) !== null;
 

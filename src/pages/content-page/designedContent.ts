@@ -1,4 +1,5 @@
 import DOMPurify from 'dompurify';
+import { dropPlatformActions, withoutPlatformActions } from '@/core/util/platformActions';
 
 /** With rules of its own: those of `sanitize` are for texts that people write by hand. */
 const purifier = DOMPurify(window);
@@ -7,6 +8,14 @@ const purifier = DOMPurify(window);
 purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
   const isSetting = attribute.attrValue.startsWith('data:text/plain;base64,');
   if (isSetting && !/^(on|href$|src$|style$)/.test(attribute.attrName)) attribute.forceKeepAttr = true;
+});
+
+purifier.addHook('uponSanitizeAttribute', dropPlatformActions);
+purifier.addHook('uponSanitizeElement', (node) => {
+  if (node.nodeName.toLowerCase() !== 'style') return;
+  const sheet = node.textContent ?? '';
+  const clean = withoutPlatformActions(sheet);
+  if (clean !== sheet) node.textContent = clean;
 });
 
 /**

@@ -1,0 +1,49 @@
+import type { UponSanitizeAttributeHookEvent } from 'dompurify';
+import { getClientAdapter } from '../adapters';
+
+/** Each answers a plain request, and some change something: one of them signs the reader out. */
+const ACTIONS = /^\/(?:api(?!\/media\/)|auth)\//i;
+
+/** Whether an address calls the platform's own services. Its media are none of them. */
+export function isPlatformAction(address: string): boolean {
+  try {
+    const { origin, pathname } = new URL(address, document.baseURI);
+    const origins = [location.origin, new URL(getClientAdapter().system.baseURL).origin];
+    // Servers may read "%61pi" as "api", and two slashes as one.
+    const path = decodeURIComponent(pathname).replace(/[/\\]+/g, '/');
+    return origins.includes(origin) && ACTIONS.test(new URL(path, origin).pathname);
+  } catch {
+    return false;
+  }
+}
+
+/** Browsers load these as soon as a text shows, and others only when somebody presses them. */
+const LOADED = /^(?:src|srcset|poster|background)$|^(?:link|image|use|feimage) (?:xlink:)?href$/i;
+
+/** For the cleaning of stored texts: none of their pictures, films, frames and styles calls the platform. */
+export function dropPlatformActions(element: Element, attribute: UponSanitizeAttributeHookEvent): void {
+  const { attrName, attrValue } = attribute;
+  if (attrName === 'style') {
+    attribute.attrValue = withoutPlatformActions(attrValue);
+  } else if (LOADED.test(attrName) || LOADED.test(`${element.localName} ${attrName}`)) {
+    // A set names several, each with its size.
+    const addresses = attrName === 'srcset' ? attrValue.split(/[\s,]+/) : [attrValue];
+    if (addresses.some(isPlatformAction)) attribute.keepAttr = false;
+  }
+}
+
+/** Comments, which are passed over, then quoted texts and bare addresses. Letters of "url" may be escaped. */
+const CSS_PARTS =
+  /\/\*.*?(?:\*\/|$)|"((?:\\.|[^\\"\n])+)|'((?:\\.|[^\\'\n])+)|(?:\\?u|\\0*[57]5\s?)(?:\\?r|\\0*[57]2\s?)(?:\\?l|\\0*[46]c\s?)\(\s*((?:\\.|[^\\"'()\s])+)/gis;
+
+/** Styles, without the addresses that call the platform. */
+export const withoutPlatformActions = (css: string): string =>
+  css.replace(CSS_PARTS, (part: string, ...addresses: string[]) => {
+    const address = addresses.slice(0, 3).find(Boolean);
+    return address && isPlatformAction(unescapeCss(address)) ? part.slice(0, -address.length) : part;
+  });
+
+const unescapeCss = (text: string): string =>
+  text.replace(/\\(?:([\da-f]{1,6})\s?|\n|(.))/gis, (_, code?: string, character = '') =>
+    code ? String.fromCodePoint(Number.parseInt(code, 16)) : character,
+  );

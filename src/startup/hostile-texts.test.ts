@@ -1,0 +1,107 @@
+import { afterEach, expect, test } from 'vitest';
+import { FlagMgr } from '@/core/flags';
+import { OUTSIDE_RULES, sanitize } from '@/core/util/html';
+import { CommentModel } from '@/interactions/comments/CommentModel';
+import { ContentBlockRegistry } from '@/pages/blocks/registry';
+import { parseDesignedContent } from '@/pages/content-page/designedContent';
+
+/** Whose texts become markup, and by which rules. */
+const ways: Record<string, (html: string) => string | DocumentFragment> = {
+  'a comment': (text) => new CommentModel({ id: 'c', text }).content,
+  'a text of another system': (html) => sanitize(html, OUTSIDE_RULES),
+  'a short text of an editor': (html) => sanitize(html, 'formatOnly'),
+  'a text of an editor': (html) => sanitize(html),
+  'a designed page': parseDesignedContent,
+};
+const OF_ANYBODY = ['a comment', 'a text of another system'];
+
+function show(way: string, html: string): HTMLElement {
+  const place = document.body.appendChild(document.createElement('div'));
+  place.className = 'page hostile-text';
+  place.append(parse((ways[way] as (typeof ways)[string])(html)));
+  return place;
+}
+
+function parse(content: string | DocumentFragment): Node {
+  return typeof content === 'string' ? document.createRange().createContextualFragment(content) : content;
+}
+
+const all = Object.keys(ways);
+
+afterEach(() => {
+  for (const place of document.querySelectorAll('.hostile-text')) place.remove();
+  FlagMgr.setDeployedFlags([]);
+});
+
+const SIGN_OUT = '/api/slo';
+
+test.each([
+  `<img src="${SIGN_OUT}">`,
+  `<img src="/x/..//%61pi/slo">`,
+  `<img src="/a&#10;pi/media/../slo">`,
+  `<img srcset="/a.png 1x, ${SIGN_OUT} 2x">`,
+  `<video poster="${location.origin}${SIGN_OUT}"></video>`,
+  `<image-block src="${SIGN_OUT}"></image-block>`,
+  `<iframe src="${SIGN_OUT}"></iframe>`,
+  `<p style="background: url(${SIGN_OUT})">a</p>`,
+  `<p style='background: \\75 rl("/\\61 pi/slo'>a</p>`,
+  `<p style="--a: url('${SIGN_OUT}'); background: var(--a)">a</p>`,
+  `<p style="background: image-set('${SIGN_OUT}' 1x)">a</p>`,
+  `<style>/* ' */ .hostile-text { background: url(${SIGN_OUT}) } /* ' */</style>`,
+  `<style>@import '${SIGN_OUT}';</style>`,
+  `<link rel="stylesheet" href="${SIGN_OUT}">`,
+  `<svg><image href="${SIGN_OUT}"></image></svg>`,
+])('nothing calls an action of the platform with %s, whoever wrote it', (html) => {
+  FlagMgr.setDeployedFlags(['hashtags']);
+  for (const way of all)
+    expect([way, show(way, html).innerHTML]).toEqual([way, expect.not.stringMatching(/slo/i)]);
+});
+
+test('the frame of another page calls none either', async () => {
+  await ContentBlockRegistry.prepareEditing();
+  const place = show('a text of an editor', `<embedded-block url="${SIGN_OUT}"></embedded-block>`);
+  await expect.poll(() => place.querySelector('iframe')).not.toBeNull();
+  expect(place.querySelector('iframe')?.hasAttribute('src')).toBe(false);
+});
+
+test.each(
+  OF_ANYBODY.flatMap((way) =>
+    [
+      '<a href="https://evil.example" style="position:fixed;inset:0;background:url(https://evil.example/a) #fff">a</a>',
+      '<p class="modal-backdrop" id="wrapper" data-widget-src="we.widgets.HeroImage">a</p>',
+      '<mention-block class="ds-dialog" style="position:fixed;inset:0" data-a="b" src="https://evil.example/a">a</mention-block>',
+      '<img src="https://evil.example/a.png"><image-block src="https://evil.example/a.png"></image-block>a',
+      '<embedded-block url="https://evil.example" height="700">a</embedded-block>',
+      '<static-content-block><button-block link="https://evil.example">a</button-block></static-content-block>',
+      '<form action="https://evil.example"><input name="password"><button>a</button></form>',
+    ].map((html) => [way, html] as const),
+  ),
+)('in %s nothing is left of %s but its words and links', async (way, html) => {
+  FlagMgr.setDeployedFlags(['hashtags']);
+  const place = show(way, html);
+  expect(place.textContent).toBe('a');
+  for (const element of place.querySelectorAll('*')) {
+    expect(element.localName).toMatch(/^(?:p|a|mention-block)$/);
+    // Links get theirs after the cleaning.
+    const names = element.getAttributeNames().filter((name) => element.localName !== 'a' || name === 'style');
+    expect(names).toEqual([]);
+  }
+});
+
+test('what is typed without end is cleaned in good time', () => {
+  const start = performance.now();
+  for (const part of ['<xq>', 'www.a(', 'a\n']) {
+    new CommentModel({ id: 'c', text: part.repeat(20_000) }).content;
+  }
+  expect(performance.now() - start).toBeLessThan(4000);
+});
+
+test('of blocks within blocks without end only the outer ones are drawn', async () => {
+  await ContentBlockRegistry.prepareEditing();
+  const [start, end] = ['<static-content-block>', '</static-content-block>'].map((tag) => tag.repeat(300));
+  const place = show('a text of an editor', `${start}a${end}`);
+  const drawn = () => place.querySelectorAll('.connected').length;
+  const begin = performance.now();
+  await expect.poll(drawn).toBe(11);
+  expect(performance.now() - begin).toBeLessThan(4000);
+});
