@@ -43,6 +43,8 @@ test.each<[string, ImageTransformOptions, string]>([
     { width: 5 },
     'https://test.corvantel.example/api/media/x/image/upload/w_5/v1/a.png',
   ],
+  // It would sign the reader out.
+  ['/api/slo', { width: 5 }, ''],
 ])('a rendition of %s with %j', (address, options, expected) => {
   expect(ImageUtils.resizeImage(address, options)).toBe(expected);
 });

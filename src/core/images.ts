@@ -2,6 +2,7 @@ import { App, PLATFORM_DOMAIN } from './app';
 import { ClientErrorReporter } from './error-reporter';
 import { i18n } from './i18n';
 import { escapeRegExp, isDefined } from './util/common';
+import { isPlatformAction } from './util/platformActions';
 import { decode } from './util/url-parameters';
 import { getWindowSize } from './window-size';
 
@@ -77,8 +78,12 @@ export const ImageUtils = {
     return Boolean(address) && !/\.svg$/i.test(address as string) && isMediaAddress(address as string);
   },
 
-  /** The address of a rendition. Transformations chain: a new one applies to the result of the earlier. */
+  /**
+   * The address of a rendition. Transformations chain: a new one applies to the result of the earlier. What is no
+   * picture but an action of the platform has none.
+   */
   resizeImage(address: string, options: ImageTransformOptions): string {
+    if (address && isPlatformAction(address)) return '';
     const { x, y, format } = options;
     const sizes = [options.width, options.height, x, y];
     if (!ImageUtils.imgIsTransformable(address)) return address;

@@ -56,10 +56,10 @@ test('events reach their listeners with what belongs to them', async () => {
 });
 
 test('the gallery gets plain titles', async () => {
-  const image = { src: 'a.png', title: '<p>One</p><ul><li>Two</li></ul>', w: 3, h: 2 };
+  const image = { src: 'a.png', title: '<p>One &amp; </p><ul><li>Two</li></ul>', w: 3, h: 2 };
   await bridge.openGallery([image], 4, { title: 'A <b', shareEnabled: true });
   expect(lastCall()?.options).toMatchObject({
-    images: [{ type: 'image', url: 'a.png', title: ' One  Two ', width: 3, height: 2 }],
+    images: [{ type: 'image', url: 'a.png', title: ' One &   Two ', width: 3, height: 2 }],
     displayIndex: 0,
     title: 'A ',
     shareEnabled: true,

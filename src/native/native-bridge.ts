@@ -2,6 +2,7 @@ import type { PluginListenerHandle } from '@capacitor/core';
 import type { KeyboardResize } from '@capacitor/keyboard';
 import { App } from '@/core/app';
 import { debounce } from '@/core/util/common';
+import { decodeHTML } from '@/core/util/html';
 import type { GalleryImage, UserInterfaceIdiom } from './plugins';
 import { setRuntimeAdapter } from './runtime';
 import {
@@ -176,5 +177,5 @@ function toGalleryImage({ src, title, w, h }: ImageRecord): GalleryImage {
 
 /** The native gallery shows titles as plain text. */
 function withoutMarkup(title?: string): string | undefined {
-  return title?.replace(/<\/?p>|<ul>|<\/li>/g, ' ').replace(/<[^>]*(>|$)/g, '');
+  return title && decodeHTML(title.replace(/<\/?p>|<ul>|<\/li>/g, ' ').replace(/<[^>]*(>|$)/g, ''));
 }

@@ -4,7 +4,7 @@ import { type ImageTransformOptions, ImageUtils, type Size } from '../images';
 import { parseInert } from '../util/dom';
 import { sanitize } from '../util/html';
 import { getWindowSize } from '../window-size';
-import { background, sharpened, sizeOf } from './picture-elements';
+import { background, mediaAddress, sharpened, sizeOf } from './picture-elements';
 
 /** Attributes to set; null removes one. */
 type Changes = Record<string, string | number | null | undefined>;
@@ -19,6 +19,8 @@ const FOCUSED: ImageTransformOptions = { cMode: 'fill', focusFaces: true };
 const CLICKABLE = { tabindex: 0, role: 'button' };
 const WAITING = ['loading', 'optimized'];
 const WIDGETS = '.content-widget, div[data-widget-src]';
+/** Nothing is left for `loadImages` either. */
+const WITHOUT_PICTURE: Change = { attributes: { 'data-original-src': null, 'data-src': null } };
 
 /**
  * Prepares content before it enters the document: pictures wait as tiny placeholders for `loadImages`, or come
@@ -55,8 +57,8 @@ function prepare(html: string): HTMLElement {
 }
 
 function imageChange(image: Element, contentType: string | undefined, print: boolean): Change {
-  const source = image.getAttribute('data-original-src') || image.getAttribute('src');
-  if (!source) return { attributes: {} };
+  const source = mediaAddress(image.getAttribute('data-original-src') || image.getAttribute('src'));
+  if (!source) return WITHOUT_PICTURE;
   const isTransformable = ImageUtils.imgIsTransformable(source);
   const size = sizeOf(image);
   const sized = size ? ImageUtils.resizeImage(source, size) : source;
@@ -108,8 +110,8 @@ function galleryChange(
   size: Size | undefined,
   print: boolean,
 ): Change {
-  const source = element.getAttribute('data-src');
-  if (!source) return { attributes: {} };
+  const source = mediaAddress(element.getAttribute('data-src'));
+  if (!source) return WITHOUT_PICTURE;
   const render = (box: Size | undefined, adjustToRetina: boolean) =>
     ImageUtils.resizeImage(source, {
       ...box,
@@ -260,7 +262,7 @@ export function preloadImgProm(address: string): Promise<HTMLImageElement> {
     const image = new Image();
     image.onload = image.onerror = () =>
       (image.naturalWidth && image.naturalHeight ? resolve : reject)(image);
-    image.src = address;
+    image.src = mediaAddress(address) ?? '';
   });
 }
 

@@ -1,4 +1,5 @@
 import { ImageUtils, type Size } from '../images';
+import { isPlatformAction } from '../util/platformActions';
 
 /** Twice the size on high-density displays, as far as the picture has it. */
 export function sharpened(size: Size, full: Size): Size {
@@ -13,9 +14,16 @@ export function sizeOf(element: Element, prefix = ''): Size | undefined {
   return width && height ? { width, height } : undefined;
 }
 
+/**
+ * The address of a picture or film that a record names. People can write there what they like, also about themselves:
+ * nobody's browser calls an action of the platform for it.
+ */
+export const mediaAddress = (address?: string | null): string | undefined =>
+  address && !isPlatformAction(address) ? address : undefined;
+
 /** An address in a style. What would end it, each kind of line break included, is encoded: no further style follows. */
 export const cssUrl = (address: string): string =>
-  `url("${address.replace(/["\\\n\r\f]/g, encodeURIComponent)}")`;
+  mediaAddress(address) ? `url("${address.replace(/["\\\n\r\f]/g, encodeURIComponent)}")` : 'none';
 
 /** A style of its own, the first address on top. */
 export const background = (...addresses: string[]): string =>

@@ -66,9 +66,9 @@ export const _rules: Record<SanitizeMode, SanitizeRules> = {
  */
 export const OUTSIDE_RULES = {
   ALLOWED_TAGS: names(
-    'a p br strong b i em u ol ul li hr div span h1 h2 h3 h4 blockquote pre code table thead tbody tr th td #text',
+    'a p br strong b i em u small ol ul li hr div span h1 h2 h3 h4 blockquote pre code table thead tbody tr th td #text',
   ),
-  ALLOWED_ATTR: names('href target rel'),
+  ALLOWED_ATTR: names('href target rel colspan rowspan'),
   FORBID_TAGS: ['script', 'style'],
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,

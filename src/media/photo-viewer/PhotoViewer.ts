@@ -165,7 +165,8 @@ const caption: UIElementData = {
     viewer.on('change', () => {
       const title: unknown = viewer.currSlide?.data.title;
       const text = document.createElement('span');
-      text.innerHTML = sanitize(title).trim();
+      // Names, and titles of posts: whoever wrote them has no use for styles and blocks over the whole page.
+      text.innerHTML = sanitize(title, 'formatOnly').trim();
       element.replaceChildren(...(text.innerHTML ? [text] : []));
     });
   },

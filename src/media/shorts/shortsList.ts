@@ -3,6 +3,7 @@ import { AppApiClient } from '@/api/typed/client';
 import { ShortsRight } from '@/api/typed/values';
 import { i18n, type Localized } from '@/core/i18n';
 import { Logger } from '@/core/logger';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { VideoValue } from '../values';
@@ -93,7 +94,7 @@ function toRecord({ id, contents }: ShortPost): ShortRecord[] {
   return [
     {
       id,
-      imageSrc: video.thumbnail?.url,
+      imageSrc: mediaAddress(video.thumbnail?.url),
       title: decodeHTML(sanitize(title, 'flat')),
       postUrl: `/content/news/article/${id}`,
     },

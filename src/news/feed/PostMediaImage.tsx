@@ -4,7 +4,7 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { cssUrl } from '@/core/ui/picture-elements';
-import { decodeHTML } from '@/core/util/html';
+import { decodeHTML, textToMarkup } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import type { PostModel } from '../model/PostModel';
@@ -172,7 +172,8 @@ function DetailImage({ post, image, alt, children }: DetailImageProps) {
 
 async function showPreview({ url, width, height }: PostImage['preview'], alt: string): Promise<void> {
   const { ImagePreviewGallery } = await import('../media/ImagePreviewGallery');
-  void new ImagePreviewGallery([{ src: url, w: width, h: height, title: alt, alt }]).show(url);
+  const title = textToMarkup(alt);
+  void new ImagePreviewGallery([{ src: url, w: width, h: height, title, alt }]).show(url);
 }
 
 function BlurryGround({ url }: { url?: string }) {

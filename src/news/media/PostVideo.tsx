@@ -6,6 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { onDemand } from '@/core/react/onDemand';
 import { AnalyticsMgr, MediaRenderEnvironment, TrackingEvent } from '@/core/tracking';
 import { sanitizeURL } from '@/core/ui/links';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { useLatest } from '@/design/shared/hooks';
 import { needsDecoder } from '@/design/shared/video/decoders';
 import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
@@ -72,7 +73,8 @@ const VideoLegacy = onDemand(async () => (await import('./players/VideoLegacy'))
 
 /** The film of a post or page, in the player that fits where it comes from. */
 export function PostVideo({ video, ...props }: PostVideoProps) {
-  return video?.url ? <PlacedVideo key={video.url} {...props} video={video} url={video.url} /> : null;
+  const url = mediaAddress(video?.url);
+  return video && url ? <PlacedVideo key={url} {...props} video={video} url={url} /> : null;
 }
 
 type PlacedVideoProps = PostVideoProps & { video: VideoValue; url: string };
@@ -97,7 +99,8 @@ function PlacedVideo({ video, url, styling = PostMediaLayout.SMALL, ...props }: 
     [pause],
   );
 
-  const thumbnailUrl = video.thumbnail?.url && sanitizeURL(video.thumbnail.url);
+  const thumbnail = mediaAddress(video.thumbnail?.url);
+  const thumbnailUrl = thumbnail && sanitizeURL(thumbnail);
   // Such a film can only be watched on the page of its post.
   const opensPost = isMs365Url(url) && renderEnvironment !== MediaRenderEnvironment.IN_POST && pageUrl;
   const choice: Choice = opensPost ? { Player: M365Preview } : choosePlayer(url);

@@ -13,7 +13,7 @@ import {
 import { optimizeImages } from '@/core/ui/content-images';
 import { getShareURL, sanitizeURL } from '@/core/ui/links';
 import { parseInert } from '@/core/util/dom';
-import { sanitize } from '@/core/util/html';
+import { OUTSIDE_RULES, type SanitizeRules, sanitize } from '@/core/util/html';
 import type { ImageValue, VideoValue } from '@/media/values';
 import { ChannelModel } from './ChannelModel';
 import {
@@ -34,6 +34,16 @@ export interface SplitContent {
 
 /** What older editors put around media. */
 const MEDIA_BOXES = 'div[class="media-box"]';
+
+/**
+ * Updates are written by many who are no editors: text, lists and tables with simple formatting, links and mentions.
+ * With styles, classes or blocks one of them could cover the page, or bring somebody else's into the feed.
+ */
+const UPDATE_RULES: SanitizeRules = {
+  ...OUTSIDE_RULES,
+  ALLOWED_TAGS: [...OUTSIDE_RULES.ALLOWED_TAGS, 'mention-block', 'hashtag-block'],
+  ALLOWED_ATTR: [...OUTSIDE_RULES.ALLOWED_ATTR, 'title', 'dir', 'user-id', 'label'],
+};
 
 type TextField = 'title' | 'teaser' | 'kicker' | 'imageCaption' | 'primaryMediaAltText';
 
@@ -208,7 +218,7 @@ export class PostModel {
     const { content, title, teaser } = this.localization ?? {};
     const html = optimizeImages(content || title || teaser || '', this.contentType);
     return {
-      content: without(MEDIA_BOXES, PostModel._removeContentMedia(html)),
+      content: sanitize(without(MEDIA_BOXES, PostModel._removeContentMedia(html)), UPDATE_RULES),
       media: getMediaBoxData(getMediaBoxFragments(html), null, true).imageData,
     };
   }

@@ -90,6 +90,25 @@ test('an update keeps its media apart from its text', () => {
   expect(new PostModel(older).content).toBe('<p>Hello</p>');
 });
 
+test.each([
+  [
+    '<a href="https://a.example/" style="position:fixed;inset:0" class="page">Hi</a>',
+    '<a href="https://a.example/">Hi</a>',
+  ],
+  ['<embedded-block url="https://a.example/">Hi</embedded-block>', 'Hi'],
+  ['<image-block src="https://a.example/a.png" style="position:fixed"></image-block>', ''],
+  [
+    '<mention-block user-id="1" label="@Ada"></mention-block>',
+    '<mention-block user-id="1" label="@Ada"></mention-block>',
+  ],
+])('whoever may write updates neither covers the page nor brings another: %s', (content, shown) => {
+  const update = texts({ content: `<p dir="rtl">${content}</p>` }, { contentType: 'updates' });
+  for (const model of [new PostModel(update), new FeedPostModel(update)]) {
+    expect(model.content).toBe(`<p dir="rtl">${shown}</p>`);
+  }
+  expect(new FeedPostModel(update).teaser).toBe(`<p dir="rtl">${shown}</p>`);
+});
+
 test('a picture without a text shows its title', () => {
   FlagMgr.setDeployedFlags(['hashtags']);
   expect(new PostModel(texts({ title: 'Fog', content: '' }, { contentType: 'pictures' })).content).toBe(

@@ -1,6 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { load } from '@/core/on-demand';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { uiState } from '@/core/ui/state';
 import { onLoadVideoIframe, playVideo, playVideoIframe } from '@/core/ui/video';
 import { DomUtil } from '@/core/util/dom';
@@ -61,7 +62,7 @@ async function showVideo(element: Element, html: string): Promise<void> {
   content.innerHTML = sanitize(html, 'basic', { allowIFrame: true });
   const video = content.querySelector('video');
   const frame = content.querySelector('iframe');
-  content.querySelector('source')?.setAttribute('src', element.getAttribute('data-url') ?? '');
+  content.querySelector('source')?.setAttribute('src', mediaAddress(element.getAttribute('data-url')) ?? '');
   video?.setAttribute('controls', 'true');
   video?.setAttribute('controlsList', 'nodownload');
   video?.setAttribute('disablePictureInPicture', 'true');

@@ -2,6 +2,7 @@ import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { register } from '@/core/registry';
 import { sanitizeURL } from '@/core/ui/links';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { roundTo } from '@/core/util/common';
 import { DomUtil, parseInert } from '@/core/util/dom';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
@@ -67,7 +68,7 @@ function urlTransform(crop: Crop | null | undefined, address: string): string {
 
 function createPicture({ imageUrl, cropInfo }: PortfolioPanel): HTMLElement[] {
   if (!imageUrl) return [];
-  const src = urlTransform(cropInfo, imageUrl);
+  const src = mediaAddress(urlTransform(cropInfo, imageUrl));
   const size = cropInfo && { width: cropInfo.width, height: cropInfo.height };
   return [
     DomUtil.createEl('img', `${CLASS}image no-fullscreen-preview`, null, {

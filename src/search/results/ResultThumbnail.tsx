@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { cx } from '@/design/system';
 import type { SearchIcon } from '../types';
 
@@ -23,7 +24,7 @@ export function ResultThumbnail({
 }: ResultThumbnailProps) {
   const [missing, setMissing] = useState<string>();
   const classes = (kind: string) => cx('search-thumbnail', kind, className);
-  if (imageUrl && imageUrl !== missing) {
+  if (mediaAddress(imageUrl) && imageUrl !== missing) {
     const onError = () => setMissing(imageUrl);
     return <img className={classes('picture')} src={imageUrl} alt={title} onError={onError} />;
   }
@@ -37,7 +38,7 @@ export function ResultThumbnail({
     );
   }
   const glyph = icon?.char && <span className={icon.fontFamily || 'we-icon'}>{icon.char}</span>;
-  if (authorAvatarUrl) {
+  if (mediaAddress(authorAvatarUrl)) {
     return (
       <span className="search-thumbnail-frame">
         <img className={classes('avatar')} src={authorAvatarUrl} alt="" />

@@ -1,5 +1,6 @@
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { cx, LoadingSpinner } from '@/design/system';
 import { IconGlyph } from '../icons/IconGlyph';
 import { colors } from '../theme/colors';
@@ -16,9 +17,10 @@ interface VideoThumbnailProps {
 /** The picture that stands for a film until it plays. */
 export function VideoThumbnail({ thumbnailUrl, small, onPlayVideo, isLoading }: VideoThumbnailProps) {
   const texts = useTexts();
+  const address = mediaAddress(thumbnailUrl);
   return (
     <Poster className={cx('video-thumbnail', small && 'small')}>
-      {thumbnailUrl && <img className="no-fullscreen-preview" src={thumbnailUrl} alt="" loading="lazy" />}
+      {address && <img className="no-fullscreen-preview" src={address} alt="" loading="lazy" />}
       {onPlayVideo && (
         <PlayButton
           type="button"

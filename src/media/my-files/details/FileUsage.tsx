@@ -1,4 +1,5 @@
 import type { PublicProfile } from '@/api/query/profiles';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import {
   EmptyState,
   FileIcon,
@@ -109,11 +110,12 @@ type UsageVisualProps = FileUsage & Pick<PublicProfile, 'avatarUrl'>;
 
 /** The author, else a picture, else what kind of place it is. */
 function UsageVisual({ type, avatarUrl, thumbnailUrl, thumbnailName = '' }: UsageVisualProps) {
-  if (avatarUrl) {
+  const avatar = mediaAddress(avatarUrl);
+  if (avatar) {
     return (
       <span className="my-files-usage-visual">
         <img
-          src={avatarUrl}
+          src={avatar}
           alt={thumbnailName}
           className="my-files-usage-avatar"
           data-testid="usage-avatar-url"
