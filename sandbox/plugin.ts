@@ -3,6 +3,7 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { getRequestListener } from '@hono/node-server';
 import { type Connect, type Plugin, runnerImport } from 'vite';
+import { developmentPolicy, policy } from './policy.ts';
 
 const ANSWERED = /^\/(api|auth|tracking|upload|sandbox|widgets|ws|tolvane)\/|^\/(app|build)\.json$/;
 /** The sandbox's own sources, which the design page and tests load through Vite. */
@@ -23,6 +24,11 @@ type LoadSandbox = () => Promise<SandboxModule>;
 export function sandbox(): Plugin {
   return {
     name: 'sandbox',
+    config: () => ({
+      preview: { headers: { 'Content-Security-Policy': policy } },
+      // The pages of the test runner have rules of their own.
+      server: { headers: process.env.VITEST ? {} : { 'Content-Security-Policy': developmentPolicy } },
+    }),
     configureServer(server) {
       server.middlewares.use((request, _response, next) => {
         if (DESIGN_PAGE.test(request.url ?? '')) request.url = '/sandbox/design/index.html';

@@ -1,5 +1,5 @@
 import { type Browser, chromium, type Page } from 'playwright';
-import { afterAll, inject } from 'vitest';
+import { afterAll, afterEach, expect, inject } from 'vitest';
 import type { Fault } from '../sandbox/state';
 import { findChromium } from '../scripts/chromium.mjs';
 import { playNativeShell } from './native-shell';
@@ -40,6 +40,14 @@ interface Visitor {
 
 let browser: Browser | undefined;
 
+/** What the policy of the pages has kept back. */
+const violations: string[] = [];
+const VIOLATION = 'Against the policy:';
+
+afterEach(() => {
+  expect(violations.splice(0)).toEqual([]);
+});
+
 afterAll(async () => {
   await browser?.close();
   browser = undefined;
@@ -72,6 +80,10 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
   else if (company || flags.length + faults.length > 0)
     await context.request.post(`/sandbox/visit?${wishes}`);
   for (const fault of faults) await context.request.post('/sandbox/fail', { data: fault });
+  context.on('console', (message) => {
+    if (message.text().startsWith(VIOLATION)) violations.push(message.text());
+  });
+  await context.addInitScript(reportViolations, VIOLATION);
   // Before the test's own time is up, so that a failure names the step that hung.
   context.setDefaultTimeout(50_000);
   const page = await context.newPage();
@@ -80,4 +92,14 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
   await page.addInitScript(`${shell ?? ''}${visitor.before ?? ''}`);
   await page.goto(path);
   return page;
+}
+
+/** Runs in each page and frame. */
+function reportViolations(prefix: string): void {
+  addEventListener('securitypolicyviolation', (event) => {
+    const { target, effectiveDirective, blockedURI, sourceFile, lineNumber, columnNumber } = event;
+    // The cleaning reads handlers in a document of its own, and leaves them there.
+    if (target === document && effectiveDirective === 'script-src-attr') return;
+    console.error(prefix, effectiveDirective, blockedURI, `${sourceFile}:${lineNumber}:${columnNumber}`);
+  });
 }

@@ -91,7 +91,7 @@ test.each([
 test('a page that stays open while a new version comes leads into it, and says so where something is missing', async () => {
   const page = await openApp({ as: 'employee', size: 'phone' });
   // They come last of what the start leaves for later.
-  await page.waitForFunction('window.we?.util?.text');
+  await expect.poll(() => page.evaluate('typeof window.we?.util?.text')).toBe('object');
   const context = page.context();
   await context.route('**/build.json', (route) =>
     route.fulfill({ json: { rev: 'newer', buildNumber: '2' } }),

@@ -155,13 +155,13 @@ test('support staff signs in with a link', async () => {
   await page.getByRole('heading', { name: 'Sign in' }).waitFor();
   await calls(page, 'CorvantelDeepLink.notifyReadyForMessages');
   await fire(page, 'CorvantelDeepLink', 'appUrlOpen', { url: 'corvantel://support-login?otp=424242' });
-  await page.waitForFunction("window.we?.authMgr?.getUser()?.firstName === 'Mira'");
+  await expect.poll(() => page.evaluate('window.we?.authMgr?.getUser()?.firstName')).toBe('Mira');
 });
 
 test('without a connection the saved pages are there, in the tenant’s look', async () => {
   const flags = ['NATIVE_OFFLINE_MODE_PAGES'];
   const page = await openApp({ as: 'employee', size: 'phone', flags, shell: 'android' });
-  await page.waitForFunction("localStorage.getItem('native-shell-store')?.includes('header_image')");
+  await page.waitForFunction(() => localStorage.getItem('native-shell-store')?.includes('header_image'));
   await page.evaluate(`Promise.all([
     corvantel.bridge.setItem({ key: 'p1', value: '<p>Soup on Monday</p>' }),
     corvantel.bridge.setItem({

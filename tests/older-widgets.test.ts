@@ -82,3 +82,14 @@ test('an editor writes in a text widget that is new', async () => {
   await page.getByRole('button', { name: 'Save', exact: true }).click();
   await page.locator('.rich-text static-content-block', { hasText: 'Helmets are by the door' }).waitFor();
 });
+
+test('a widget is not set up before its settings are complete', async () => {
+  const page = await openApp({ as: 'editor', flags: ['intranet_content_widgets'] });
+  await page.goto(await pathOf(page, 'Safety'));
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  await page.locator('[data-mce-name="reactwidgets-widgets-button"]').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Tasks', exact: true }).click();
+  const form = page.getByRole('dialog').filter({ hasText: 'Linked account' });
+  await form.getByRole('button', { name: 'OK', exact: true }).click();
+  await form.getByRole('alert').getByText('Please fill in this field.').waitFor();
+});

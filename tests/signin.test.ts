@@ -39,7 +39,7 @@ test('a browser that keeps nothing signs in as well', async () => {
 });
 
 test('in the frame of another site people learn why they stay outside, and get no passkeys', async () => {
-  const page = await openApp({ path: inject('address').replace('127.0.0.1', 'localhost') });
+  const page = await openApp({ path: `${inject('address').replace('127.0.0.1', 'localhost')}/build.json` });
   await page.setContent(`<iframe src="${inject('address')}" width="900" height="700"></iframe>`);
   const client = page.frameLocator('iframe');
   await enter(client, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');

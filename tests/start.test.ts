@@ -147,7 +147,7 @@ test('a native app that the tenant serves itself recommends each newer version o
   const opened = () =>
     page.evaluate(() => nativeShell.calls.find(({ name }) => name === 'AppLauncher.openUrl')?.options);
   const latest = { url: 'https://apps.halvern.example/latest.apk' };
-  const start = () => page.waitForFunction("document.documentElement.matches('.with-notification-bell')");
+  const start = () => page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
   await page.goto('/');
   await start();
   await expect.poll(opened).toEqual(latest);

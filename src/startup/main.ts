@@ -13,6 +13,8 @@ import '@/frame/frame.css';
 
 // Tenants' scripts and plugins find these on the window.
 Object.assign(window, { zudu, Deferred, Emitter });
+// What reads records would try to write code for it, which the page's policy forbids.
+Object.assign(window, { __zod_globalConfig: { jitless: true } });
 provideOnDemand(onDemand);
 injectDesignSystemStyles();
 

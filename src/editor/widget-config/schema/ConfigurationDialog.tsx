@@ -13,7 +13,8 @@ import {
   type WidgetConfigProps,
   withCommonConfigDefaults,
 } from '../GeneralConfigSection';
-import { templates, toDeclaredTypes, translateErrors, validator, widgets } from './renderer';
+import { templates, toDeclaredTypes, translateErrors, widgets } from './renderer';
+import { validator } from './validator';
 
 /** What every widget has, and its own settings by attribute. */
 export interface SchemaValues extends CommonConfig {

@@ -5,7 +5,6 @@ import {
   type RJSFSchema,
   type WidgetProps,
 } from '@rjsf/utils';
-import { customizeValidator } from '@rjsf/validator-ajv8';
 import type { ComponentType } from 'react';
 import type { StylesConfig } from 'react-select';
 import { i18n } from '@/core/i18n';
@@ -14,9 +13,7 @@ import { ValueSelect } from '@/design/shared/controls/ValueSelect';
 import { ConfigInputOption } from '../ConfigInputOption';
 import { ToggleSwitch } from '../fields';
 import { BaseInput, ErrorText, FieldComponentWrapper } from '../frame';
-
-/** Attributes are texts: numbers, switches and lists are read from them. */
-export const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
+import { readAsDeclared, validator } from './validator';
 
 const messageId = (fieldId: string) => `${fieldId}-message`;
 
@@ -118,8 +115,12 @@ export function toDeclaredTypes(
   stored: Record<string, unknown>,
 ): Record<string, unknown> {
   const utils = createSchemaUtils(validator, schema);
-  const values = structuredClone(stored);
-  const { validationError } = validator.rawValidation(utils.retrieveSchema(schema, values), values);
+  const read = (declared: RJSFSchema, values: object) => readAsDeclared(declared, values) as object;
+  // Which further settings there are can depend on the first ones.
+  const first = read(schema, stored);
+  const whole = utils.retrieveSchema(schema, first);
+  const values = read(whole, first);
+  const { validationError } = validator.rawValidation(whole, values);
   if (validationError) throw validationError;
   return utils.getDefaultFormState(schema, values) as Record<string, unknown>;
 }

@@ -1,8 +1,8 @@
 import Form, { getDefaultRegistry } from '@rjsf/core';
 import type { FieldTemplateProps, WidgetProps } from '@rjsf/utils';
-import validator from '@rjsf/validator-ajv8';
 import { FocusMgr } from '@/core/focus';
 import { Checkbox, SingleSelect, TextInput } from '@/design/system';
+import { validator } from '@/editor/widget-config/schema/validator';
 import { designerText } from '../../texts';
 import type { WidgetDefinition, WidgetProperties } from './definitions';
 

@@ -1,0 +1,36 @@
+/** What the page may load and run, as a platform sends it with the page. */
+const POLICY = {
+  'default-src': ["'self'"],
+  // The players of the public film services begin with a script of theirs.
+  'script-src': [
+    "'self'",
+    'https://www.youtube.com/iframe_api',
+    'https://www.youtube.com/s/player/',
+    'https://player.vimeo.com/api/player.js',
+  ],
+  // The client writes styles into the page, as do editors.
+  'style-src': ["'self'", "'unsafe-inline'"],
+  // Pictures, films, files and whole pages of other sites stand in the texts.
+  'img-src': ["'self'", 'https:', 'data:', 'blob:'],
+  'media-src': ["'self'", 'https:', 'data:', 'blob:'],
+  'connect-src': ["'self'", 'https:'],
+  'frame-src': ["'self'", 'https:'],
+  'object-src': ["'none'"],
+  'base-uri': ["'self'"],
+  'form-action': ["'self'"],
+  // The same server under its other name is the site of somebody else.
+  'frame-ancestors': ["'self'", 'http://localhost:*'],
+};
+
+const write = (rules: Record<string, string[]>): string =>
+  Object.entries(rules)
+    .map(([kind, sources]) => [kind, ...sources].join(' '))
+    .join('; ');
+
+export const policy = write(POLICY);
+
+/** Hot reload begins with a script within the page. */
+export const developmentPolicy = write({
+  ...POLICY,
+  'script-src': [...POLICY['script-src'], "'unsafe-inline'"],
+});
