@@ -39,3 +39,22 @@ test('a phone searches while one types, and filters that leave nothing can be ta
   await page.locator('.feed-post-page').getByRole('button', { name: 'Back' }).tap();
   expect(await field(page).inputValue()).toBe('canteen salt');
 });
+
+test('other results begin with the first, and a search goes on after the sign-in at a connected system', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/search-mobile' });
+  await field(page).fill('a');
+  const results = page.getByTestId('mobile-search-overlay');
+  await results.getByRole('heading', { name: 'Apps' }).scrollIntoViewIfNeeded();
+  const position = () => results.evaluate(({ scrollTop }) => scrollTop);
+  expect(await position()).toBeGreaterThan(500);
+  await field(page).fill('budget');
+  await expect.poll(position).toBe(0);
+  await page.getByRole('button', { name: 'Confluence, Sign-in needed' }).tap();
+  await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
+  await page
+    .getByRole('button', { name: /^Confluence, \d/ })
+    .or(results.getByText('Trade fair stand'))
+    .first()
+    .waitFor();
+  expect(await field(page).inputValue()).toBe('budget');
+});

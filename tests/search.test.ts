@@ -8,7 +8,7 @@ const results = (page: Page) => page.getByTestId('search-container');
 test('from the header a misspelt name leads to the person, and Enter to all results', async () => {
   const page = await openApp({ as: 'employee' });
   await field(page).fill('Krüeger');
-  const hit = page.getByTestId('search-flyout').getByRole('link', { name: 'Beate Krüger' });
+  const hit = page.getByTestId('search-flyout').getByRole('link', { name: 'Beate Krüger', exact: true });
   await hit.press('Escape');
   await hit.waitFor({ state: 'hidden' });
   expect(await field(page).evaluate((input) => input === document.activeElement)).toBe(true);
@@ -85,6 +85,23 @@ test('a page that could not be loaded waits for the next press, and a hit leads 
   await page.waitForURL('**/content/news/**');
   await page.goBack();
   await articles.first().waitFor();
+});
+
+test('what is missing among the results says so, and comes with another try', async () => {
+  const page = await openApp({ as: 'employee' });
+  let isDown = true;
+  await page.route('**/api/search', (route) =>
+    isDown && route.request().postData()?.includes('"types":["post"]')
+      ? route.fulfill({ status: 500, body: '{}' })
+      : route.continue(),
+  );
+  await page.goto('/search?q=pump');
+  const news = results(page).getByRole('region', { name: 'News' });
+  await news.getByText('The search did not work').waitFor();
+  await results(page).getByRole('link', { name: 'Heat pumps for staff' }).waitFor();
+  isDown = false;
+  await news.getByRole('button', { name: 'Try again' }).click();
+  await news.getByRole('link', { name: 'The quietest pump we have ever built' }).waitFor();
 });
 
 test('a connected system shows its hits after the sign-in there', async () => {

@@ -14,9 +14,9 @@ const NOT_SHOWN_ON = {
 };
 
 answers.post('/api/search/hybrid', async (c) => {
+  // Visitors ask as well, and are answered from the public news.
   const person = signedIn(c);
   const query = (await readRecord(c))?.query;
-  if (!person) return refuse(c, 403, 'ForbiddenException');
   if (typeof query !== 'string') return refuse(c, 400, 'InvalidParameterException', 4003);
   const { text, sources } = answer(query, documentsFor(c.get('visit').tenant, person));
   return c.json({

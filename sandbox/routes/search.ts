@@ -39,30 +39,49 @@ search.post('/api/search', async (c) => {
   const wanted = wordsOf(request.q ?? '');
   // Signs alone are no words, and find nothing. Without any text everything is listed.
   const isAnswerable = wanted.length > 0 || !request.q?.trim();
-  const exact = isAnswerable ? find(c, request, wanted, likeness) : [];
-  const isKnown = exact.length > 0 || find(c, { types: request.types }, wanted, likeness).length > 0;
-  // Whoever asks in plain words means what the question is about.
-  const topic = isKnown ? [] : topicOf(request.q ?? '');
-  const hits = topic.length > 0 ? find(c, request, topic, kinship) : exact;
+  const asTyped: Way = { words: wanted, compare: likeness };
+  // Some use the words of the company's other language, and some ask in plain words.
+  const topic = wanted.length > 1 ? topicOf(request.q ?? '') : [];
+  const others: Way[] = [
+    { ...asTyped, isForeign: true },
+    { words: topic, compare: kinship },
+  ];
+  const way =
+    [asTyped, ...others.filter(({ words }) => words.length > 0)].find(
+      (each) => find(c, { types: request.types }, each).length > 0,
+    ) ?? asTyped;
+  const hits = isAnswerable ? find(c, request, way) : [];
   const start = Number(request.cursor) || 0;
   const end = start + (request.limit ?? PAGE_LENGTH);
   const { filterSuggestions, filterDescriptions } = request.include ?? {};
   return c.json({
-    entries: hits.slice(start, end).map((hit) => toEntry(hit, topic.length > 0 ? topic : wanted)),
+    entries: hits.slice(start, end).map((hit) => toEntry(hit, way.words)),
     total: hits.length,
     cursor: end < hits.length ? String(end) : undefined,
     request,
-    ...(filterSuggestions && { filterSuggestions: suggestionsOf(hits) }),
+    ...(filterSuggestions && { filterSuggestions: suggestionsOf(c, request, way, hits) }),
     ...(filterDescriptions && { filterDescriptions: {} }),
   });
 });
 
-function find(c: SandboxContext, request: Request, wanted: string[], compare: typeof likeness): Hit[] {
+/** How a text is looked for. */
+interface Way {
+  words: string[];
+  compare: typeof likeness;
+  /** In the texts of the language that the person does not read. */
+  isForeign?: boolean;
+}
+
+function find(c: SandboxContext, request: Request, { words, compare, isForeign }: Way): Hit[] {
   const types = request.types?.flatMap((type) => (type === 'content' ? ['post', 'installation'] : type));
-  const hits = documentsFor(c.get('visit').tenant, signedIn(c))
-    .filter((document) => types?.includes(document.searchType) && passes(document, request.filters ?? {}))
-    .map((document) => ({ ...document, score: score(document, wanted, compare) }))
-    .filter((hit) => hit.score > 0);
+  const { tenant } = c.get('visit');
+  const person = signedIn(c);
+  const documents = documentsFor(tenant, person);
+  const texts = isForeign ? documentsFor(tenant, person, true) : documents;
+  const hits = documents
+    .map((document, index) => ({ ...document, score: score(texts[index] ?? document, words, compare) }))
+    .filter((hit) => hit.score > 0)
+    .filter((hit) => types?.includes(hit.searchType) && passes(hit, request.filters ?? {}));
   return hits.sort(orderOf(request.sort?.[0]));
 }
 
@@ -111,7 +130,19 @@ function toEntry({ id, type, title, text, link, date, score: points, more }: Hit
   return { id, type, title: asMarkup(title), content, link, updatedAt: date, score: points, ...more };
 }
 
-function suggestionsOf(hits: Hit[]) {
+/** What is chosen of a filter leaves its other values to choose from. */
+function suggestionsOf(c: SandboxContext, request: Request, way: Way, hits: Hit[]) {
+  const suggestions = valuesOf(hits);
+  for (const [key, chosen] of Object.entries(request.filters ?? {})) {
+    if (!Array.isArray(chosen)) continue;
+    const filters = { ...request.filters, [key]: null };
+    const values = valuesOf(find(c, { ...request, filters }, way))[key];
+    if (values) suggestions[key] = values;
+  }
+  return suggestions;
+}
+
+function valuesOf(hits: Hit[]) {
   const suggestions: Record<string, Array<{ id: string; title: string }>> = {};
   for (const { filters } of hits) {
     for (const [key, values] of Object.entries(filters)) {

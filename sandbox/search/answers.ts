@@ -1,5 +1,5 @@
 import type { Document } from './documents';
-import { kinship, topicOf, wordsOf } from './words';
+import { kinship, subjectOf, topicOf, wordsOf } from './words';
 
 /** So much of a question has to occur in a title and the sentences below it for them to be an answer. */
 const ENOUGH = 0.6;
@@ -13,7 +13,12 @@ export interface Answer {
 
 /** Answers with the company's own words: the sentences that hold most of the question. */
 export function answer(question: string, documents: Document[]): Answer {
-  const topic = topicOf(question);
+  // "Parking" is not about the wind park, unless nothing else is left.
+  const exact = findPassages(subjectOf(question), documents, 1);
+  return exact.sources.length > 0 ? exact : findPassages(topicOf(question), documents, ENOUGH);
+}
+
+function findPassages(topic: string[], documents: Document[], enough: number): Answer {
   const shareOf = (text: string) => (topic.length > 0 ? found(topic, text).length / topic.length : 0);
   const passages = documents
     .filter(({ searchType }) => ['post', 'installation', 'files'].includes(searchType))
@@ -25,7 +30,7 @@ export function answer(question: string, documents: Document[]): Answer {
       const rank = share + shareOf(title) + found(topic, title).length / wordsOf(title).length;
       return { document, text, share, rank };
     })
-    .filter(({ share }) => share >= ENOUGH)
+    .filter(({ share }) => share >= enough)
     .sort((one, other) => other.rank - one.rank)
     .slice(0, MOST_SOURCES);
   return { text: passages[0]?.text ?? '', sources: passages.map(({ document }) => document) };

@@ -31,19 +31,21 @@ const ago = (days: number) => new Date(Date.now() - days * DAY).toISOString();
 const glyph = (char: string) => ({ type: 'font', char, fontFamily: 'corvantel-icon' });
 const nameOf = ({ firstName, lastName }: Pick<Person, 'firstName' | 'lastName'>) =>
   [firstName, lastName].filter(Boolean).join(' ');
-const textOf = (markup: string) =>
+const CHARACTERS: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', '#39': "'", nbsp: ' ' };
+/** Titles of news and pages are stored as markup. */
+const plain = (markup = '') => markup.replace(/&(#?\w+);/g, (sign, name) => CHARACTERS[name] ?? sign);
+const textOf = (markup: string) => plain(withoutTags(markup)).replace(/\s+/g, ' ').trim();
+const withoutTags = (markup: string) =>
   markup
     .replace(/<style.*?<\/style>/gs, ' ')
     .replace(/<\/?(?:a|b|em|i|span|strong)\b[^>]*>/g, '')
     // Headings and entries of lists end without a full stop.
     .replace(/([\p{L}\p{N}])\s*<\/(?:h\d|li|p|div|summary)>/gu, '$1. ')
-    .replace(/<[^>]*>/g, ' ')
-    .replace(/\s+/g, ' ')
-    .trim();
+    .replace(/<[^>]*>/g, ' ');
 
-/** Everything that a person may find, in the person's language. Visitors find the public news. */
-export function documentsFor(tenant: Tenant, person?: Person): Document[] {
-  const position = person?.config.locale === 'de_DE' ? 1 : 0;
+/** Everything that a person may find, in the person's language or the other one. Visitors find the public news. */
+export function documentsFor(tenant: Tenant, person?: Person, isForeign = false): Document[] {
+  const position = (person?.config.locale === 'de_DE') === isForeign ? 0 : 1;
   const locale = position ? 'de_DE' : 'en_US';
   const news = person || tenant.menu.isPublic ? newsOf(tenant, locale) : [];
   if (!person) return news;
@@ -69,8 +71,8 @@ function newsOf({ posts, people, menu, channels }: Tenant, locale: string): Docu
         id: post.id,
         searchType: 'post',
         type: 'post',
-        title: text?.title ?? '',
-        text: `${text?.teaser} ${textOf(text?.content ?? '')}`,
+        title: plain(text?.title),
+        text: `${plain(text?.teaser)} ${textOf(text?.content ?? '')}`,
         link: `/content/news/${post.contentType.replace(/s$/, '')}/${post.id}`,
         date: post.updated,
         filters: {
@@ -126,12 +128,15 @@ function pagesOf({ menu, origin }: Tenant, locale: string): Document[] {
       const { title = '', description = '' } = node.config.localization[locale] ?? {};
       const plugin = node.pluginID ?? '';
       const page = PAGES[node.config.localization.en_US?.title ?? ''];
+      const content =
+        page?.contents[locale] ?? page?.translation?.[locale] ?? Object.values(page?.contents ?? {})[0];
       return {
         id: node.installationID ?? node.id,
         searchType: 'installation',
         type: 'installation',
-        title,
-        text: `${description} ${textOf(page?.contents[locale] ?? '')}`.trim(),
+        title: plain(title),
+        // A page that was never translated is found by what stands in it.
+        text: `${plain(description)} ${textOf(content ?? '')}`.trim(),
         link: node.target.url.replace(origin, ''),
         date: ago(2 + index * 9),
         filters: { plugins: [{ id: plugin, title: plugin }] },

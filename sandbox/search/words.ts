@@ -38,13 +38,14 @@ const SMALL_WORDS = new Set(
 /** What a word keeps in most of its forms: "leas" of "lease", "leased" and "leasing". */
 const STEM = /^(.{4,}?)(?:ing|ed|es|en|e|s|n)$/;
 
-/** What a question in plain words is about. */
+/** The words of a question that say what it is about. */
+export const subjectOf = (question: string): string[] => [
+  ...new Set(wordsOf(question).filter((word) => word.length > 1 && !SMALL_WORDS.has(word))),
+];
+
+/** The same without their endings. */
 export const topicOf = (question: string): string[] => [
-  ...new Set(
-    wordsOf(question)
-      .filter((word) => word.length > 1 && !SMALL_WORDS.has(word))
-      .map((word) => word.replace(STEM, '$1')),
-  ),
+  ...new Set(subjectOf(question).map((word) => word.replace(STEM, '$1'))),
 ];
 
 /**

@@ -11,7 +11,7 @@ const entry = (id: string, caption?: string): NotificationEntry => ({
   content: { caption: caption ? { en_US: caption } : null, text: { en_US: `Text of ${id}` } },
 });
 
-test('each new entry shows once, those of the start never, and all of them count as seen', async () => {
+test('each new entry shows once, those of the start never, and only what was shown counts as seen', async () => {
   vi.useFakeTimers();
   vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   const markAsSeen = vi.spyOn(notificationsMgr, 'markAsSeen').mockResolvedValue();
@@ -28,11 +28,12 @@ test('each new entry shows once, those of the start never, and all of them count
   await new DesktopNotifier().init();
 
   notificationsMgr.emit('newEntries', { entries: [entry('a', 'News'), entry('old', 'Old')] });
+  vi.advanceTimersByTime(300);
   notificationsMgr.emit('newEntries', { entries: [entry('b'), entry('a', 'News')] });
   expect(shown).toEqual(['News: Text of a true a', 'notifications.entry.default-caption: Text of b true b']);
   expect(markAsSeen).not.toHaveBeenCalled();
   vi.advanceTimersByTime(300);
-  expect(markAsSeen).toHaveBeenCalled();
+  expect(markAsSeen).toHaveBeenCalledOnce();
 
   Notice.permission = 'denied';
   notificationsMgr.emit('newEntries', { entries: [entry('c')] });

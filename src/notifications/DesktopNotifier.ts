@@ -13,7 +13,8 @@ const SEEN_DELAY = 300;
 /** Shows new entries of the inbox as notifications of the browser. */
 export class DesktopNotifier {
   /** Undefined until the first live update: what was in the inbox before it is not new. */
-  #shownEntryIds?: Set<string>;
+  #earlierEntryIds?: Set<string>;
+  readonly #shownEntryIds = new Set<string>();
 
   async init(): Promise<void> {
     if (App.isMobile || !('Notification' in window) || !isNotificationCenterAvailable()) return;
@@ -32,13 +33,17 @@ export class DesktopNotifier {
       notificationsMgr.off('newEntries', this.#show);
       return;
     }
-    this.#shownEntryIds ??= new Set(notificationsMgr.entries.map(({ id }) => id));
+    this.#earlierEntryIds ??= new Set(notificationsMgr.entries.map(({ id }) => id));
     for (const entry of entries) {
-      if (this.#shownEntryIds.has(entry.id)) continue;
+      if (this.#earlierEntryIds.has(entry.id) || this.#shownEntryIds.has(entry.id)) continue;
       this.#shownEntryIds.add(entry.id);
       showNotification(entry);
     }
-    setTimeout(() => notificationsMgr.markAsSeen(), SEEN_DELAY);
+    const areAllShown = entries.every(({ id }) => this.#shownEntryIds.has(id));
+    // The receipt is for all that is unseen. What waited before, or came meanwhile, keeps its place in the bell.
+    setTimeout(() => {
+      if (areAllShown && notificationsMgr.unseen <= entries.length) void notificationsMgr.markAsSeen();
+    }, SEEN_DELAY);
   };
 }
 

@@ -12,7 +12,7 @@ interface InboxEvents {
   entriesUpdated: [change: { entries: NotificationEntry[]; updates: Array<{ id: string; index: number }> }];
   unseenCount: [count: { unseen: number }];
   pendingUpdates: [state: { hasPendingUpdates: boolean }];
-  /** The unseen entries of each page that a live update brings. */
+  /** The unseen entries after each live update, the newest first. */
   newEntries: [news: { entries: NotificationEntry[] }];
 }
 

@@ -17,6 +17,7 @@ beforeEach(() => {
 });
 
 afterEach(() => {
+  vi.unstubAllGlobals();
   AppLifecycleMgr.executePauseCallbacks();
   AppLifecycleMgr.unsubscribeAll();
   vi.useRealTimers();
@@ -47,5 +48,15 @@ test.each([
   expect(inbox).toHaveBeenCalledOnce();
   AppLifecycleMgr.executeResumeCallbacks();
   await vi.advanceTimersByTimeAsync(40_000);
+  expect(inbox.mock.calls.length).toBeGreaterThan(2);
+});
+
+test('a hidden tab goes on asking while the browser may tell of what is new', async () => {
+  vi.stubGlobal('Notification', { permission: 'granted' });
+  FlagMgr.setDeployedFlags(['notification_center', 'desktop_notifications']);
+  inbox.mockResolvedValue({ data: [], unseen: 0 });
+  await initializeNotifications();
+  AppLifecycleMgr.executePauseCallbacks();
+  await vi.advanceTimersByTimeAsync(60_000);
   expect(inbox.mock.calls.length).toBeGreaterThan(2);
 });

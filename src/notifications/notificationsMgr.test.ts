@@ -111,13 +111,36 @@ test('an empty list shows its first entry at once, also while it is open', async
   expect(notificationsMgr.hasPendingUpdates).toBe(false);
 });
 
-test('a reload waits while the list is open', async () => {
+test('a reload waits while the list is open, which learns of what is new, and comes when it closes', async () => {
   notificationsMgr.isInboxActive = true;
   server = server.slice(1);
   await notificationsMgr.reload();
   expect(shown()).toBe('c b a');
   await notificationsMgr.forceRefreshUpdates();
   expect(shown()).toBe('c b');
+
+  notify('d');
+  await vi.advanceTimersByTimeAsync(5000);
+  await notificationsMgr.reload();
+  expect(notificationsMgr.hasPendingUpdates).toBe(true);
+  server = server.slice(1);
+  notificationsMgr.isInboxActive = false;
+  await vi.advanceTimersByTimeAsync(0);
+  expect(shown()).toBe('d c');
+});
+
+test('what is announced has been created last, whatever was read since', async () => {
+  const announced: string[] = [];
+  const end = notificationsMgr.on('newEntries', ({ entries }) =>
+    announced.push(entries.map(({ id }) => id).join(' ')),
+  );
+  await notificationsMgr.markAsSeen();
+  notify('evacuation');
+  Object.assign(server[0] ?? {}, { readAt: moment(), updatedAt: moment() });
+  await later();
+  await later();
+  expect(announced).toEqual(['evacuation', 'evacuation']);
+  end();
 });
 
 test('entries change in their places; what is older than the list comes with its next pages', async () => {

@@ -72,7 +72,9 @@ class NotificationsMgr {
     if (isActive === this.#isInboxActive) return;
     this.#isInboxActive = isActive;
     this.#announcePending();
-    if (!isActive && this.#hasPendingNewEntries) void this.forceRefreshUpdates();
+    if (isActive) return;
+    if (this.#hasPendingReload) void this.reload();
+    else if (this.#hasPendingNewEntries) void this.forceRefreshUpdates();
   }
 
   get hasPendingNewEntries(): boolean {
@@ -95,10 +97,11 @@ class NotificationsMgr {
     return { entry: this.entries[index], index };
   }
 
-  /** Loads the first page anew. Under the eyes of the user that waits for the next forced refresh. */
+  /** Loads the first page anew. An open list only learns that there is something new, until it closes or asks. */
   async reload(force = false): Promise<void> {
     if (this.#isInboxActive && this.entries.length > 0 && !force) {
       this.#hasPendingReload = true;
+      await this.refreshUpdates();
       return;
     }
     await this.#load('reload', async () => {
@@ -268,22 +271,34 @@ class NotificationsMgr {
       entry?.id === known?.id && entry?.updatedAt === known?.updatedAt;
     const isOld = ({ updatedAt }: NotificationEntry) => known !== undefined && updatedAt < known.updatedAt;
     const updates: NotificationEntry[] = [];
+    let unseenCount = 0;
     let cursor: string | null | undefined;
     do {
       const query = { orderBy: 'updated', limit: UPDATES_LIMIT, cursor } as const;
       const { data = [], unseen = 0, ...reply } = await this.#ask(query, !force);
-      this.emit('newEntries', { entries: data.slice(0, unseen) });
       if (!cursor) {
         this.#lastRefresh = Date.now();
+        unseenCount = unseen;
         await this.#refreshUnseen(unseen, reply.newestId);
         const isUnchanged = data.length === 0 || isKnown(data[0]);
-        if (isUnchanged && !(force && this.#hasPendingNewEntries)) return;
+        if (isUnchanged && !(force && this.#hasPendingNewEntries)) {
+          this.#announceUnseen(unseen);
+          return;
+        }
       }
       updates.push(...data);
       const isComplete = data.length === 0 || data.some((entry) => isKnown(entry) || isOld(entry));
       cursor = isComplete ? null : reply.cursor;
     } while (cursor);
+    this.#announceUnseen(unseenCount, updates);
     this.#apply(updates, force);
+  }
+
+  /** Unseen are those that were created last, whatever has been changed since. */
+  #announceUnseen(unseen: number, updates: NotificationEntry[] = []): void {
+    const known = new Map([...this.entries, ...this.#held, ...updates].map((entry) => [entry.id, entry]));
+    const newestFirst = [...known.values()].sort((a, b) => (a.createdAt < b.createdAt ? 1 : -1));
+    this.emit('newEntries', { entries: newestFirst.slice(0, unseen) });
   }
 
   #apply(updates: NotificationEntry[], force: boolean): void {

@@ -21,13 +21,14 @@ export function openHit(link: string, event?: SyntheticEvent, inNewWindow = fals
   if (event) take(event);
   const path = parseInternalLink(null, link);
   if (path) goToHit(path);
-  else openExternalLink(link, inNewWindow);
+  else openExternalLink(link, event, inNewWindow);
 }
 
-function openExternalLink(link: string, inNewWindow = false): void {
+function openExternalLink(link: string, event?: SyntheticEvent, inNewWindow = false): void {
   const address = sanitizeURL(link);
-  // Phones may have a way of their own.
-  if (App.isMobile && !openLink({ useDefault: inNewWindow }, address)) return;
+  // Phones may have a way of their own, and take the title of what opens from the link.
+  const options = { useDefault: inNewWindow, ...(event && { title: '' }) };
+  if (App.isMobile && !openLink(options, event?.nativeEvent ?? address)) return;
   if (address !== '#') window.open(address, '_blank', 'noopener,noreferrer');
 }
 

@@ -1,8 +1,15 @@
+import { i18n } from '@/core/i18n';
 import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { sanitizeURL } from '@/core/ui/links';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import { fillPageText } from '@/pages/personalization';
-import { type SearchEntry, type SearchIcon, SearchResultType } from './types';
+import {
+  type FilterOption,
+  type SearchEntry,
+  SearchFilterKey,
+  type SearchIcon,
+  SearchResultType,
+} from './types';
 
 /** A hit as the newer pages show it. */
 export interface ResultRecord {
@@ -64,6 +71,13 @@ export function excerptOf({ type, content = '' }: SearchEntry): string {
 
 /** A title as text: the platform sends markup and character references. */
 export const plainTitle = (title: string): string => decodeHTML(stripTags(title, { cleanWhitespace: true }));
+
+/** The values of a filter by their names. Not every author has one. */
+export const namedOptions = (key: string, options: FilterOption[] = []): FilterOption[] =>
+  options.map(({ id, title }) => ({
+    id,
+    title: plainTitle(title ?? '') || (key === SearchFilterKey.author ? i18n.get('someone') : id),
+  }));
 
 export const plainText = (markup?: string): string => decodeHTML(sanitize(markup, 'flat'));
 

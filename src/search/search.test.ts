@@ -9,7 +9,7 @@ import { applyFilterParsers, FILTER_PARSERS } from './definitions/filters';
 import { createSections, type SearchSection } from './definitions/sections';
 import { formatPlaceholders, searchText } from './definitions/texts';
 import { openHitOfKind } from './openHit';
-import { plainTitle, toResultRecord } from './records';
+import { namedOptions, plainTitle, toResultRecord } from './records';
 import { redirectAddress } from './redirect';
 import { DATE_RANGES, toDateRange, toDateRangeOption } from './results/dateRanges';
 import { fetchSearchSectionPage } from './results/useSectionResults';
@@ -132,6 +132,11 @@ test('totals are counted, estimated or missing, and add up once all are known', 
 
 test('hits arrive as markup and leave as text, without addresses that run', () => {
   expect(plainTitle('R&amp;D&nbsp; <b>plan</b>\n 2027')).toBe('R&D plan 2027');
+  const values = [
+    { id: '1', title: 'R&amp;D &lt;b&gt;' },
+    { id: '2', title: '' },
+  ];
+  expect(namedOptions('author', values).map(({ title }) => title)).toEqual(['R&D <b>', 'someone']);
   const record = toResultRecord({
     id: '1',
     type: 'post',

@@ -9,8 +9,8 @@ export function RenderCallback({ children, onRender }: { children?: ReactNode; o
 }
 
 /** A copy of a value that follows it once it has stayed unchanged for a delay (ms). */
-export function useDebounce<Value>(value: Value, delay: number): Value {
-  const [settled, setSettled] = useState(value);
+export function useDebounce<Value>(value: Value, delay: number, start = value): Value {
+  const [settled, setSettled] = useState(start);
   useEffect(() => {
     const timer = setTimeout(() => setSettled(() => value), delay);
     return () => clearTimeout(timer);

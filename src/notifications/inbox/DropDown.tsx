@@ -34,7 +34,6 @@ export function DropDown({ anchor, ref, onClose }: DropDownProps) {
       ref={ref}
       className="menu-list notification-dropdown open"
       aria-label={texts.get('notifications.title')}
-      aria-live="polite"
     >
       <NotificationInbox isMobile={false} native={false} onNotificationClick={onClose} />
     </section>

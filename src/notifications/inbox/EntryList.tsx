@@ -1,5 +1,12 @@
 import { measureElement, useVirtualizer, type Virtualizer } from '@tanstack/react-virtual';
-import { type KeyboardEvent, type RefObject, useCallback, useEffect, useRef } from 'react';
+import {
+  type CSSProperties,
+  type KeyboardEvent,
+  type RefObject,
+  useCallback,
+  useEffect,
+  useRef,
+} from 'react';
 import { useTexts } from '@/core/adapters';
 import { useWindowWidth } from '@/core/react/useWindowWidth';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
@@ -45,8 +52,13 @@ export function EntryList({ entries, hasMore, isLoading, scrollEl, ...rest }: En
   const moveFocus = useRowFocus(list, virtualizer, entries.length);
 
   return (
-    <ul ref={list} id="notificationList" tabIndex={-1} aria-label={texts.get('notifications.title')}>
-      <li role="presentation" style={{ height: virtualizer.getTotalSize() }} />
+    <ul
+      ref={list}
+      id="notificationList"
+      tabIndex={-1}
+      aria-label={texts.get('notifications.title')}
+      style={{ '--all-rows': `${virtualizer.getTotalSize()}px` } as CSSProperties}
+    >
       {virtualizer.getVirtualItems().map(({ key, index, start }) => {
         const entry = entries[index];
         const row = { index, start, measure: virtualizer.measureElement };

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { useTexts } from '@/core/adapters';
 import { actInPlace } from '@/core/ui/keepPlace';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { Announcement } from '@/design/shared/Announcement';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
 import { HealingErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -30,7 +31,13 @@ export function NotificationInbox(props: NotificationInboxProps) {
 
   const showNew = async () => {
     await (refresh ? refresh() : notificationsMgr.loadNew());
-    (scrollEl ?? box.current?.querySelector('#notificationList'))?.scrollTo({ top: 0 });
+    const list = box.current?.querySelector('#notificationList');
+    (scrollEl ?? list)?.scrollTo({ top: 0 });
+    // The keyboard goes on with the first of them, which is there with the next drawing.
+    requestAnimationFrame(() => {
+      if (!list?.contains(document.activeElement)) return;
+      list.querySelector<HTMLElement>('[data-index="0"] > a')?.focus({ preventScroll: true });
+    });
   };
   return (
     <div
@@ -40,6 +47,7 @@ export function NotificationInbox(props: NotificationInboxProps) {
       aria-busy={isLoading}
     >
       <NewEntriesBubble onClick={showNew} />
+      <InboxCount unread={entries.filter(({ readAt }) => !readAt).length} hasMore={hasMore} />
       {!isInitialized && isLoading && <LoaderComponent className="in-progress-overlay" />}
       {!isInitialized && !isLoading && (
         <HealingErrorDetail onReloadClick={() => notificationsMgr.reload(true)} />
@@ -88,6 +96,13 @@ function useInbox() {
 
 const followEntries = (changed: () => void) => notificationsMgr.on('entriesUpdated', changed);
 
+function InboxCount({ unread, hasMore }: { unread: number; hasMore: boolean }) {
+  const texts = useTexts();
+  const { isInitialized } = notificationsMgr;
+  const count = `${unread}${hasMore ? '+' : ''}`;
+  return <Announcement>{isInitialized ? texts.get('notifications.inbox.unread', count) : ''}</Announcement>;
+}
+
 /** Offers what an open list holds back. */
 function NewEntriesBubble({ onClick }: { onClick: () => Promise<void> }) {
   const texts = useTexts();
@@ -96,23 +111,27 @@ function NewEntriesBubble({ onClick }: { onClick: () => Promise<void> }) {
     () => notificationsMgr.on('pendingUpdates', ({ hasPendingUpdates }) => setIsShown(hasPendingUpdates)),
     [],
   );
+  const label = texts.get('notifications.inbox.notify-new');
   return (
-    <button
-      type="button"
-      className="notifications__new-entries"
-      hidden={!isShown}
-      onClick={async (event) => {
-        event.preventDefault();
-        event.stopPropagation();
-        actInPlace(() => setIsShown(false));
-        await onClick();
-        // After a failure they still wait.
-        setIsShown(notificationsMgr.hasPendingUpdates);
-      }}
-    >
-      <IconGlyph name="upArrow" />
-      {texts.get('notifications.inbox.notify-new')}
-    </button>
+    <>
+      <Announcement>{isShown ? label : ''}</Announcement>
+      <button
+        type="button"
+        className="notifications__new-entries"
+        hidden={!isShown}
+        onClick={async (event) => {
+          event.preventDefault();
+          event.stopPropagation();
+          actInPlace(() => setIsShown(false));
+          await onClick();
+          // After a failure they still wait.
+          setIsShown(notificationsMgr.hasPendingUpdates);
+        }}
+      >
+        <IconGlyph name="upArrow" />
+        {label}
+      </button>
+    </>
   );
 }
 

@@ -30,3 +30,16 @@ test('a switch shows what is in force, also after a refused change', async () =>
   expect(types?.post?.channels).toEqual({ push: { enabled: true }, email: { enabled: false } });
   expect(load).toHaveBeenCalledOnce();
 });
+
+test('of two quick orders the last one is in force, however long the first takes', async () => {
+  const first = Promise.withResolvers<unknown>();
+  const send = vi.spyOn(notificationsApi, 'updateSettings').mockReturnValueOnce(first.promise);
+  send.mockResolvedValue(null);
+  const off = notificationSettingsMgr.updateNotificationSettings('post', 'push', false);
+  const on = notificationSettingsMgr.updateNotificationSettings('post', 'push', true);
+  await new Promise((done) => setTimeout(done));
+  first.resolve(null);
+  await Promise.all([off, on]);
+  expect(send.mock.calls.map(([, , enabled]) => enabled).slice(-2)).toEqual([false, true]);
+  expect(notificationSettingsMgr.isEnabled('post', 'push')).toBe(true);
+});

@@ -43,6 +43,7 @@ interface SwitchRowProps extends Pick<Section, 'id' | 'type'> {
 function SwitchRow({ id, type, channel, enabled, className }: SwitchRowProps) {
   const texts = useTexts();
   const handle = useRef<SwitchHandle>(null);
+  const latest = useRef(enabled);
   /** The platform may know channels that the client has no words for. */
   const textOr = (key: string, fallback: string) => {
     const text = texts.get(key);
@@ -52,6 +53,7 @@ function SwitchRow({ id, type, channel, enabled, className }: SwitchRowProps) {
   const label = textOr(`${TEXTS}.label.${id}.${channel}`, name);
 
   const change = async (status: boolean) => {
+    latest.current = status;
     void trackSettingChange({
       notificationContent: id,
       notificationType: channel,
@@ -63,8 +65,10 @@ function SwitchRow({ id, type, channel, enabled, className }: SwitchRowProps) {
       showGrowl(texts.get(`${TEXTS}.change.message`, label, state), { type: 'success' });
     } catch (error) {
       defaultOnError(error);
-      // The switch says what is in force.
-      handle.current?.toggle(notificationSettingsMgr.isEnabled(type, channel), true);
+      // The switch says what is in force, unless a later order is still on its way.
+      if (latest.current === status) {
+        handle.current?.toggle(notificationSettingsMgr.isEnabled(type, channel), true);
+      }
     }
   };
   return (

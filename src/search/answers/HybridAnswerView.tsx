@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { AppApiClient } from '@/api/typed/client';
 import { useTexts } from '@/core/adapters';
 import { onDemand } from '@/core/react/onDemand';
+import { Announcement } from '@/design/shared/Announcement';
 import { SearchFailure } from '../results/SearchFailure';
 import { Bar } from '../results/Skeletons';
 import { useSearchState } from '../state/SearchStateProvider';
@@ -25,13 +26,17 @@ const HybridResults = onDemand(async () => (await import('./HybridResults')).Hyb
 
 /** What the AI search answers, in place of the sections. */
 export function HybridAnswerView() {
+  const texts = useTexts();
   const { query } = useSearchState();
   const { data, isError, refetch } = useQuery({
     queryKey: ['search', 'hybrid', query],
     queryFn: ({ signal }) => AppApiClient.search.hybrid<HybridSearchReply | null>({ query }, signal),
   });
   return (
-    <div className="search__results hybrid" aria-live="polite">
+    <div className="search__results hybrid">
+      <Announcement>
+        {data ? data.rag?.summary?.trim() || texts.get('search.answers.none', query) : ''}
+      </Announcement>
       {isError && <SearchFailure onRetry={refetch} />}
       {data === undefined ? <Placeholders /> : <HybridResults query={query} reply={data ?? {}} />}
     </div>

@@ -6,6 +6,7 @@ import { sanitizeURL } from '@/core/ui/links';
 import { decodeHTML } from '@/core/util/html';
 import { AiIcon, cx, FileIcon, type Icon, LinkIcon, NewsIcon, PageIcon } from '@/design/system';
 import { openHit } from '../openHit';
+import { plainTitle } from '../records';
 import { SearchNoResults } from '../results/SearchNoResults';
 import { windowOf } from '../results/SearchResultCard';
 import type { HybridSearchEntry, HybridSearchReply } from './HybridAnswerView';
@@ -111,7 +112,7 @@ function ResultRow({ entry }: { entry: HybridSearchEntry }) {
                 href={sanitizeURL(step.link)}
                 onClick={(event) => openHit(step.link, event)}
               >
-                {step.title}
+                {plainTitle(step.title)}
               </a>
             ))}
           </p>

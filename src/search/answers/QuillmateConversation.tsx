@@ -21,16 +21,18 @@ export function QuillmateConversation() {
   useEffect(scrollToEnd, [messages]);
   return (
     <>
-      <div ref={log} className="quillmate-search-chat-content" data-testid="quillmate-search__chat-content">
-        <ol
-          className="quillmate-search-message-log"
-          role="log"
-          aria-live="polite"
-          aria-atomic="false"
-          aria-label={texts.get('quillmateSearch.messageLog.label')}
-          // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it
-          tabIndex={0}
-        >
+      <div
+        ref={log}
+        className="quillmate-search-chat-content"
+        data-testid="quillmate-search__chat-content"
+        role="log"
+        aria-live="polite"
+        aria-atomic="false"
+        aria-label={texts.get('quillmateSearch.messageLog.label')}
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it
+        tabIndex={0}
+      >
+        <ol className="quillmate-search-message-log">
           {messages.map((message) => (
             <QuillmateMessageItem key={message.key} message={message} />
           ))}
@@ -64,7 +66,6 @@ function QuillmateTypingIndicator({ onShow }: { onShow: () => void }) {
     <li
       className="quillmate-search__typing-indicator"
       data-testid="quillmate-search__typing-indicator"
-      role="note"
       aria-label={texts.get('quillmateSearch.typingIndicator.label')}
     >
       <span

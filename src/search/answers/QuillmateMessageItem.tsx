@@ -1,10 +1,12 @@
 import type { MouseEvent } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { isPlatformAddress } from '@/core/images';
 import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
 import { LinkIcon } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { Markup } from '@/navigation/pages/Markup';
+import { openHit } from '../openHit';
 import { plainTitle } from '../records';
 import { type QuillmateMessage, QuillmateMessageType } from './conversation';
 import { QuillmateSearchIcon } from './QuillmateSearchIcon';
@@ -84,6 +86,8 @@ function SourceLinks({ sources }: { sources: QuillmateSource[] }) {
     event.stopPropagation();
     const path = parseInternalLink(null, link);
     if (path) NavigationMgr.goTo(path, { forceOverlay: App.isMobile });
+    // The company's own files.
+    else if (isPlatformAddress(link)) openHit(link, event);
   };
   return (
     <div className="source-links" data-testid="message__related-links">

@@ -54,7 +54,7 @@ export function useConversation() {
     signal?.addEventListener('abort', () => clearTimeout(timer));
     try {
       const reply = await quillmateSearch().callBuildResponse<QuillmateReply | null>(question, signal);
-      const answer = reply?.answer || texts.get(`${TEXTS}.error.responseHasNoAnswer`);
+      const answer = reply?.answer?.trim() || texts.get(`${TEXTS}.error.responseHasNoAnswer`);
       const sources = reply?.sources ?? [];
       const timestamp = new Date().toISOString();
       tell({ type: 'answered', key: message.key, reply: { answer, sources }, timestamp });

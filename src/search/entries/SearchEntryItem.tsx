@@ -32,6 +32,7 @@ interface SearchEntryItemProps {
 export function SearchEntryItem(props: SearchEntryItemProps) {
   const { result, layout, closeFlyout, className } = props;
   const { id, type, content, authorId, updatedAt } = result;
+  const title = plainTitle(result.title);
   const open = (event: MouseEvent) => {
     openHitOfKind(
       {
@@ -47,12 +48,12 @@ export function SearchEntryItem(props: SearchEntryItemProps) {
   };
   const link = {
     href: sanitizeURL(result.link ?? ''),
+    'data-tab-title': title,
     target: '_blank',
     rel: 'noopener noreferrer',
     onClick: open,
   };
   const isResultPage = layout === 'result-page';
-  const title = plainTitle(result.title);
   const hasOwnText = type === SearchResultType.user || type === SearchResultType.launchpadApp;
   const hasPath = Boolean(
     result.breadcrumbs?.length || updatedAt || (type === SearchResultType.post && authorId),

@@ -17,19 +17,21 @@ import type { IntegrationResult, useFlyoutResults } from './useFlyoutResults';
 interface FlyoutResultsProps {
   found: ReturnType<typeof useFlyoutResults>;
   query: string;
+  /** Nothing has been typed since. What is said about a text is true of no other one. */
+  isSettled: boolean;
   /** `before` counts the hits that stand above the section. */
   openResult: (event: MouseEvent, entry: SearchEntry, link: string, position: number, before: number) => void;
   close: () => void;
 }
 
 /** The best of the content, people, and the connected systems that have more. Each shows when it is answered. */
-export function FlyoutResults({ found, query, openResult, close }: FlyoutResultsProps) {
+export function FlyoutResults({ found, query, isSettled, openResult, close }: FlyoutResultsProps) {
   const { localizations } = useSearchDefinitions();
   const { content, people, integrationResults, isLoadingIntegrations } = found;
   const entries = content.data?.entries ?? [];
   const persons = people.data?.entries ?? [];
   // Nothing is asked for before the first pause.
-  const isWaiting = query === '';
+  const isWaiting = query === '' || (!isSettled && (found.isEmpty || found.hasFailed));
   return (
     <>
       {(content.isLoading || isWaiting) && <TopResultsSkeleton />}
@@ -79,8 +81,8 @@ export function FlyoutResults({ found, query, openResult, close }: FlyoutResults
           </div>
         </FlyoutSection>
       )}
-      {found.hasFailed && <SearchFailure onRetry={found.retry} />}
-      {found.isEmpty && (
+      {isSettled && found.hasFailed && <SearchFailure onRetry={found.retry} />}
+      {isSettled && found.isEmpty && (
         <div className="nothing">
           <SearchNoResults query={query} align="center" />
         </div>

@@ -1,5 +1,6 @@
 import { type MouseEvent, useImperativeHandle } from 'react';
-import { useTexts } from '@/core/adapters';
+import { type I18nAdapter, useTexts } from '@/core/adapters';
+import { Announcement } from '@/design/shared/Announcement';
 import { useDebounce } from '@/design/shared/hooks';
 import { SearchDefinitionsProvider, useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { searchText } from '../definitions/texts';
@@ -35,13 +36,15 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
   const texts = useTexts();
   const { settings, localizations, sections, status } = useSearchDefinitions();
   const history = useRecentSearches();
-  const restingTerm = useDebounce(term, SEARCH_DELAY);
+  // When this code comes, people are in the middle of their first word.
+  const restingTerm = useDebounce(term, SEARCH_DELAY, '');
   // The sections say what to ask for, and a tenant may not want to have anything asked here.
   const isSetUp = sections.length > 0 || status !== 'pending';
   const searchedTerm = isSetUp ? restingTerm : '';
   // The settings may come when it is open already.
   const isShown = isOpen && settings.showFlyout;
   const found = useFlyoutResults(searchedTerm, isShown && searchedTerm !== '');
+  const isSettled = searchedTerm === term;
 
   const open = () => {
     if (!isOnResultsPage()) setIsOpen(true);
@@ -115,7 +118,13 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
     >
       <div className="body">
         {term ? (
-          <FlyoutResults found={found} query={searchedTerm} openResult={openResult} close={close} />
+          <FlyoutResults
+            found={found}
+            query={searchedTerm}
+            isSettled={isSettled}
+            openResult={openResult}
+            close={close}
+          />
         ) : (
           <FlyoutSection
             title={texts.get('search.last-searches')}
@@ -126,6 +135,7 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
           </FlyoutSection>
         )}
       </div>
+      <Announcement>{term && isSettled ? describe(texts, found) : ''}</Announcement>
       {term && found.total > FEW && (
         <ExpandSectionButton
           expandText={searchText(localizations, 'flyoutShowAll')}
@@ -135,4 +145,11 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
       )}
     </div>
   );
+}
+
+/** What has opened below the field, to those who do not see it. A failure speaks for itself. */
+function describe(texts: I18nAdapter, { isAnswered, isEmpty, total }: ReturnType<typeof useFlyoutResults>) {
+  if (isEmpty) return texts.get('search.not-found-title');
+  if (!isAnswered || total === 0) return '';
+  return texts.get(total === 1 ? 'search.results.single' : 'search.results', total);
 }

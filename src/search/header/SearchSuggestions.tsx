@@ -1,13 +1,14 @@
 import { type MouseEvent, useImperativeHandle, useState } from 'react';
-import { useTexts } from '@/core/adapters';
+import { type I18nAdapter, useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { Announcement } from '@/design/shared/Announcement';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { SearchNotFound } from '../entries/SearchNotFound';
 import { navigateToSearchUrl } from '../openHit';
 import { SearchFailure } from '../results/SearchFailure';
 import { isOnResultsPage, resultsAddress } from '../state/address';
-import { isResultEmpty, type ResultSet, useSearchSuggestions } from '../suggestions';
+import { getResultTotal, isResultEmpty, type ResultSet, useSearchSuggestions } from '../suggestions';
 import { getInputModality, trackSearchActivity } from '../tracking';
 import { type SearchRequest, SearchType } from '../types';
 import { FieldHelp } from './FieldHelp';
@@ -128,6 +129,7 @@ export function SearchSuggestions({
       {term && found && (
         <SuggestionList results={found.results} term={term} close={close} showMore={showMore} />
       )}
+      <Announcement>{term && !isLoading && !hasFailed ? describe(texts, found.results) : ''}</Announcement>
       {term && isLoading && <LoaderComponent asRelative />}
       {term && hasFailed && <SearchFailure onRetry={() => run(term)} />}
       {term && hasNothing && systems.length > 0 && <IntegrationsFallback systems={systems} open={showMore} />}
@@ -146,4 +148,10 @@ export function SearchSuggestions({
       )}
     </div>
   );
+}
+
+function describe(texts: I18nAdapter, results: ResultSet[]): string {
+  const total = results.reduce((sum, set) => sum + getResultTotal(set), 0);
+  if (total === 0) return texts.get('search.not-found-title');
+  return texts.get(total === 1 ? 'search.result.single' : 'search.result', total);
 }

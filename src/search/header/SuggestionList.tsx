@@ -43,7 +43,7 @@ export function SuggestionList({ results, term, close, showMore }: SuggestionLis
   };
   return (
     <>
-      <div className="suggestions" aria-live="polite">
+      <div className="suggestions">
         {people && hasResults(people) && section(texts.get('search.users-section'), people, 0)}
         {content &&
           hasResults(content) &&

@@ -5,8 +5,10 @@ import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { answerWith, json, showGrowl } from '@/api/test-surroundings';
 import { AnalyticsMgr } from '@/core/tracking';
+import { searchDiscoveryQuery, searchIntegrationsQuery, searchSettingsQuery } from '../definitions/queries';
 import { useSearchHistory } from '../history';
 import { SearchField, type SearchPanel, type SearchPanelProps } from './SearchField';
+import { SearchFlyout } from './SearchFlyout';
 import { SearchSuggestions } from './SearchSuggestions';
 import { useFlyoutResults } from './useFlyoutResults';
 
@@ -65,6 +67,33 @@ test('a text that was never searched for is, as it was typed, before the older l
   expect(JSON.parse(String(sent.mock.lastCall?.[1]?.body)).q).toBe('50% off');
   resolve(json({ entries: [], total: 0 }));
   await expect.element(getByTestId('search-results-not-found')).toBeVisible();
+});
+
+test('the flyout searches for the word that is being typed when its code comes, not for its beginning', async () => {
+  appQueryClient.setQueryData(searchSettingsQuery.queryKey, {});
+  appQueryClient.setQueryData(searchDiscoveryQuery.queryKey, { types: [] });
+  appQueryClient.setQueryData(searchIntegrationsQuery.queryKey, { data: [] });
+  const words = new Set<string>();
+  vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
+    const { q } = await new Request(input, init).json().catch(() => ({}));
+    if (q) words.add(q);
+    return json({ entries: [], total: 0 });
+  });
+  const panel = {
+    container: { current: null },
+    setTerm: vi.fn(),
+    ref: null,
+    isOpen: true,
+    setIsOpen: vi.fn(),
+  };
+  const { getByText, rerender } = await render(<SearchFlyout {...panel} term="ka" />, {
+    wrapper: AppQueryProvider,
+  });
+  await rerender(<SearchFlyout {...panel} term="kassel" />);
+  await expect.element(getByText('searchResult.no-results.title')).toBeVisible();
+  expect([...words]).toEqual(['kassel']);
+  await rerender(<SearchFlyout {...panel} term="kassel 3" />);
+  expect(getByText('searchResult.no-results.title').query()).toBeNull();
 });
 
 function Hits({ term }: { term: string }) {

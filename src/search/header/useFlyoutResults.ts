@@ -45,10 +45,11 @@ export function useFlyoutResults(term: string, enabled: boolean) {
     integrationResults,
     isLoadingIntegrations: integrations.some(({ isLoading }) => isLoading),
     total: replies.reduce((sum, { data }) => sum + (data?.total ?? 0), 0),
+    isAnswered: replies.every(({ data, isError }) => data || isError),
     /** Everything has been answered, and nothing was found. */
     isEmpty: hasNothing && failed.length === 0,
-    /** Nothing is there to show, and perhaps only because something did not work. */
-    hasFailed: hasNothing && failed.length > 0,
+    /** Something is missing that people may take for not found: the content, or all that there is. */
+    hasFailed: content.isError || (hasNothing && failed.length > 0),
     retry: () => failed.map(({ refetch }) => refetch()),
   };
 }

@@ -51,6 +51,7 @@ export function AllResultsTab({
           )}
         </Section>
       )}
+      {hasFailed(data.topResults) && <SearchFailure onRetry={() => search.fetchAllResults(query)} />}
       {hits.length > 0 && (
         <Section
           title={texts.get('search.top-results')}

@@ -1,6 +1,8 @@
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
 import { useGrowl, useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
+import { keepSearch } from '../phone/interruptedSearch';
 
 interface IntegrationSearchStateProps {
   target: 'ms365' | 'googleWorkspace' | 'serviceNow';
@@ -14,10 +16,12 @@ export function IntegrationSearchState({ target, query, isSignedIn, imageUrl }: 
   const texts = useTexts();
   const growl = useGrowl();
   const key = `${target}.search`;
-  const signIn = () =>
+  const signIn = () => {
+    if (App.isMobile) keepSearch(query);
     openIntegrationLogin(target, texts.get(`${target}.title`)).catch(() =>
       growl.show(texts.get('settings.integrations.auth.failure'), { type: 'error' }),
     );
+  };
   const about = (text: string) => (
     <p>
       {texts.get(`${text}.first`)} <b>“{query}”</b> {texts.get(`${text}.last`)}

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import {
   clientStore,
   selectMobileSearchQuery,
@@ -8,6 +9,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { blur } from '@/core/ui/forms';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
+import { resumeSearch } from '../phone/interruptedSearch';
 import { FIELD_ID } from '../phone/PhoneSearchPage';
 import { trackSearchActivity } from '../tracking';
 import '@/frame/header/mobileHeader.css';
@@ -15,6 +17,10 @@ import '@/frame/header/mobileHeader.css';
 /** The field with the way back. The results below follow what is typed. */
 export function MobileSearchHeader({ onClose }: { onClose: () => void }) {
   const texts = useTexts();
+  const [start] = useState(resumeSearch);
+  useEffect(() => {
+    if (start) clientStore.dispatch(setMobileSearchQuery(start));
+  }, [start]);
   const type = (text: string) => {
     const query = text.trim();
     const isBlank = text !== '' && query === '';
@@ -43,6 +49,7 @@ export function MobileSearchHeader({ onClose }: { onClose: () => void }) {
       <StyledSearch
         id={FIELD_ID}
         height={32}
+        initialValue={start}
         placeholder={texts.get('search.placeholder', texts.get('app.title'))}
         enterKeyHint="search"
         enableDebounce

@@ -37,7 +37,10 @@ export function MobileSearchResults() {
   const { fetchAllResults } = search;
   const bar = useRef<HTMLDivElement>(null);
 
-  useEffect(() => void fetchAllResults(query), [fetchAllResults, query]);
+  useEffect(() => {
+    void fetchAllResults(query);
+    void scrollToPageTop();
+  }, [fetchAllResults, query]);
   // The next opening begins without a text, and with the same tab.
   useEffect(() => () => void clientStore.dispatch(setMobileSearchQuery('')), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: whichever tab is open shall be seen
@@ -112,9 +115,10 @@ function MobileAllResultsTab({ search }: { search: SearchResultSets }) {
   const { users, topResults } = search.data;
   const people = users?.entries ?? [];
   const hits = topResults?.entries ?? [];
-  if (hits.length === 0 && people.length === 0 && hasFailed(topResults)) {
-    return <SearchFailure onRetry={() => search.fetchAllResults(search.query)} />;
-  }
+  const failure = hasFailed(topResults) && (
+    <SearchFailure onRetry={() => search.fetchAllResults(search.query)} />
+  );
+  if (hits.length === 0 && people.length === 0 && failure) return failure;
   const preview = people.slice(0, searchPageConstants.SECTION_PREVIEW_COUNT);
   const label = texts.get('search.result.view-all-users-results');
   return (
@@ -135,6 +139,7 @@ function MobileAllResultsTab({ search }: { search: SearchResultSets }) {
             )}
           </section>
         )}
+        {failure}
         {hits.length > 0 && (
           <section>
             <Heading title={texts.get('search.top-results')} count={countHits(topResults)} />

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { type I18nAdapter, useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { Announcement } from '@/design/shared/Announcement';
 import { LegacyTabBar } from '@/design/shared/controls/LegacyTabBar';
 import { cx } from '@/design/system';
 import { isIntegrationSignedIn, isMs365SearchAvailable } from '../definitions/integrations';
@@ -60,9 +61,13 @@ export function SearchResultTabs({ search, start, onTypeChange, onFiltersChange 
     setSorting({ ...sorting, [type]: order });
     void search.sortTab(tab.key, order);
   };
+  const count = countOf(search, tab);
   const isSignedIn = !tab.isSystem || isIntegrationSignedIn(search.integrations, tab.key);
   return (
-    <div className="tabs" aria-live="polite">
+    <div className="tabs">
+      <Announcement>
+        {search.status === 'fulfilled' && count !== null ? texts.get('search.result', count) : ''}
+      </Announcement>
       <LegacyTabBar
         selectedIndex={position}
         onTabSelect={open}

@@ -1,3 +1,4 @@
+import { namedOptions } from '../records';
 import type { ResultSet } from '../suggestions';
 import type { FilterOption } from '../types';
 import { DATE_FILTER_KEYS } from '../types';
@@ -29,7 +30,9 @@ export function mergeFilterSuggestions(set: ResultSet | undefined, key: string):
   const suggested = set?.filterSuggestions?.[key] ?? [];
   const described = Object.values(set?.filterDescriptions?.[key] ?? {});
   const others = described.filter(({ id }) => !suggested.some((option) => option.id === id));
-  return [...suggested, ...others].sort((one, other) => one.title.localeCompare(other.title));
+  return namedOptions(key, [...suggested, ...others]).sort((one, other) =>
+    one.title.localeCompare(other.title),
+  );
 }
 
 export const isDateFilter = (key: string): boolean => DATE_FILTER_KEYS.includes(key);

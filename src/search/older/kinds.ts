@@ -74,7 +74,7 @@ const TABS: Array<ResultTab & { isOffered?: (known: Known) => boolean }> = [
     key: 'files',
     type: SearchType.files,
     title: 'searchResult.tabs.files',
-    isOffered: ({ discovery }) => isFilesSearchAvailable(discovery),
+    isOffered: ({ discovery }) => isFilesSearchAvailable(discovery) && FlagMgr.has('FILES_IN_SEARCH_RESULTS'),
   },
   { key: 'apps', type: SearchType.launchpadApp, title: 'searchResult.tabs.apps', isOffered: isMember },
   {

@@ -27,6 +27,7 @@ test('each kind is asked for by itself, and offered where it can be found', () =
     'user',
     'content&launchpadApp',
   ]);
+  expect(phoneTabs({ discovery: { types: [{ id: 'files' }] }, integrations: [] })).toHaveLength(1);
   setFlags('FILES_IN_SEARCH_RESULTS', 'GOOGLE_INTEGRATION', 'USERS_IN_SEARCH_RESULTS');
   expect(Object.keys(buildSectionRequests()).slice(4)).toEqual(['topResults', 'files', 'googleWorkspace']);
 

@@ -35,6 +35,7 @@ export function MobileResultRow({ result, section }: MobileResultRowProps) {
     <a
       className="search-phone-row"
       href={url}
+      data-tab-title={title}
       {...windowOf(url)}
       aria-label={texts.get('search.result.label', title, sectionId)}
       onClick={open}

@@ -5,6 +5,7 @@ import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useSearchHistory } from '../history';
 import { redirectAddress } from '../redirect';
 import { RedirectNotice } from '../results/RedirectNotice';
+import { ResultCount } from '../results/ResultCount';
 import { SearchFailure } from '../results/SearchFailure';
 import { SearchNoResults } from '../results/SearchNoResults';
 import { SectionsFailure } from '../results/SectionsFailure';
@@ -43,16 +44,19 @@ function Invitation() {
 
 function Results() {
   const { sections, status, retry } = useSearchDefinitions();
-  const { query, activeSection, results } = useMobileSearchState().state;
+  const { query, isTyping, activeSection, results } = useMobileSearchState().state;
   if (status === 'pending') return <SectionResultsPlaceholder />;
   if (status === 'error') return <SearchFailure onRetry={retry} />;
   return (
     <>
+      <ResultCount results={results} sectionId={activeSection} />
       {activeSection === ALL_SECTIONS && <SectionsFailure results={results} />}
       {inOrder(sections).map((section) => (
         <MobileSectionResults key={section.id} section={section} />
       ))}
-      {results[ALL_SECTIONS]?.total?.value === 0 && <SearchNoResults align="center" query={query} />}
+      {!isTyping && results[ALL_SECTIONS]?.total?.value === 0 && (
+        <SearchNoResults align="center" query={query} />
+      )}
     </>
   );
 }

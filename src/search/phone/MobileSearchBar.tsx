@@ -14,6 +14,7 @@ import { MobileSearchField } from '../results/MobileSearchField';
 import { ALL_SECTIONS } from '../state/address';
 import { trackSearchActivity } from '../tracking';
 import { ChipsPlaceholder } from './ChipsPlaceholder';
+import { resumeSearch } from './interruptedSearch';
 import { MobileFilterButton } from './MobileFilterButton';
 import { MobileRecentSearches } from './MobileRecentSearches';
 import { MobileSortingControl } from './MobileSortingControl';
@@ -31,7 +32,7 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
   const { settings } = useSearchDefinitions();
   const { state } = useMobileSearchState();
   const history = useSearchHistory({ enabled: AuthMgr.hasUser() });
-  const [text, setText] = useState('');
+  const [text, setText] = useState(resumeSearch);
   useSettledQuery(text, history.saveQuery);
 
   const submit = (query: string) => {
@@ -82,6 +83,8 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
 function useSettledQuery(text: string, saveQuery: (query: string) => unknown): void {
   const { dispatch } = useMobileSearchState();
   const query = useDebounce(text.trim(), SEARCH_DELAY);
+  const isTyping = query !== text.trim();
+  useEffect(() => dispatch({ type: 'TYPING', payload: isTyping }), [isTyping, dispatch]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each query
   useEffect(() => {
     dispatch({ type: 'QUERY', payload: query });

@@ -14,6 +14,7 @@ import { SearchFailure } from '../results/SearchFailure';
 import { SearchNoResults } from '../results/SearchNoResults';
 import { loadedResults, useSectionResults } from '../results/useSectionResults';
 import { ALL_SECTIONS } from '../state/address';
+import { hasFound } from '../state/totals';
 import { MobileResultRow } from './MobileResultRow';
 import { useMobileSearchState } from './mobileSearchState';
 import { SectionResultsPlaceholder } from './SectionResultsPlaceholder';
@@ -53,8 +54,19 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
     );
   }
   const loaded = loadedResults(list);
-  const total = results[id]?.total?.value ?? 0;
+  const { value: total = 0, displayText, hasMore } = results[id]?.total ?? {};
   if (isActive && isError && !data) return <SearchFailure onRetry={list.refetch} />;
+  // Beside what others have found, it would pass for a section that has nothing.
+  if (isError && !data && hasFound(results)) {
+    return (
+      <section aria-label={texts.get('search.header.result', displayTitle)}>
+        <header>
+          <h2>{displayTitle}</h2>
+        </header>
+        <SearchFailure onRetry={list.refetch} />
+      </section>
+    );
+  }
   if (loaded.length === 0) {
     const isEmpty = isActive && data && results[ALL_SECTIONS]?.total?.value !== 0;
     return isEmpty && <SearchNoResults align="center" query={query} />;
@@ -63,15 +75,11 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
   const shown = isActive ? loaded : loaded.slice(0, PREVIEW_COUNT);
   const expandText = searchText(definitions.localizations, integration ? 'showAllResults' : 'showAll');
   return (
-    <section
-      aria-label={texts.get('search.header.result', displayTitle)}
-      aria-live="polite"
-      aria-atomic="false"
-    >
+    <section aria-label={texts.get('search.header.result', displayTitle)}>
       {!isActive && (
         <header>
           <h2>{displayTitle}</h2>
-          <h3 aria-label={texts.get('search.header.result.aria-label', total)}>{total}</h3>
+          <h3 aria-label={texts.get('search.header.result.aria-label', displayText)}>{displayText}</h3>
         </header>
       )}
       <LongList entries={shown} rowHeight={ROW_HEIGHT}>
@@ -87,6 +95,7 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
         <ExpandSectionButton
           expandText={formatPlaceholders(expandText, displayTitle)}
           moreResultsCount={total - PREVIEW_COUNT}
+          hasMore={hasMore}
           onExpand={() => dispatch({ type: 'ACTIVE_SECTION', payload: id })}
         />
       )}

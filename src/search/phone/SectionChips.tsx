@@ -6,6 +6,7 @@ import { inOrder } from '../definitions/inOrder';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { ALL_SECTIONS } from '../state/address';
+import { countText, type SectionTotal } from '../state/totals';
 import { useAnnouncement } from '../useAnnouncement';
 import { FilterPill } from './FilterPill';
 import { useMobileSearchState } from './mobileSearchState';
@@ -53,7 +54,7 @@ export function SectionChips() {
             key={section.id}
             title={section.displayTitle}
             icon={section.icon ?? section.iconUrl}
-            count={countOf(section)}
+            total={results[section.id]?.total}
             isActive={section.id === activeSection}
             isLocked={!section.isAuthenticated}
             onClick={() => press(section)}
@@ -68,17 +69,18 @@ interface SectionChipProps {
   title: string;
   /** An icon, or the address of a picture. */
   icon?: ReactNode;
-  count: number;
+  total?: SectionTotal;
   isActive: boolean;
   isLocked: boolean;
   onClick: () => void;
 }
 
-function SectionChip({ title, icon, count, isActive, isLocked, onClick }: SectionChipProps) {
+function SectionChip({ title, icon, total, isActive, isLocked, onClick }: SectionChipProps) {
   const texts = useTexts();
+  const { value = 0, hasMore = false, displayText = '0' } = total ?? {};
   const state = isLocked
     ? texts.get('search.category.locked')
-    : `${count} ${texts.get('search.category.results-found')}`;
+    : countText(texts, { value, hasMore, displayText });
   return (
     <FilterPill
       isActive={isActive}
@@ -88,7 +90,7 @@ function SectionChip({ title, icon, count, isActive, isLocked, onClick }: Sectio
     >
       <span aria-hidden="true">{title}</span>
       <span className="count" aria-hidden="true">
-        {isLocked ? <LockIcon className="lock-icon" /> : count}
+        {isLocked ? <LockIcon className="lock-icon" /> : displayText}
       </span>
       {isActive && <CloseIcon className="close" aria-hidden="true" />}
     </FilterPill>

@@ -13,12 +13,15 @@ import type { SearchSection } from '../definitions/sections';
 import { ALL_SECTIONS } from '../state/address';
 import { reduceSectionTotals, type SearchResults, type SectionResultsData } from '../state/totals';
 import type { SortingOption } from '../types';
+import { useSectionFilters } from './sectionFilters';
 
 /** What the parts of the phones' search share. It ends with the page. */
 interface MobileSearchState {
   /** The id of a section, or "all" for some of each. */
   activeSection: string;
   query: string;
+  /** Another text stands in the field, and waits for a pause. */
+  isTyping: boolean;
   /** What the sections have found so far. */
   results: SearchResults;
   /** By section. */
@@ -27,12 +30,19 @@ interface MobileSearchState {
 
 type MobileSearchAction =
   | { type: 'QUERY'; payload: string }
+  | { type: 'TYPING'; payload: boolean }
   | { type: 'ACTIVE_SECTION'; payload: string }
   /** Without data: the section failed. */
   | { type: 'RESULTS'; payload: { sectionId: string; query: string; data?: SectionResultsData } }
   | { type: 'SORTING'; payload: SortingOption };
 
-const START: MobileSearchState = { activeSection: ALL_SECTIONS, query: '', results: {}, activeSorting: {} };
+const START: MobileSearchState = {
+  activeSection: ALL_SECTIONS,
+  query: '',
+  isTyping: false,
+  results: {},
+  activeSorting: {},
+};
 
 interface SharedState {
   state: MobileSearchState;
@@ -49,9 +59,10 @@ export function MobileSearchStateProvider({ children }: { children: ReactNode })
     (before: MobileSearchState, action: MobileSearchAction) => reduce(before, action, sections),
     START,
   );
-  const { activeSection } = state;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another section begins with its first result
-  useEffect(() => void scrollToPageTop(), [activeSection]);
+  const { activeSection, query, activeSorting } = state;
+  const { activeFilters } = useSectionFilters(activeSection);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other results begin with the first of them
+  useEffect(() => void scrollToPageTop(), [activeSection, query, activeSorting, activeFilters]);
   const shared = useMemo(() => ({ state, dispatch }), [state]);
   return <State value={shared}>{children}</State>;
 }
@@ -64,6 +75,8 @@ function reduce(
   switch (type) {
     case 'QUERY':
       return { ...state, query: payload, results: {} };
+    case 'TYPING':
+      return { ...state, isTyping: payload };
     case 'ACTIVE_SECTION':
       return { ...state, activeSection: payload };
     case 'SORTING':

@@ -6,6 +6,8 @@ import './results.css';
 interface ExpandSectionButtonProps {
   expandText: string;
   moreResultsCount: number;
+  /** There are more than have been counted. */
+  hasMore?: boolean;
   onExpand: () => void;
   showCaret?: boolean;
 }
@@ -16,18 +18,19 @@ const MOST_SHOWN = 999;
 export function ExpandSectionButton({
   expandText,
   moreResultsCount,
+  hasMore = false,
   onExpand,
   showCaret = false,
 }: ExpandSectionButtonProps) {
   const texts = useTexts();
+  const isCounted = !hasMore && moreResultsCount <= MOST_SHOWN;
+  const atLeast = `${Math.min(moreResultsCount, MOST_SHOWN)}+`;
   return (
     <button type="button" className="search-expand-button" onClick={() => actInPlace(onExpand)}>
       <span>{expandText}</span>
       <span className="badge">
-        <span aria-hidden="true">
-          {moreResultsCount > MOST_SHOWN ? `${MOST_SHOWN}+` : `+${moreResultsCount}`}
-        </span>
-        <span className="a11y-description">{`(${texts.get('search.sections.more', moreResultsCount)})`}</span>
+        <span aria-hidden="true">{isCounted ? `+${moreResultsCount}` : atLeast}</span>
+        <span className="a11y-description">{`(${texts.get('search.sections.more', hasMore ? atLeast : moreResultsCount)})`}</span>
       </span>
       {showCaret && <ChevronRightIcon />}
     </button>

@@ -26,7 +26,7 @@ export function FilterGroup({ filterId, title, options }: FilterGroupProps) {
   const [known, setKnown] = useStored<FilterOption[]>(`${filterId}_selectedFilters`, []);
   const [shownCount, setShownCount] = useState(STEP);
 
-  const titleOf = (id: string) => [...known, ...options].find((option) => option.id === id)?.title ?? id;
+  const titleOf = (id: string) => [...options, ...known].find((option) => option.id === id)?.title ?? id;
   const others = options.filter(({ id }) => !chosen.includes(id));
   const shown = [...chosen.map((id) => ({ id, title: titleOf(id) })), ...others.slice(0, shownCount)];
   const hasMore = shownCount < others.length;

@@ -5,6 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
 import { Button, cx } from '@/design/system';
 import { localizedText } from '../definitions/texts';
+import { keepSearch } from '../phone/interruptedSearch';
 import './results.css';
 
 interface IntegrationSignInCardProps {
@@ -21,8 +22,10 @@ export function IntegrationSignInCard(props: IntegrationSignInCardProps) {
   const { displayTitle, icon, integration, query, isMobile = false } = props;
   const texts = useTexts();
   const system = localizedText(integration.title) || displayTitle;
-  const signIn = () =>
+  const signIn = () => {
+    if (isMobile) keepSearch(query);
     openIntegrationLogin(integration.target, texts.get('search.sign-in')).catch(defaultOnError);
+  };
   return (
     <div className={cx('search-sign-in-card', isMobile && 'mobile')}>
       {typeof icon === 'string' ? <img src={icon} alt="" /> : icon}

@@ -6,6 +6,7 @@ import type { SearchSection } from '../definitions/sections';
 import { formatPlaceholders, searchText } from '../definitions/texts';
 import { ALL_SECTIONS } from '../state/address';
 import { useActiveSearchSection, useSearchState } from '../state/SearchStateProvider';
+import { hasFound } from '../state/totals';
 import { DateRangeFilter } from './DateRangeFilter';
 import { ExpandSectionButton } from './ExpandSectionButton';
 import { LoadMoreButton } from './LoadMoreButton';
@@ -45,7 +46,9 @@ export function SearchResultSection({ section, kind }: SearchResultSectionProps)
   if (!isActive && activeSectionId !== ALL_SECTIONS) return null;
   if (!isActive && list.isLoading) return <SearchResultsSkeleton />;
   const loaded = loadedResults(list);
-  if (!isActive && loaded.length === 0) return null;
+  // Beside what others have found, a section that failed would pass for one that has nothing.
+  const isMissing = isError && !data && hasFound(results);
+  if (!isActive && loaded.length === 0 && !isMissing) return null;
 
   const total = results[id]?.total;
   const { initialVisibleCount } = kind;
@@ -81,6 +84,7 @@ export function SearchResultSection({ section, kind }: SearchResultSectionProps)
         <ExpandSectionButton
           expandText={formatPlaceholders(expandText, section.displayTitle)}
           moreResultsCount={(total?.value ?? 0) - initialVisibleCount}
+          hasMore={total?.hasMore}
           onExpand={() => setActiveSectionId(id)}
           showCaret
         />

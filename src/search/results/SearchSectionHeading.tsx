@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type I18nAdapter, useTexts } from '@/core/adapters';
 import type { SearchSection } from '../definitions/sections';
-import type { SectionTotal } from '../state/totals';
+import { countText, type SectionTotal } from '../state/totals';
 
 interface SearchSectionHeadingProps {
   section: SearchSection;
@@ -18,13 +18,13 @@ export function SearchSectionHeading({ section, total, shownCount, children }: S
     <header className="search-section-heading">
       {integration && iconUrl && <img src={iconUrl} alt="" />}
       <h2 id={`${id}-title`}>{displayTitle}</h2>
-      <span className="count">{countText(texts, section, total, shownCount)}</span>
+      <span className="count">{describe(texts, section, total, shownCount)}</span>
       {children}
     </header>
   );
 }
 
-function countText(
+function describe(
   texts: I18nAdapter,
   { isAuthenticated }: SearchSection,
   total?: SectionTotal,
@@ -33,5 +33,5 @@ function countText(
   if (!isAuthenticated) return texts.get('search.sign-in');
   if (!total) return '';
   if (shownCount) return texts.get('search.results-of', shownCount, total.displayText);
-  return texts.get(total.value === 1 ? 'search.results.single' : 'search.results', total.displayText);
+  return countText(texts, total);
 }

@@ -5,6 +5,7 @@ import { inOrder } from '../definitions/inOrder';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { ALL_SECTIONS, SEMANTIC_SECTION } from '../state/address';
 import { useSearchState } from '../state/SearchStateProvider';
+import { ResultCount } from './ResultCount';
 import { SearchResultSection } from './SearchResultSection';
 import { SectionsFailure } from './SectionsFailure';
 import { kindOf } from './sectionKinds';
@@ -14,10 +15,11 @@ const HybridAnswerView = onDemand(async () => (await load('hybridAnswers')).Hybr
 /** The results of all sections. Each stays whatever is open, and shows itself when it is its turn. */
 export function SearchSectionList() {
   const { sections } = useSearchDefinitions();
-  const { section: activeSectionId, results } = useSearchState();
-  const list = useStartInView(activeSectionId);
+  const { query, section: activeSectionId, filters, results } = useSearchState();
+  const list = useStartInView(JSON.stringify([query, activeSectionId, filters]));
   return (
-    <div ref={list} className="search__results" aria-live="polite">
+    <div ref={list} className="search__results">
+      <ResultCount results={results} sectionId={activeSectionId} />
       {activeSectionId === SEMANTIC_SECTION && <HybridAnswerView />}
       {activeSectionId === ALL_SECTIONS && <SectionsFailure results={results} />}
       {inOrder(sections).map((section) => {
@@ -28,14 +30,15 @@ export function SearchSectionList() {
   );
 }
 
-/** Whoever opens a section far down the page shall see it from its beginning. */
-function useStartInView(activeSectionId: string) {
+/** Other results are seen from their beginning, however far down the page the last ones were left. */
+function useStartInView(shown: string) {
   const list = useRef<HTMLDivElement>(null);
-  const shown = useRef(activeSectionId);
+  const latest = useRef(shown);
   useEffect(() => {
-    if (shown.current === activeSectionId) return;
-    shown.current = activeSectionId;
-    list.current?.querySelector('h2')?.scrollIntoView({ block: 'nearest' });
-  }, [activeSectionId]);
+    if (latest.current === shown) return;
+    latest.current = shown;
+    // All headings may still be on their way.
+    list.current?.firstElementChild?.scrollIntoView({ block: 'nearest' });
+  }, [shown]);
   return list;
 }

@@ -3,7 +3,13 @@ import { AppApiClient } from '@/api/typed/client';
 import { withoutRepeats } from '@/core/util/lists';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
-import { type PersonRecord, type ResultRecord, toPersonResult, toResultRecord } from '../records';
+import {
+  namedOptions,
+  type PersonRecord,
+  type ResultRecord,
+  toPersonResult,
+  toResultRecord,
+} from '../records';
 import { redirectAddress } from '../redirect';
 import { toHit } from '../SearchApi';
 import type { FilterOption, SearchRequest, SearchResponse, SortingOption } from '../types';
@@ -67,11 +73,14 @@ export async function fetchSearchSectionPage(
     cursor,
   };
   const reply = await fetchHits(request, signal);
+  const suggestions = Object.entries(reply.filterSuggestions ?? {});
   const entries = filter ? reply.entries.filter(filter) : reply.entries;
   return {
     results: entries.map<SectionResult>(section.displayType === 'people' ? toPersonResult : toResultRecord),
     total: filter ? entries.length : reply.total,
     cursor: reply.cursor,
-    filterSuggestions: reply.filterSuggestions,
+    filterSuggestions: Object.fromEntries(
+      suggestions.map(([key, options]) => [key, namedOptions(key, options)]),
+    ),
   };
 }

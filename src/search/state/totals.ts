@@ -1,3 +1,4 @@
+import type { I18nAdapter } from '@/core/adapters';
 import type { SearchSection } from '../definitions/sections';
 import type { FilterOption } from '../types';
 import { ALL_SECTIONS } from './address';
@@ -28,6 +29,12 @@ export interface SectionResultsData {
     filterSuggestions?: Record<string, FilterOption[]>;
   }>;
 }
+
+export const hasFound = (results: SearchResults): boolean =>
+  Object.values(results).some((result) => result?.total?.value);
+
+export const countText = (texts: I18nAdapter, { value, displayText }: SectionTotal): string =>
+  texts.get(value === 1 ? 'search.results.single' : 'search.results', displayText);
 
 const MOST_SHOWN = 999;
 
