@@ -104,7 +104,8 @@ const loadBlocks = () => import('@/pages/blocks/registry');
 /** Tenants add scripts of their own to every page. They open dialogs, and some define blocks of texts at once. */
 async function loadCustomScripts(addresses: string[]): Promise<void> {
   if (addresses.length === 0) return;
-  await Promise.all([loadBlocks().catch(reportError), load('olderNames').catch(reportError)]);
+  const blocks = loadBlocks().then(({ ContentBlockRegistry }) => ContentBlockRegistry.takeBlocks());
+  await Promise.all([blocks.catch(reportError), load('olderNames').catch(reportError)]);
   for (const address of new Set(addresses)) {
     if (!address) {
       Logger.warn('Empty or invalid URL. Skipping.');

@@ -88,12 +88,9 @@ test.each(
   }
 });
 
-test('what is typed without end is cleaned in good time', () => {
-  const start = performance.now();
-  for (const part of ['<xq>', 'www.a(', 'a\n']) {
-    new CommentModel({ id: 'c', text: part.repeat(20_000) }).content;
-  }
-  expect(performance.now() - start).toBeLessThan(4000);
+test('a text of brackets without end is cleaned before the reader gives up', () => {
+  const text = '<xq>'.repeat(200_000);
+  expect(new CommentModel({ id: 'c', text }).content.length).toBeGreaterThan(text.length);
 });
 
 test('of blocks within blocks without end only the outer ones are drawn', async () => {

@@ -31,7 +31,7 @@ const names = (list: string) => list.split(' ');
 export const _rules: Record<SanitizeMode, SanitizeRules> = {
   basic: {
     ALLOWED_TAGS: names(
-      'a p ol ul li br img strong b i em u small hr span blockquote table tbody tr th td h1 h2 h3 div figure' +
+      'a p ol ul li br img strong b i em u small hr span blockquote table caption thead tbody tfoot tr th td h1 h2 h3 div figure' +
         ' #text video source track button mark',
     ),
     ALLOWED_ATTR: names(

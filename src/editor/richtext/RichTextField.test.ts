@@ -154,6 +154,12 @@ test('an editor that cannot come says so, keeps the text and comes when it is as
 
 test.each([
   ['a table', '<table><tbody><tr><th>a</th><td>&nbsp;</td></tr></tbody></table>'],
+  [
+    'a table with a title, head and foot',
+    '<table><caption>z</caption><thead><tr><th>a</th></tr></thead><tbody><tr><td>b</td></tr></tbody><tfoot><tr><td>c</td></tr></tfoot></table>',
+  ],
+  ['what runs from right to left', '<p dir="rtl">a</p><ul dir="rtl"><li>b</li></ul>'],
+  ['an address without its host', '<p><a href="a.example">a</a></p>'],
   ['a list', '<ul><li>a<ol><li><span style="color: #e03e2d;">b</span></li></ol></li></ul>'],
   ['quotes', '<blockquote><p>a</p><blockquote><p>b</p></blockquote></blockquote>'],
   ['blanks and signs', '<p>a &nbsp; b &lt; c &amp; d „é“</p><p>&nbsp;</p>'],
@@ -186,14 +192,6 @@ test.each([
   expect(field.getValue()).toBe(`<p>x</p>${stored}<p>z</p>`);
 });
 
-test('an older table keeps its head and foot', async () => {
-  const { field } = await open(
-    '<table><thead><tr><th>a</th></tr></thead><tbody><tr><td>b</td></tr></tbody><tfoot><tr><td>c</td></tr></tfoot></table>',
-  );
-  const rows = ['<tr><th>a</th></tr>', '<tr><td>b</td></tr>', '<tr><td>c</td></tr>'];
-  expect(field.getValue()).toBe(`<table>${rows.map((row) => `<tbody>${row}</tbody>`).join('')}</table>`);
-});
-
 test('an older gallery is stored as it was, also after undo', async () => {
   const gallery = '<div class="picture-gallery"><figure data-src="https://a/b.png"></figure></div>';
   const { field, editor } = await open(`<p>a</p>${gallery}`);
@@ -201,6 +199,21 @@ test('an older gallery is stored as it was, also after undo', async () => {
   await userEvent.keyboard('b');
   await undo();
   expect(field.getValue()).toBe(`<p>a</p>${gallery}`);
+});
+
+test('an anchor goes with its paragraph into a list and out of it', async () => {
+  const stored = '<p id="a">a</p><p>b</p><h2 id="c">c</h2>';
+  const { field, editor, body } = await open(stored);
+  const list = () => editor.execCommand('InsertUnorderedList');
+  editor.selection.select(body, true);
+  list();
+  expect(field.getValue()).toBe('<ul><li id="a">a</li><li>b</li><li id="c">c</li></ul>');
+  list();
+  expect(field.getValue()).toBe('<p id="a">a</p><p>b</p><p id="c">c</p>');
+  list();
+  placeCaret(editor, 'li', true);
+  await userEvent.keyboard('{Backspace}');
+  expect(field.getValue()).toBe('<p id="a">a</p><ul><li>b</li><li id="c">c</li></ul>');
 });
 
 const WIND = '<hashtag-block label="wind">#wind</hashtag-block>';
@@ -214,6 +227,15 @@ test.each([
     'Z#wi-nd',
     '<hashtag-block label="wi">#wi</hashtag-block>-nd',
   ],
+  ['a line break ends it', '{Shift>}{Enter}{/Shift}x', 'Z#windx', `${WIND}<br>x`],
+  ['a new paragraph ends it', '{Enter}x', 'Z#windx', `${WIND}</p><p>x`],
+  [
+    'a new paragraph parts it',
+    '{ArrowLeft}{ArrowLeft}{Enter}',
+    'Z#wind',
+    '<hashtag-block label="wi">#wi</hashtag-block></p><p>nd',
+  ],
+  ['one step takes a new paragraph back', '{ArrowLeft}{Enter}{Control>}z{/Control}', 'Z#wind', WIND],
   ['without its sign it is text', '{Home}{ArrowRight}{Delete}', 'Zwind', 'wind'],
   ['it goes with its last letter', '{Backspace>5/}x', 'Zx', 'x'],
 ])('in a hashtag no letter is lost: %s', async (_, keys, text, expected) => {

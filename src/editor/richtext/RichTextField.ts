@@ -5,6 +5,7 @@ import { i18n, isContentRtl, isInterfaceRtl } from '@/core/i18n';
 import { isMissingCode, load } from '@/core/on-demand';
 import { highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
+import { sanitize } from '@/core/util/html';
 import { Dialog } from '@/design/legacy/Dialog';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import type { BlockWindow } from '@/pages/blocks/definitions';
@@ -12,7 +13,7 @@ import { defineEditableHashtag } from '@/pages/blocks/inline/editableHashtag';
 import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { type LocalizedValues, MultilingualFieldBase } from '../posts/MultilingualFieldBase';
 import { ContentMode } from './ContentMode';
-import { toEditingForm, toStoredForm } from './content';
+import { addressesIn, toEditingForm, toStoredForm } from './content';
 import { listenToEditor } from './events';
 import { dressEditor } from './frame';
 import { insertInto } from './insertion';
@@ -49,6 +50,8 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   _lastSetValue = '';
   _inputGroup: HTMLElement | null = null;
   _mediaBox: MediaBox | null = null;
+  /** These stay as they are written: nobody has touched them. */
+  givenAddresses = new Set<string | null>();
   /** The text that the editor shows, as it is stored. */
   #given = '';
   #bookmark?: Bookmark;
@@ -114,7 +117,10 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     editor.getDoc().documentElement.lang = locale.replaceAll('_', '-');
     // An Arabic text also runs its own way while somebody writes it in an English interface.
     if (locale) editor.getBody().dir = isContentRtl({ [locale]: text }) ? 'rtl' : 'ltr';
-    const rest = this._mediaBox?.takeFrom(text) ?? text;
+    // Not before: until the widgets are known, cleaning takes them away.
+    const clean = sanitize(text, 'basic', { allowComments: true });
+    this.givenAddresses = addressesIn(clean);
+    const rest = this._mediaBox?.takeFrom(clean) ?? clean;
     const withCards = pluginOf(editor, 'attachment')?.replaceAttachments?.(rest, false) ?? rest;
     const shown = toEditingForm(withCards);
     if (registerAsChange) {

@@ -3,15 +3,19 @@ import { i18n } from '@/core/i18n';
 import { Dialog } from '@/design/legacy/Dialog';
 import { scrollToNode } from '../utilities/scroll';
 import { goOnBelowLine, leaveEmptyItem, partParagraph } from './insertion';
+import { endTyping } from './undo';
 
 const TEXTS = 'editor.field.rich-text.plugin.table';
 const NON_EDITABLE = '.mceNonEditable';
+const LISTS = /^(?:Insert(?:Uno|O)rderedList|RemoveList|Outdent)$/i;
+const ANCHOR = 'anchor ';
 
 /** What commands of the editor do where a widget is selected, and inside quotes. */
 export function guardCommands(editor: Editor): void {
   editor.on('BeforeExecCommand', (event) => {
     const node = editor.selection.getNode();
     const { command, value } = event;
+    if (LISTS.test(command)) noteAnchors(editor);
     if (command === 'mceInsertContent') {
       insertsTable(editor, node, value);
       if (typeof value === 'string') partParagraph(editor, value);
@@ -22,6 +26,7 @@ export function guardCommands(editor: Editor): void {
   editor.on(
     'ExecCommand',
     ({ command, value }) => {
+      if (LISTS.test(command)) restoreAnchors(editor);
       if (/^Insert(?:Uno|O)rderedList$/.test(command)) colourMarkers(editor);
       else if (command === 'mceInsertContent') {
         goOnBelowLine(editor);
@@ -30,6 +35,25 @@ export function guardCommands(editor: Editor): void {
     },
     true,
   );
+}
+
+/** The editor copies what an item holds into a new paragraph, without the name to which links lead. */
+function noteAnchors(editor: Editor): void {
+  const items = editor.dom.select('li[id]');
+  if (items.length > 0) endTyping(editor);
+  for (const item of items) item.prepend(editor.getDoc().createComment(ANCHOR + item.id));
+}
+
+function restoreAnchors(editor: Editor): void {
+  const comments = editor.getDoc().createTreeWalker(editor.getBody(), NodeFilter.SHOW_COMMENT);
+  const notes: Comment[] = [];
+  while (comments.nextNode()) notes.push(comments.currentNode as Comment);
+  for (const note of notes.filter(({ data }) => data.startsWith(ANCHOR))) {
+    const id = note.data.slice(ANCHOR.length);
+    const block = editor.dom.getParent(note, editor.dom.isBlock);
+    if (block && block !== editor.getBody() && !editor.dom.get(id)) block.id = id;
+    note.remove();
+  }
 }
 
 /** The editor itself does so only for a colour that comes when the list is there. */

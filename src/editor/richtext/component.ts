@@ -45,8 +45,9 @@ export async function createEditor(
   return editor;
 }
 
-/** Addresses are stored with their host. A placeholder may have one of its own, which readers get. */
+/** New addresses are stored with their host. A placeholder may have one of its own, which readers get. */
 function toAbsolute(this: Editor, address: string): string {
+  if (fieldOf(this)?.givenAddresses.has(address)) return address;
   if (address === '' || /^(?:\{\{|[a-z][a-z\d+.-]*:)/i.test(address)) return address;
   // A native app brings the client along: its own host leads nobody anywhere.
   const host = App.isNative ? new hugerte.util.URI(AuthMgr.getWebURL()) : this.documentBaseURI;

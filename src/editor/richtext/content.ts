@@ -19,6 +19,15 @@ export function toEditingForm(html: string): string {
   return body.innerHTML;
 }
 
+/** Where the links and media of a text lead. */
+export const addressesIn = (html: string): Set<string | null> =>
+  new Set(
+    [...parseInert(html).querySelectorAll('[href], [src]')].flatMap((element) => [
+      element.getAttribute('href'),
+      element.getAttribute('src'),
+    ]),
+  );
+
 /** From what an editor holds to the text that is stored. */
 export function toStoredForm(html: string): string {
   const body = parseInert(html);

@@ -11,6 +11,7 @@ import {
 } from '@/design/legacy/openDialogs';
 import { setKeyboardOpen } from '@/frame/mobile/toolbarVisibility';
 import { blocksStand } from '@/pages/blocks/drawings';
+import { settleHashtags } from '@/pages/blocks/inline/editableHashtag';
 import { scrollToSelection } from '../utilities/scroll';
 import { handlePaste } from './clipboard';
 import { guardCommands } from './commands';
@@ -28,6 +29,9 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
   editor.on('change Undo Redo', () => field._registerChange());
   // A letter counts at once, also where it comes without a key: from a dictation, or from the spelling aid.
   editor.on('input', () => editor.setDirty(true));
+  editor.on('input', ({ inputType }) => {
+    if (/^insert(?:LineBreak|Paragraph)$/.test(inputType)) settleHashtags(editor.getBody());
+  });
   editor.on('dirty', () => field.noteEdit());
   handleKeys(field, editor);
   if (enableTypingUndoListener) editor.on('TypingUndo', () => field._registerChange());

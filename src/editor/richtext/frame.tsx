@@ -16,14 +16,22 @@ export function dressEditor(editor: Editor, group: HTMLElement | null, applicati
     body.dir = isInterfaceRtl() ? 'rtl' : 'ltr';
   }
   editor.iframeElement?.setAttribute('title', body.getAttribute('aria-label') ?? '');
-  for (const button of group?.querySelectorAll('.tox-toolbar button') ?? []) {
-    button.setAttribute('data-type', button.getAttribute('data-mce-name') ?? '');
-  }
+  // Only then it has its buttons.
+  editor.once('SkinLoaded', () => nameButtons(editor, group));
   // The focus may leave a dialog for them.
   for (const layer of document.querySelectorAll('.tox-hugerte-aux')) {
     layer.classList.add('rich-text-editor-popups');
   }
   void dressText(body);
+}
+
+/** Sheets and scripts of a company find a button by its icon. */
+function nameButtons(editor: Editor, group: HTMLElement | null): void {
+  const { buttons } = editor.ui.registry.getAll();
+  for (const button of group?.querySelectorAll('.tox-editor-header [data-mce-name]') ?? []) {
+    const name = button.getAttribute('data-mce-name') ?? '';
+    button.setAttribute('data-type', (buttons[name] as { icon?: string } | undefined)?.icon ?? name);
+  }
 }
 
 /** Whoever writes sees the text as its readers do. */

@@ -12,6 +12,7 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
       event.key === 'Backspace' || event.key === 'Delete'
         ? keepsRegion(editor, node, event.key) ||
           asksForWidget(field, node, event.key) ||
+          leavesList(editor, node, event.key) ||
           removesEmptyBlock(editor, node, event.key)
         : event.key === 'Enter' &&
           (writesBeforeWidget(editor, node) || (!event.shiftKey && leavesTitle(editor, node)));
@@ -43,6 +44,15 @@ function asksForWidget(field: RichTextField, node: Element, key: string): boolea
   const widget = isCaretHolder ? sibling : node;
   if (!isClosed(widget) || widget.localName === 'p') return false;
   field.confirmSelectionDeleteDialog(widget);
+  return true;
+}
+
+/** The command keeps the name to which links lead; the key by itself would lose it. */
+function leavesList(editor: Editor, node: Element, key: string): boolean {
+  const item = node.closest('li[id]');
+  if (key !== 'Backspace' || !item || item.previousElementSibling || !isCaretAtStart(editor, item))
+    return false;
+  editor.execCommand('Outdent');
   return true;
 }
 

@@ -65,15 +65,14 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
 
 /** Each element may have what the first line says. */
 const VALID_ELEMENTS = [
-  '@[id|class|title|style|data-*]',
-  'a[href|name|target|rel]',
+  '@[id|class|title|style|dir|data-*]',
+  'a[href|name|target|rel|tabindex]',
   '#p',
   'ol,ul,#li,br',
   'img[src|height|width|alt]',
   'strong,b,i,em,u,small,hr,span,blockquote',
   'table[cellpadding|cellspacing|border]',
-  // Older texts have rows in others, which would be gone.
-  'tbody/thead,tbody/tfoot,tr',
+  'caption,thead,tbody,tfoot,tr',
   'th[border|colspan]',
   'td[border|colspan|rowspan]',
   'h1,h2,h3',

@@ -163,6 +163,19 @@ function defineWidget(name: string): void {
   window.defineBlock?.({ blockDefinition });
 }
 
+test('a script can use a widget in its next line, and the first of two stays', async () => {
+  defineWidget('x-early');
+  await ContentBlockRegistry.takeBlocks();
+  expect(customElements.get('x-early')).toBeDefined();
+  defineWidget('x-next');
+  expect(customElements.get('x-next')).toBeDefined();
+  const factory = vi.fn();
+  window.defineBlock?.({ blockDefinition: { name: 'x-next', attributes: [], factory } });
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  ContentBlockRegistry.defineBlocks(frame.contentWindow as Window & typeof globalThis);
+  expect(factory).not.toHaveBeenCalled();
+});
+
 test('a widget of the tenant keeps its settings through every cleaning', async () => {
   defineWidget('x-places');
   await customElements.whenDefined('x-places');

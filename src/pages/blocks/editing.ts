@@ -1,5 +1,5 @@
 import { definitions } from './elements';
-import { cleanHashtag, isValidHashtag } from './inline/hashtag';
+import { isValidHashtag } from './inline/hashtag';
 import { accordionPanels } from './markup/accordion';
 import { type ContentFormat, cardOf, staticContent } from './markup/content';
 
@@ -87,9 +87,9 @@ function putBack(block: Element, held: string): void {
 
 /** One writes in it: what is no hashtag any more is text. */
 function storeHashtag(block: Element): void {
-  const hashtag = cleanHashtag(block.textContent ?? '', true);
+  const hashtag = (block.textContent ?? '').replaceAll('\uFEFF', '');
   if (!isValidHashtag(hashtag, true)) {
-    block.replaceWith(hashtag);
+    block.replaceWith(...block.childNodes);
     return;
   }
   block.setAttribute('label', hashtag.slice(1));

@@ -12,7 +12,23 @@ declare global {
   }
 }
 
-const loadTenantWidgets = () => import('./tenantWidgets');
+type TenantWidgets = typeof import('./tenantWidgets');
+
+let tenantWidgets: TenantWidgets | undefined;
+/** What scripts have handed over before that code was there, in their order. */
+const waiting: BlockRegistration[] = [];
+
+async function loadTenantWidgets(): Promise<TenantWidgets> {
+  tenantWidgets ??= await import('./tenantWidgets');
+  for (const registration of waiting.splice(0)) {
+    try {
+      tenantWidgets.registerWidget(registration);
+    } catch (error) {
+      reportError(error);
+    }
+  }
+  return tenantWidgets;
+}
 
 /** Makes the blocks of stored texts known to the windows in which they show. It comes with the first text. */
 export const ContentBlockRegistry = {
@@ -36,6 +52,11 @@ export const ContentBlockRegistry = {
     await (await loadTenantWidgets()).knowWidgets();
   },
 
+  /** From then on a block is defined as soon as a script has handed it over. */
+  async takeBlocks(): Promise<void> {
+    await loadTenantWidgets();
+  },
+
   /** Runs the scripts of the tenant, wherever their widgets may stand. */
   async loadScripts(): Promise<void> {
     await (await loadTenantWidgets()).loadScripts();
@@ -48,7 +69,11 @@ ContentBlockRegistry.defineBlocks();
 window.defineBlock = (registration) => {
   const { name, attributes } = registration.blockDefinition;
   if (!attributes) throw new TypeError(`The block "${name}" does not name its attributes.`);
-  void loadTenantWidgets().then(({ registerWidget }) => registerWidget(registration));
+  if (tenantWidgets) tenantWidgets.registerWidget(registration);
+  else {
+    waiting.push(registration);
+    void loadTenantWidgets();
+  }
 };
 
 function toDefinition(name: string, defaults: object): BlockDefinition {

@@ -54,10 +54,11 @@ function fetchScript(url: string): void {
 
 const widgetsApi = new RestApiBase({ pathPrefix: '/api' });
 
-/** Takes over a widget from the script that brings it. */
+/** Takes over a widget from the script that brings it. Of two with one name the first stays, in all windows. */
 export function registerWidget({ blockDefinition }: BlockRegistration): void {
   const { name, attributes } = blockDefinition;
   if (Object.hasOwn(blockAttributes, name)) throw new TypeError(`The block "${name}" is the client's own.`);
+  if (definitions.get(name)?.factory) return;
   blockDefinition.attributes = withWidgetAttributes(attributes);
   const definition = { ...blockDefinition, factory: createTenantBlock(blockDefinition) };
   addDefinition(definition);

@@ -1,5 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
+import { PostReferrerSource } from '@/core/referrer';
 import { register } from '@/core/registry';
 import { sanitizeURL } from '@/core/ui/links';
 import { mediaAddress } from '@/core/ui/picture-elements';
@@ -12,6 +13,7 @@ import { PANEL_TEXTS, type PortfolioPanel, readPanels, textIn, writePanels } fro
 import './portfolio.css';
 import { WidgetBase, type WidgetKind } from './WidgetBase';
 import type { WidgetConfig } from './widget';
+import { withOrigin } from './withOrigin';
 
 const NAME = 'corvantel.content.widgets.Portfolio';
 const LIST = 'ui-commons__portfolio-widget__wrapper';
@@ -84,7 +86,7 @@ function createPanel(panel: PortfolioPanel): HTMLElement {
   const card = DomUtil.createEl('div', `${CLASS}wrapper`);
   const content = panel.url
     ? DomUtil.createEl('a', `${CLASS}link`, null, {
-        href: sanitizeURL(panel.url),
+        href: sanitizeURL(withOrigin(panel.url, PostReferrerSource.LINK)),
         target: '_blank',
         rel: 'noopener noreferrer',
       })

@@ -54,11 +54,7 @@ test.each([
   widget('Infobox', 'data-widget-title="T" data-widget-conf-type="danger"', '<h1>A</h1><p>a<br>b</p>'),
   widget('Navigation', 'data-widget-conf-root-id="a" data-widget-on-card="false"'),
   widget('Plugin', 'data-widget-conf-installation-id="a"'),
-  widget(
-    'Portfolio',
-    '',
-    panel('', '') + panel('https://a.example/a.png', ' data-panel-link="https://a.example"'),
-  ),
+  widget('Portfolio', '', panel('', '') + panel('https://a.example/a.png', ' data-panel-link="/pages/a"')),
   widget(
     'QuickLinks',
     'data-widget-conf-design="2" data-widget-conf-direction="horizontal"',

@@ -1,7 +1,5 @@
-import { PostReferrerSource } from '@/core/referrer';
 import { parseInert } from '@/core/util/dom';
 import { type Crop, toCrop } from './croppedImage';
-import { withOrigin } from './withOrigin';
 
 /** Title and description are markup. */
 export interface PortfolioPanel {
@@ -31,7 +29,7 @@ export function readPanels(stored: string): PortfolioPanel[] {
       title: textIn(panel, 'title'),
       description: textIn(panel, 'description'),
       imageUrl,
-      url: withOrigin(read('link') ?? '', PostReferrerSource.LINK),
+      url: read('link') ?? '',
       cropInfo: (imageUrl && toCrop(crop)) || null,
     };
   });

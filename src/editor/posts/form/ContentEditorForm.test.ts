@@ -1,6 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { addDefinition } from '@/pages/blocks/elements';
+import { ContentBlockRegistry } from '@/pages/blocks/registry';
+import type { RichTextField } from '../../richtext/RichTextField';
 import { ContentEditorForm } from './ContentEditorForm';
 import { translationsApi } from './TranslationsApi';
 
@@ -56,6 +59,19 @@ test.each<[name: string, stored: Contents, change: (form: ContentEditorForm) => 
   change(edited);
   expect(edited.getUpdatedContents()).toEqual(changed);
   expect(edited.hasChanged()).toBe(Object.keys(changed as object).length > 0);
+});
+
+test('a text keeps the widgets that become known only after it was opened', async () => {
+  const stored = '<p>Wind</p><x-tide conf="7"></x-tide>';
+  const prepare = vi.spyOn(ContentBlockRegistry, 'prepareEditing').mockImplementation(async () => {
+    addDefinition({ name: 'x-tide', attributes: ['conf'] });
+  });
+  const edited = open({ en_US: { content: stored } });
+  const field = edited.getField('content') as RichTextField;
+  await vi.waitFor(() => expect(field._initDone).toBe(true), 10_000);
+  field._registerChange();
+  expect(field.getContents()).toEqual({ en_US: stored });
+  prepare.mockRestore();
 });
 
 test('a new post says of each field what is in it', () => {

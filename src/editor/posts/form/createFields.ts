@@ -37,14 +37,18 @@ export function createFields(surroundings: FieldSurroundings): EditorField[] {
   return fields;
 }
 
-/** The stored values of one field, fit for showing. */
+/** The stored values of one field. Formatted texts are as they are stored: their field cleans what it shows. */
 export function valuesOf(slug: string, contents: FormContents, contentType: ContentMode, isRich: boolean) {
-  const values = getContentsBySlug(slug, contents, isRich);
+  const read = (name: string) => (isRich ? storedValues(name, contents) : getContentsBySlug(name, contents));
+  const values = read(slug);
   if (contentType !== ContentMode.PicturePost || slug !== 'content') return values;
   // What was written as a plain title goes on as a text, each language by itself.
-  const titles = getContentsBySlug('title', contents, isRich);
+  const titles = read('title');
   return Object.fromEntries(Object.entries(values).map(([locale, text]) => [locale, text ?? titles[locale]]));
 }
+
+const storedValues = (slug: string, contents: FormContents): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(contents).map(([locale, values]) => [locale, values?.[slug] || null]));
 
 function createField(row: FieldRow, surroundings: FieldSurroundings): EditorField {
   const { contentType, contents, options, form } = surroundings;

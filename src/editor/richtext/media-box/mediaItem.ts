@@ -63,6 +63,7 @@ const IMAGE_ATTRIBUTES = ['height', 'width', 'title', 'alt', 'data-original-widt
 /** A picture of a gallery, as one of its own. */
 function toImage(figure: HTMLElement): HTMLImageElement {
   const image = figure.ownerDocument.createElement('img');
+  image.alt = '';
   for (const name of IMAGE_ATTRIBUTES) {
     const value = figure.getAttribute(name);
     if (value) image.setAttribute(name, value);

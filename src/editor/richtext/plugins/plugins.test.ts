@@ -121,17 +121,18 @@ test('a colleague is mentioned by keyboard; who types on mentions nobody', async
   }));
   const { field, editor, body } = await open('<p>One</p>', { accessor });
   placeCaret(editor, 'p');
-  await userEvent.keyboard(' @a');
+  // Right behind a word, which is no e-mail address.
+  await userEvent.keyboard(',@a');
   await vi.waitFor(() => expect(document.querySelector('.mentions-row.selected')).toHaveTextContent('Ada'));
   expect(search).toHaveBeenLastCalledWith({ query: 'a', considerPotentialAccessors: true });
-  expect(field.getValue()).toBe('<p>One @a</p>');
-  await userEvent.keyboard('{Enter}and @x');
+  expect(field.getValue()).toBe('<p>One,@a</p>');
+  await userEvent.keyboard('{Enter}and@x');
   await vi.waitFor(() => expect(document.querySelector('.mentions-blank-slate')).not.toBeNull());
   await userEvent.keyboard(' y');
   expect(document.querySelector('.mentions-list')).toBeNull();
   expect(body.querySelector('.plugin-mentions-input')).toBeNull();
   expect(field.getValue()).toBe(
-    '<p>One <mention-block user-id="u1" label="@Ada L &amp; M">@Ada L &amp; M</mention-block> and @x y</p>',
+    '<p>One,<mention-block user-id="u1" label="@Ada L &amp; M">@Ada L &amp; M</mention-block> and@x y</p>',
   );
 });
 
@@ -289,6 +290,17 @@ test('a link over two paragraphs leaves both, and what is typed next comes behin
   expect(field.getValue()).toBe(`<p>${link('One <b>two</b>')}</p><p>${link('three')} four</p>`);
 });
 
+test('a link whose title is emptied can still be found', async () => {
+  const { field, editor } = await open('<p><a href="https://a.example">a</a></p>');
+  editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Text, 1);
+  const button = editor.container.querySelector<HTMLElement>('[data-type="link"]');
+  button?.click();
+  const title = [...document.querySelectorAll<HTMLInputElement>('.link-dialog input')].at(-1);
+  if (title) title.value = '';
+  document.querySelector<HTMLElement>('.link-dialog .ok-button')?.click();
+  expect(field.getValue()).toBe('<p><a href="https://a.example">[Link]</a></p>');
+});
+
 test('whoever writes on at the end of a link has left it, with the blank before the word', async () => {
   const { field, editor } = await open('<p><a href="https://a.example/">a</a></p>');
   editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Text, 1);
@@ -322,12 +334,13 @@ test('lines to write at stand beside what one cannot write in, and in no text', 
   expect(places()).toEqual(['+', 'table', '+', 'hr', 'p']);
 });
 
-test('addresses get their host, unless each reader has one of their own', async () => {
-  const { field, editor } = await open('<p><a href="/a">a</a><a href="{{user.profile.website}}">b</a></p>');
+test('new addresses get their host, unless each reader has one of their own', async () => {
+  const { field, editor } = await open('<p><a href="/a">a</a></p>');
   placeCaret(editor, 'p');
-  await userEvent.keyboard('c');
-  expect(field.getValue()).toContain(`href="${location.origin}/a"`);
+  editor.insertContent('<a href="/b">b</a><a href="{{user.profile.website}}">c</a>');
+  expect(field.getValue()).toContain(`href="${location.origin}/b"`);
   expect(field.getValue()).toContain('href="{{user.profile.website}}"');
+  expect(field.getValue()).toContain('href="/a"');
 });
 
 test('in a native app they get the host that readers have', async () => {
@@ -337,9 +350,8 @@ test('in a native app they get the host that readers have', async () => {
     isNative.mockRestore();
     getWebURL.mockRestore();
   });
-  const { field, editor } = await open('<p><a href="/a/{{user.id}}?b=c">a</a><a href="#wind">b</a></p>');
-  placeCaret(editor, 'p');
-  await userEvent.keyboard('d');
+  const { field, editor } = await open('<p>a</p>');
+  editor.insertContent('<a href="/a/{{user.id}}?b=c">a</a><a href="#wind">b</a>');
   expect(field.getValue()).toContain('href="https://halvern.example/a/{{user.id}}?b=c"');
   expect(field.getValue()).toContain('href="#wind"');
 });

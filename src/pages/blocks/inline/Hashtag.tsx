@@ -6,18 +6,19 @@ import { FlagMgr } from '@/core/flags';
 import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
 import { openMobileSearch } from '@/frame/mobile/openMobileSearch';
 import type { ViewProps } from '../kinds';
-import { addressOfHashtag, isValidHashtag } from './hashtag';
+import { addressOfHashtag, cleanHashtag, isValidHashtag, withSign } from './hashtag';
 
 const SOURCES = { comment: '.comment', post: '.feed-post-detail', page: '.staticPage' };
 
 /** A hashtag as readers see it: it leads to everything that carries it. */
 export function Hashtag({ block }: ViewProps) {
-  const label = block.getAttribute('label') ?? '';
+  const written = block.getAttribute('label') ?? '';
+  const label = cleanHashtag(written);
   const isValid = isValidHashtag(label);
   // What is no hashtag is text like any other.
   useLayoutEffect(() => {
-    if (!isValid) block.replaceWith(label && `#${label}`);
-  }, [block, isValid, label]);
+    if (!isValid) block.replaceWith(withSign(written));
+  }, [block, isValid, written]);
   if (!isValid) return null;
   if (!FlagMgr.has('HASHTAGS')) return `#${label}`;
   const press = (event: MouseEvent) => {

@@ -1,7 +1,7 @@
 import type { BlockWindow } from '../definitions';
 import { NON_EDITABLE } from '../editing';
 import { editorOf, undoTransact } from '../surroundings';
-import { cleanHashtag, findHashtag, isValidHashtag } from './hashtag';
+import { cleanHashtag, findHashtag, isValidHashtag, withSign } from './hashtag';
 
 const NAME = 'hashtag-block';
 const MARKS = [NAME, 'connected'];
@@ -16,15 +16,23 @@ export function defineEditableHashtag(win: BlockWindow): void {
 
     connectedCallback(): void {
       if (this.closest('.mce-offscreen-selection')) return;
-      const label = this.getAttribute('label') ?? '';
+      const label = cleanHashtag(this.getAttribute('label') ?? '');
+      const text = this.#text;
       // Somebody has just typed the sign.
-      const isBegun = !label && this.textContent === '#';
+      const isBegun = !label && text === '#';
       if (!isBegun && !isValidHashtag(label)) {
-        undoTransact(this, () => this.replaceWith(label && `#${label}`));
+        undoTransact(this, () => this.replaceWith(withSign(this.getAttribute('label') ?? '')));
+        return;
+      }
+      const isHashtag = isValidHashtag(text, true);
+      // A key, or what came in between, has parted it: this is the half without the sign.
+      if (!isBegun && !isHashtag && this.classList.contains('connected')) {
+        this.replaceWith(...this.childNodes);
         return;
       }
       this.#mark();
-      if (!isValidHashtag(this.textContent ?? '', true)) this.#write(`#${label}`);
+      if (!isHashtag) this.#write(`#${label}`);
+      if (label) this.#setLabel(this.#text);
       this.#observer.observe(this, CHANGES);
     }
 
@@ -36,10 +44,18 @@ export function defineEditableHashtag(win: BlockWindow): void {
       if (this.isConnected && MARKS.some((mark) => !this.classList.contains(mark))) this.#mark();
     }
 
+    settle(): void {
+      if (this.#observer.takeRecords().length > 0) this.#normalize();
+    }
+
     #mark(): void {
       this.classList.add(...MARKS);
       this.classList.remove(NON_EDITABLE, 'mceEditable');
       this.removeAttribute('contenteditable');
+    }
+
+    get #text(): string {
+      return (this.textContent ?? '').replaceAll('\uFEFF', '');
     }
 
     #write(text: string): void {
@@ -48,8 +64,10 @@ export function defineEditableHashtag(win: BlockWindow): void {
 
     /** Comes before the next letter: the caret is where it belongs by then. */
     #normalize(): void {
-      const text = (this.textContent ?? '').replaceAll('\uFEFF', '');
-      if (!this.isConnected || (text === '#' && !this.getAttribute('label'))) return;
+      if (!this.isConnected) return;
+      this.#releaseBreaks();
+      const text = this.#text;
+      if (text === '#' && !this.getAttribute('label')) return;
       if (text === '') {
         this.remove();
         return;
@@ -62,20 +80,39 @@ export function defineEditableHashtag(win: BlockWindow): void {
       if (found) this.#split(found);
       else {
         const plain = this.ownerDocument.createTextNode(text);
-        const offset = caretIn(this) ?? text.length;
+        const offset = caretIn(this);
         this.replaceWith(plain);
-        placeCaret(plain, offset);
+        if (offset !== null) placeCaret(plain, offset);
+      }
+    }
+
+    /** A line break ends a hashtag: it leaves with all that follows, or alone where nothing stands before it. */
+    #releaseBreaks(): void {
+      const isBreak = ({ nodeName }: Node) => nodeName === 'BR';
+      for (let nodes = [...this.childNodes]; nodes.some(isBreak); nodes = [...this.childNodes]) {
+        const position = nodes.findIndex(isBreak);
+        const isFirst = !nodes
+          .slice(0, position)
+          .some(({ nodeValue }) => nodeValue?.replaceAll('\uFEFF', ''));
+        const leaving = isFirst ? nodes.slice(0, position + 1) : nodes.slice(position);
+        const caret = editorOf(this)?.selection.getRng();
+        const [place, offset] = [caret?.startContainer, caret?.startOffset ?? 0];
+        if (isFirst) this.before(...leaving);
+        else this.after(...leaving);
+        if (place === this) placeCaretBehind(nodes[offset - 1] ?? this);
+        else if (place && leaving.includes(place as ChildNode)) placeCaret(place, offset);
       }
     }
 
     /** What stands around the hashtag leaves it, and the caret with it. */
     #split({ before, hashtag, after }: { before: string; hashtag: string; after: string }): void {
-      const caret = caretIn(this) ?? 0;
+      const caret = caretIn(this);
       const [first, last] = [before, after].map((text) => this.ownerDocument.createTextNode(text));
       if (before && first) this.before(first);
       if (after && last) this.after(last);
       this.#write(hashtag);
       this.#setLabel(hashtag);
+      if (caret === null) return;
       const end = before.length + hashtag.length;
       if (first && caret <= before.length && before) placeCaret(first, caret);
       else if (last && caret > end) placeCaret(last, caret - end);
@@ -90,6 +127,11 @@ export function defineEditableHashtag(win: BlockWindow): void {
   win.customElements.define(NAME, EditableHashtag);
 }
 
+/** At once, as a part of the step that has changed them. */
+export function settleHashtags(root: Element): void {
+  for (const hashtag of root.querySelectorAll<HTMLElement & { settle?(): void }>(NAME)) hashtag.settle?.();
+}
+
 /** How many letters of an element stand before the caret. */
 function caretIn(element: HTMLElement): number | null {
   const caret = element.ownerDocument.getSelection();
@@ -101,6 +143,10 @@ function caretIn(element: HTMLElement): number | null {
 }
 
 function placeCaret(node: Node, offset: number): void {
-  const element = node.parentElement;
-  if (element) editorOf(element)?.selection.setCursorLocation(node, offset);
+  if (node.parentElement) editorOf(node.parentElement)?.selection.setCursorLocation(node, offset);
+}
+
+function placeCaretBehind(node: Node): void {
+  const { parentNode } = node;
+  if (parentNode) placeCaret(parentNode, [...parentNode.childNodes].indexOf(node as ChildNode) + 1);
 }

@@ -13,6 +13,9 @@ export function cleanHashtag(text: string, withHash = false): string {
 export const isValidHashtag = (text: string, withHash = false): boolean =>
   new RegExp(`^${withHash ? '#' : ''}${WORD}$`, 'u').test(text);
 
+/** What is no hashtag shows as the text that it was written as. */
+export const withSign = (label: string): string => label && `#${label.replace(/^#/, '')}`;
+
 /** The first hashtag of a text, with what stands before and after it. */
 export function findHashtag(text: string): { before: string; hashtag: string; after: string } | null {
   const match = HASHTAG.exec(text);

@@ -51,9 +51,9 @@ test.each([
 
 test('a hashtag leads to what carries it; what is none is text', async () => {
   const hashtags =
-    '<hashtag-block label="café">#café</hashtag-block>, <hashtag-block label="a-b">#x</hashtag-block>';
+    '<hashtag-block label="café">#café</hashtag-block>, <hashtag-block label="#a-b">#a-b</hashtag-block>, <hashtag-block label="_c">#x</hashtag-block>';
   const page = await show(`${hashtags}<hashtag-block label="">#</hashtag-block>`);
-  expect(page.textContent).toBe('#café, #a-b');
+  expect(page.textContent).toBe('#café, #ab, #_c');
   expect(page.querySelector('a')?.getAttribute('href')).toBe('/search/caf%C3%A9');
   flags.push('HASHTAGS_EXPLORE_PAGE');
   expect((await show(hashtags)).querySelector('a')?.getAttribute('href')).toBe('/hashtag/caf%C3%A9');

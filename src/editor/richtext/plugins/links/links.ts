@@ -22,6 +22,10 @@ export function startLinks(editor: Editor): undefined {
     if (key === ' ') leaveEndedLink(editor);
   };
   editor.on('keydown', onKeyDown, true);
+  editor.on('BeforeExecCommand', (event) => {
+    // In "Thanks@dan" somebody begins to name a colleague. An e-mail address has a dot behind its sign.
+    if (event.command === 'createlink' && /^mailto:[^@]*@[^.]*$/.test(event.value)) event.preventDefault();
+  });
 }
 
 /** Letters that are typed at its end come behind a link. The editor would put the blank before them inside. */
@@ -112,7 +116,7 @@ function createLink(
     leaveLink(editor, editor.selection.getEnd().closest('a'));
   } else {
     const link = DomUtil.createEl('a', null, null, attributes);
-    link.innerHTML = toMarkup(title ?? '') || '[Link]';
+    link.innerHTML = toMarkup(title ?? '');
     fieldOf(editor)?.insertHTML(link);
   }
 }
@@ -122,4 +126,5 @@ function leaveLink({ selection, dom }: Editor, link: Element | null): void {
   if (link?.parentNode) selection.setCursorLocation(link.parentNode, dom.nodeIndex(link) + 1);
 }
 
-const toMarkup = (title: string): string => sanitize(title, 'formatOnly').trim();
+/** Without a word nobody could find the link again. */
+const toMarkup = (title: string): string => sanitize(title, 'formatOnly').trim() || '[Link]';

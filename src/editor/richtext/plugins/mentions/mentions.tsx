@@ -27,7 +27,8 @@ export function startMentions(editor: Editor): undefined {
   const link = fieldOf(editor)?.options.accessor;
   if (!link) return;
   const mention = new Mention(editor, link);
-  editor.on('keydown', (event) => mention.takeKey(event));
+  // Before the editor makes a link of the word in front of the sign.
+  editor.on('keydown', (event) => mention.takeKey(event), true);
   editor.on('input', ({ data }) => mention.takeInput(data ?? ''));
   editor.on('blur', () => setTimeout(() => mention.cancel(), BLUR_DELAY));
   editor.on('BeforeSetContent', ({ selection }) => {
