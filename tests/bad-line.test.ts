@@ -5,6 +5,8 @@ import { pathOf } from './pathOf';
 
 const comments = '/content/news/article/706f73740000000000000001/comments';
 const conversation = '/content/chat/6d656e750000000000000049/direct/757365720000000000000005';
+const PUMP =
+  '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9"/></svg>';
 
 test('what a phone could not open without a connection opens by itself when there is one again', async () => {
   const page = await openApp({ as: 'employee', size: 'phone' });
@@ -47,17 +49,27 @@ test.each([
   },
 );
 
-test('what is on its way and what is being written when the session ends waits in its conversation', async () => {
-  const faults = [{ request: 'POST .*/direct/', delay: 30_000 }];
-  const page = await openApp({ as: 'employee', path: conversation, faults });
+test('a photo on its way and a text that is being written wait in their conversation for the next session', async () => {
+  const faults = [{ request: 'POST /api/media', delay: 30_000 }];
+  const page = await openApp({ as: 'employee', size: 'phone', path: conversation, faults });
   const field = page.getByLabel('Write a message');
-  await field.fill('On its way');
-  await field.press('Enter');
-  await page.getByText('On its way').waitFor();
+  await field.fill('The pump');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId('add-attachment-button').click();
+  await (await chooser).setFiles({ name: 'pump.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(PUMP) });
+  await page.getByLabel('Send', { exact: true }).click();
   await field.fill('Half a sentence');
   await endSession(page);
   await signInAgain(page);
-  await expect.poll(() => field.inputValue()).toBe('On its way\nHalf a sentence');
+  const log = page.getByTestId('messages-log');
+  await log.getByText('Not sent').waitFor();
+  expect(await field.inputValue()).toBe('Half a sentence');
+  await page.request.delete('/sandbox/fail');
+  const upload = page.waitForRequest(/\/api\/media$/);
+  await log.getByRole('button', { name: 'Send again' }).click();
+  expect((await upload).headers()['content-type']).toBe('image/svg+xml');
+  await log.getByText('Not sent').waitFor({ state: 'detached' });
+  await log.getByText('The pump').waitFor();
 });
 
 test.each([

@@ -13,7 +13,7 @@ async function open(page: Page, conversation: string): Promise<void> {
 }
 
 async function holdDown(target: Locator): Promise<void> {
-  const bubble = target.getByRole('listitem').first();
+  const bubble = target.getByRole('group').first();
   // The log may still be moving: what a finger goes for stands still.
   await bubble.tap({ trial: true });
   const box = await bubble.boundingBox();
@@ -59,4 +59,23 @@ test('on a phone a long press leads to reactions and to everything one can do to
   await lena.getByRole('menuitem', { name: 'Delete' }).tap();
   await lena.getByRole('dialog').getByRole('button', { name: 'Delete' }).tap();
   await log(daniel).getByText('This message was deleted.').waitFor();
+});
+
+test('a chat above another one on a phone has its own sheets, and leaves the lower one its rights', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: CHAT });
+  const chats = page.getByTestId('chat-container');
+  await open(page, 'Daniel Okafor');
+  await page.evaluate("NavigationMgr.goTo('/profile/757365720000000000000005')");
+  await page.locator('.page.profile').waitFor();
+  const path = `${CHAT}/direct/757365720000000000000005`;
+  await page.evaluate(`NavigationMgr.goTo('${path}', { forceOverlay: true })`);
+  const upper = chats.nth(1);
+  await upper.getByTestId('conversation-header').getByLabel('Options').tap();
+  await upper.getByRole('menuitem', { name: 'Cancel' }).tap();
+  await upper.getByRole('menu').waitFor({ state: 'detached' });
+  // To the inbox, to the profile, and to the first chat.
+  for (let step = 0; step < 3; step++) await page.getByRole('button', { name: 'Back' }).last().tap();
+  await page.locator('.page.profile').waitFor({ state: 'detached' });
+  await holdDown(message(page, 'Sure, any time'));
+  await page.getByRole('menuitem', { name: 'Edit' }).waitFor();
 });

@@ -2,6 +2,7 @@ import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 
+const CHAT = '/content/chat/6d656e750000000000000049';
 const row = (page: Page, name: string) => page.getByTestId('conversation-previews').getByText(name).first();
 const log = (page: Page) => page.getByTestId('messages-log');
 
@@ -41,6 +42,8 @@ test('colleagues write to each other, one at a desk and one on a phone', async (
   await write(daniel, 'Out again');
   await log(lena).getByText('Out again').waitFor();
   expect(await log(lena).getByText('In a tunnel').count()).toBe(0);
+  await log(daniel).getByRole('button', { name: 'Send again' }).click();
+  await log(lena).getByText('In a tunnel').waitFor();
 
   // Back leads through the chat, and the address names where one is. To press the open conversation is no step.
   await row(lena, 'Daniel Okafor').click();
@@ -100,6 +103,68 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await daniel.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
   await row(daniel, 'Night <early> shift').waitFor({ state: 'detached' });
   expect(new URL(daniel.url()).pathname).toMatch(/^\/content\/chat\/\w+\/?$/);
+});
+
+test('a group opens only for those who still wait for it, and Back does not lead into one that was left', async () => {
+  const page = await openChat({ as: 'employee', size: 'phone' });
+  const create = async () => {
+    await page.getByLabel('New conversation').click();
+    await page.getByText('New group').click();
+    await page
+      .getByRole('checkbox', { name: /^Choose/ })
+      .first()
+      .click();
+    await page.getByLabel('Create group').last().click();
+  };
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route(/\/conversations$/, async (route) => {
+    await isAnswered;
+    await route.continue();
+  });
+  await create();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await page.getByText('New group').waitFor();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await row(page, 'Aylin Demir').click();
+  await page.getByLabel('Write a message').fill('Dear Aylin');
+  const created = page.waitForResponse(/\/conversations$/);
+  answer();
+  await created;
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await log(page).waitFor({ state: 'detached' });
+  await create();
+  await page.getByLabel('Group info').click();
+  await page.getByRole('button', { name: 'Leave' }).click();
+  await page.getByTestId('confirm').click();
+  await log(page).waitFor({ state: 'detached' });
+  await page.goBack();
+  await page.waitForURL('about:blank');
+});
+
+test('a conversation that is deleted late takes nobody back into the chat', async () => {
+  const page = await openApp({ as: 'employee' });
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  const news = page.url();
+  await page.evaluate(`NavigationMgr.goTo('${CHAT}/direct/757365720000000000000002')`);
+  let answer = () => {};
+  const isAnswered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route(/\/api\/conversations\/\w+$/, async (route) => {
+    await isAnswered;
+    await route.continue();
+  });
+  await page.getByTestId('conversation-header').getByRole('button', { name: 'Options' }).click();
+  await page.getByRole('menu').getByText('Delete').click();
+  await page.getByTestId('confirm').click();
+  await page.goBack();
+  await log(page).waitFor({ state: 'detached' });
+  answer();
+  await page.getByText('has been deleted').waitFor();
+  expect(page.url()).toBe(news);
 });
 
 test('whoever has left the chat comes back to it from the settings above it', async () => {

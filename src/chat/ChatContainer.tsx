@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import styled from 'styled-components';
 import { useFeatureFlags } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -10,55 +10,71 @@ import { useChatSocket } from './data/useChatSocket';
 import { useInterfaceRtl } from './direction';
 import { Inbox } from './inbox/Inbox';
 import type { ChatPageExits } from './parts/ChatPageHeader';
-import { ChatPortalHost } from './parts/ChatPortal';
-import { resetChatStore, setChatSettings } from './store';
+import { SheetLayerContext } from './parts/MobileMenu';
+import { type ChatSettings, ChatSettingsContext, resetChatStore, useChatSettings } from './store';
+import { restoreUnsent } from './unsent';
 
 type ChatContainerProps = ChatPageExits & Pick<ChatContract, 'onChatChange'>;
 
 /** The screens of the chat: the inbox and the open conversation, side by side or, on phones, one over the other. */
 export function ChatContainer({ onChatChange, ...exits }: ChatContainerProps) {
-  const chatApi = useChatApi();
-  const isLive = useChatSocket(chatApi);
+  const websocketsActive = useChatSocket(useChatApi());
   const isRtl = useInterfaceRtl();
-  useChatSession();
+  const session = useChatSession();
+  const settings = useMemo(() => ({ ...session, websocketsActive }), [session, websocketsActive]);
+  const [sheetLayer, setSheetLayer] = useState<Element | null>(null);
   return (
-    <ContainerStyled data-testid="chat-container" dir={isRtl ? 'rtl' : undefined}>
-      <Inbox {...exits} />
-      <ConversationRoute onChatChange={onChatChange} shouldUsePolling={!isLive} />
-      <ChatPortalHost />
-    </ContainerStyled>
+    <ChatSettingsContext value={settings}>
+      <SheetLayerContext value={sheetLayer}>
+        <ContainerStyled data-testid="chat-container" dir={isRtl ? 'rtl' : undefined}>
+          <Inbox {...exits} />
+          <ConversationRoute onChatChange={onChatChange} />
+          <div ref={setSheetLayer} data-portal="chat-portal" data-testid="chat-portal" />
+        </ContainerStyled>
+      </SheetLayerContext>
+    </ChatSettingsContext>
   );
 }
 
-/** Learns what one may do here, and leaves nothing behind. */
-function useChatSession(): void {
+/** On phones, one may lie above another. */
+let openChats = 0;
+
+/** Learns what one may do here. The last chat that closes leaves nothing behind but what was not sent. */
+function useChatSession(): ChatSettings {
   const chatApi = useChatApi();
   const flags = useLatest(useFeatureFlags());
+  const [settings, setSettings] = useState(useChatSettings());
   useEffect(() => {
     const { toolbarManager } = chatApi;
     let isOpen = true;
+    openChats++;
     toolbarManager.disableRendering();
+    void restoreUnsent();
     chatApi.getInstallation().then(
       ({ rights, canEditMessages, canDeleteMessages }) => {
         if (!isOpen) return;
         const has = (flag: string) => flags.current.has(flag);
         const canContribute = rights?.includes('CONTRIBUTE') ?? false;
-        setChatSettings({
+        setSettings((known) => ({
+          ...known,
           canShareMedia: canContribute && has('chat_share_media'),
           canEditMessages: canEditMessages === true && has('chat_edit_message'),
           canDeleteMessages: canDeleteMessages === true && has('chat_delete_message'),
           canCreateNewConversations: canContribute,
-        });
+        }));
       },
       // The chat works without: what needs a right stays as it is at the start.
       () => {},
     );
     return () => {
       isOpen = false;
+      openChats--;
+      if (openChats > 0) return;
       resetChatStore();
       toolbarManager.enableRendering();
     };
   }, [chatApi, flags]);
+  return settings;
 }
 
 const ContainerStyled = styled.div`

@@ -1,4 +1,5 @@
 import type { I18nAdapter } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
 import { fetchUntilThere } from '@/core/on-demand';
 
 type Dictionary = Record<string, string>;
@@ -44,7 +45,9 @@ export async function loadChatI18n(app: I18nAdapter, signal?: AbortSignal): Prom
     isInformal ? loadTexts(`${locale}_informal`, signal) : {},
     loadTexts(DEFAULT_LOCALE, signal),
   ]);
-  return new ChatI18n(locale, contentLocale, isInformal, app, { ...own, ...informal }, fallback);
+  // Dates and numbers stand between texts, which may be in another language than the person's.
+  const textsLocale = i18n.getClientLocaleForCorvantel();
+  return new ChatI18n(textsLocale, contentLocale, isInformal, app, { ...own, ...informal }, fallback);
 }
 
 /** A language without a file leaves the texts of the steps after it. */

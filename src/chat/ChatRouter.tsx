@@ -21,11 +21,19 @@ interface ChatHistory {
   listen: AppHistory['listen'];
   getPath(): string;
   push(path: string): void;
-  replace(path: string): void;
+  /** From the choice of whom to write to. On phones that has an entry of its own, to which nobody goes back. */
+  goOn(path: string): void;
   /** Where one came from inside the chat; whoever came from elsewhere gets to the given path. */
   back(fallback?: string): void;
   /** Leads to the inbox when this conversation is the open one. */
   close(conversation: Conversation): void;
+}
+
+/** What the chat keeps with its entries in the history. */
+interface EntryState {
+  prevIsChat?: boolean;
+  /** How many entries lie between this one and the inbox that one came from. */
+  stepsFromInbox?: number;
 }
 
 const RouterContext = createContext<ChatHistory>(createChatHistory(createMemoryHistory(INBOX_PATH), ''));
@@ -48,7 +56,7 @@ export function ChatRouter({ basePath, defaultConversation, children }: ChatRout
   return <RouterContext value={history}>{children}</RouterContext>;
 }
 
-interface ChatNavigation extends Pick<ChatHistory, 'push' | 'replace' | 'back' | 'close'> {
+interface ChatNavigation extends Pick<ChatHistory, 'push' | 'goOn' | 'back' | 'close'> {
   path: string;
   route: ChatRoute;
 }
@@ -82,18 +90,32 @@ function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneC
     else if (address.startsWith(`${basePath}/`)) path = address.slice(basePath.length);
     return path;
   };
+  const getState = (): EntryState => history.location.state ?? {};
   const push = (next: string) => {
+    const path = getPath();
     // Back would seem to do nothing.
-    if (next !== getPath()) history.push(basePath + next, { prevIsChat: true, ...phone?.mark });
+    if (next === path) return;
+    const steps = path === INBOX_PATH ? 0 : getState().stepsFromInbox;
+    const stepsFromInbox = steps === undefined ? undefined : steps + 1;
+    history.push(basePath + next, { prevIsChat: true, stepsFromInbox, ...phone?.mark });
   };
-  const replace = (next: string) => history.replace(basePath + next, history.location.state);
+  /** A reply may come when people have gone on: the entry is that of another page then. */
+  const isHere = () => {
+    const { pathname, state } = history.location;
+    return phone
+      ? state?.chat === phone.mark.chat
+      : `${stripDialogAndPhoto(pathname)}/`.startsWith(`${basePath}/`);
+  };
+  const replace = (next: string) => {
+    if (isHere()) history.replace(basePath + next, history.location.state);
+  };
   return {
     listen: history.listen,
     getPath,
     push,
-    replace,
+    goOn: App.isMobile ? replace : push,
     back(fallback = INBOX_PATH) {
-      if (history.location.state?.prevIsChat) history.go(-1);
+      if (getState().prevIsChat) history.go(-1);
       // On a phone Back would lead into the conversation again.
       else if (phone) replace(fallback);
       else push(fallback);
@@ -101,7 +123,15 @@ function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneC
     close(conversation) {
       const { kind, id } = readChatRoute(getPath());
       const openId = kind === 'direct' ? conversation.partner?.id : conversation.id;
-      if (id && id === openId) replace(INBOX_PATH);
+      if (!id || id !== openId || !isHere()) return;
+      const { stepsFromInbox } = getState();
+      // On phones Back would lead from the inbox into what is gone.
+      if (!App.isMobile || !stepsFromInbox) {
+        replace(INBOX_PATH);
+        return;
+      }
+      if (phone) phone.mark.isStepping = true;
+      history.go(-stepsFromInbox);
     },
   };
 }

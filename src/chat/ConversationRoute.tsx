@@ -8,12 +8,8 @@ import { useChatApi } from './data/ChatApi';
 import { GroupSettings } from './group/GroupSettings';
 import { OverlayPage } from './parts/OverlayPage';
 
-interface ConversationRouteProps extends Pick<ChatContract, 'onChatChange'> {
-  shouldUsePolling: boolean;
-}
-
 /** What the path names beside the inbox: a pane, on phones a page over it. */
-export function ConversationRoute({ onChatChange, shouldUsePolling }: ConversationRouteProps) {
+export function ConversationRoute({ onChatChange }: Pick<ChatContract, 'onChatChange'>) {
   const { route, back } = useChatNavigation();
   const { id, view } = route;
   const tell = useLatest(onChatChange);
@@ -23,11 +19,11 @@ export function ConversationRoute({ onChatChange, shouldUsePolling }: Conversati
   useEffect(() => setIsFirstScreen(false), []);
 
   const close = () => back();
-  if (!App.isMobile) return <ConversationScreen onClose={close} shouldUsePolling={shouldUsePolling} />;
+  if (!App.isMobile) return <ConversationScreen onClose={close} />;
   if (!id) return null;
   return (
     <>
-      <ConversationPage isAnimated={!isFirstScreen} onClose={close} shouldUsePolling={shouldUsePolling} />
+      <ConversationPage isAnimated={!isFirstScreen} onClose={close} />
       {view === 'settings' && <GroupSettings />}
     </>
   );
@@ -36,10 +32,9 @@ export function ConversationRoute({ onChatChange, shouldUsePolling }: Conversati
 interface ConversationPageProps {
   isAnimated: boolean;
   onClose: () => void;
-  shouldUsePolling: boolean;
 }
 
-function ConversationPage({ isAnimated, onClose, shouldUsePolling }: ConversationPageProps) {
+function ConversationPage({ isAnimated, onClose }: ConversationPageProps) {
   const { toolbarManager } = useChatApi();
   // The page may also go because its conversation is gone.
   useEffect(() => {
@@ -48,7 +43,7 @@ function ConversationPage({ isAnimated, onClose, shouldUsePolling }: Conversatio
   }, [toolbarManager]);
   return (
     <OverlayPage kind="page" animate={isAnimated} onSyncClose={() => toolbarManager.show()} onClose={onClose}>
-      {(close) => <ConversationScreen onClose={close} shouldUsePolling={shouldUsePolling} />}
+      {(close) => <ConversationScreen onClose={close} />}
     </OverlayPage>
   );
 }

@@ -4,23 +4,20 @@ import { App } from '@/core/app';
 import { useChatNavigation } from './ChatRouter';
 import { ConversationHeader } from './conversation/ConversationHeader';
 import { MobileConversationHeader } from './conversation/MobileConversationHeader';
-import { NEW_CONVERSATION_ID } from './data/types';
+import { type Conversation, NEW_CONVERSATION_ID } from './data/types';
 import { getFullName } from './format/people';
 import { GroupSettings } from './group/GroupSettings';
 import { MessagesLog } from './log/MessagesLog';
+import { MessageBalloon } from './message/MessageBalloon';
 import { NewConversation } from './new-conversation/NewConversation';
 import { OverlayStyled } from './parts/OverlayPage';
 import { CenteredSpinner, ChatEmptyState } from './parts/states';
 import { conversationKey } from './store';
+import { usePendingMessages } from './unsent';
 import { useRouteConversation } from './useRouteConversation';
 
-interface ConversationScreenProps {
-  onClose: () => void;
-  shouldUsePolling: boolean;
-}
-
 /** The conversation of the path, or the choice of whom to write to. */
-export function ConversationScreen({ onClose, shouldUsePolling }: ConversationScreenProps) {
+export function ConversationScreen({ onClose }: { onClose: () => void }) {
   const texts = useTexts();
   const { kind, id, view } = useChatNavigation().route;
   const conversation = useRouteConversation();
@@ -50,23 +47,50 @@ export function ConversationScreen({ onClose, shouldUsePolling }: ConversationSc
         <ConversationHeader conversation={conversation} />
       )}
       {conversation === undefined && <CenteredSpinner />}
-      {conversation === null && kind === 'conversation' && (
-        <ChatEmptyState
-          title={texts.get('conversation.gone.title')}
-          description={texts.get('conversation.gone.description')}
-        />
-      )}
+      {conversation === null && kind === 'conversation' && <GoneConversation id={id ?? ''} />}
       {conversation && (
         <MessagesLog
           // A draft and the conversation that it becomes are one.
           key={conversationKey(conversation)}
           conversation={conversation}
-          shouldUsePolling={shouldUsePolling}
         />
       )}
     </PaneStyled>
   );
 }
+
+/** Whoever learns of it by writing keeps what they wrote. */
+function GoneConversation({ id }: { id: string }) {
+  const texts = useTexts();
+  const conversation: Conversation = { id, type: 'group', participantIDs: [], lastChangeAt: 0 };
+  const messages = usePendingMessages(conversation);
+  return (
+    <>
+      <ChatEmptyState
+        title={texts.get('conversation.gone.title')}
+        description={texts.get('conversation.gone.description')}
+      />
+      {messages.length > 0 && (
+        <UnsentStyled role="list">
+          {messages.map((message) => (
+            <MessageBalloon
+              key={message.key}
+              {...{ message, conversation }}
+              ownMessage
+              withUserImage={false}
+              isStartOfBlock={false}
+            />
+          ))}
+        </UnsentStyled>
+      )}
+    </>
+  );
+}
+
+const UnsentStyled = styled.div`
+  padding: 8px;
+  overflow-y: auto;
+`;
 
 const PaneStyled = styled(OverlayStyled)`
   flex: 1;

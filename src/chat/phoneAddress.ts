@@ -5,6 +5,8 @@ import { NavigationMgr } from '@/navigation/NavigationMgr';
 /** Marks the entries of one chat: on phones, another may open above it, from a colleague's profile. */
 export interface ChatMark {
   chat: string;
+  /** The chat itself goes back: nobody means to close what lies on top. */
+  isStepping?: boolean;
 }
 
 /**
@@ -17,7 +19,9 @@ export function takePhoneAddress(basePath: string, start: string, mark: ChatMark
   let shown = browserHistory.location;
   // Before the screens hear of it: what is put back has not changed for them.
   const stop = browserHistory.listen(({ state }, action) => {
-    if (action === 'pop' && shown.state?.chat === mark.chat) {
+    const isOwnStep = mark.isStepping;
+    mark.isStepping = false;
+    if (action === 'pop' && shown.state?.chat === mark.chat && !isOwnStep) {
       const viewer = openPhotoViewer();
       const top = NavigationMgr.getPage();
       const isChatOnTop = !viewer && top?.innerPaths === basePath;

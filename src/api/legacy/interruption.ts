@@ -18,8 +18,6 @@ interface SetAside {
 
 /** Unsent texts that wait for as long as the app is open in this tab. Nobody else meets them. */
 export const passingTexts = new ObservableStore<SetAside['texts']>({});
-/** Texts on their way, under the same names. A page that is left meanwhile never learns whether they arrived. */
-export const sentTexts = new Set<{ name: string; text: string }>();
 let writer: string | undefined;
 /** The drafts that this page has shown or changed. */
 const draftsAtHand = new Map<string, object>();
@@ -84,19 +82,12 @@ const ownDrafts = () =>
 
 function setAside(userId: string | null, drafts: SetAside['drafts'] = {}): void {
   if (!userId) return;
-  const texts = userId === writer ? textsAtHand() : {};
+  const texts = userId === writer ? passingTexts.get() : {};
   try {
     sessionStorage.setItem(placeOf(userId), JSON.stringify({ drafts, texts } satisfies SetAside));
   } catch {
     // There is no room for them; the page is left all the same.
   }
-}
-
-function textsAtHand(): SetAside['texts'] {
-  const texts = { ...passingTexts.get() };
-  for (const { name, text } of [...sentTexts].reverse())
-    texts[name] = texts[name] ? `${text}\n${texts[name]}` : text;
-  return texts;
 }
 
 /** The way back after a sign-in may load the page more than once. */

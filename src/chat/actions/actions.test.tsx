@@ -1,10 +1,12 @@
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
+import { ApiHttpError } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
-import { chatMessageQueryKeys } from '../data/queries';
+import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
 import type { ChatMessage, Conversation } from '../data/types';
+import { useConversationActions } from './conversations';
 import { useGroupAdministration } from './groupAdministration';
 import { useMessageActions } from './messages';
 
@@ -37,3 +39,21 @@ test.each([
   const { result } = await renderHook(() => useGroupAdministration(conversation), { wrapper });
   expect(result.current.isUserLoneAdmin).toBe(isLone);
 });
+
+test.each([
+  [404, []],
+  [500, ['c']],
+])(
+  'a conversation to which nothing can be done (%i) stays only as long as it may be there',
+  async (status, ids) => {
+    const conversation = { id: 'c', type: 'group' } as Conversation;
+    const list = conversationQueryKeys.list(false);
+    appQueryClient.setQueryData(list, { pages: [{ data: [conversation], total: 1 }], pageParams: [] });
+    const error = new ApiHttpError({ method: 'PUT', endpoint: '', status, body: '' });
+    vi.spyOn(chatApi, 'muteConversation').mockRejectedValue(error);
+    const { result } = await renderHook(() => useConversationActions(), { wrapper });
+    await result.current.mute(conversation).catch(() => {});
+    const pages = appQueryClient.getQueryData<{ pages: [{ data: Conversation[] }] }>(list)?.pages;
+    expect(pages?.[0].data.map(({ id }) => id)).toEqual(ids);
+  },
+);

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useTexts } from '@/core/adapters';
 import { useChatNavigation } from '../ChatRouter';
-import { useChatApi } from '../data/ChatApi';
+import { isGone, useChatApi } from '../data/ChatApi';
 import {
   refreshConversationLists,
   refreshParticipants,
@@ -31,8 +31,19 @@ export function useConversationActions() {
         texts.get(`conversation.${archived ? 'archive' : 'unarchive'}.${type}.growl`, title(conversation)),
       );
     };
+    const forget = (conversation: Conversation) => {
+      removeConversationQueryData(conversation);
+      void refreshConversationLists();
+    };
+    /** What the platform no longer knows leaves the lists; its answer has been reported. */
+    const unlessGone = (act: (conversation: Conversation) => Promise<void>) => (conversation: Conversation) =>
+      act(conversation).catch((error) => {
+        if (!isGone(error)) throw error;
+        close(conversation);
+        forget(conversation);
+      });
     return {
-      async mute(conversation: Conversation): Promise<void> {
+      mute: unlessGone(async (conversation) => {
         const status = await chatApi.muteConversation(conversation.id);
         updateConversationQueryData(conversation, { status });
         const name =
@@ -40,15 +51,15 @@ export function useConversationActions() {
             ? conversation.meta?.title || texts.get('conversation.group')
             : title(conversation);
         tell(texts.get(`conversation.mute.${conversation.type}.growl`, name));
-      },
-      async unmute(conversation: Conversation): Promise<void> {
+      }),
+      unmute: unlessGone(async (conversation) => {
         const status = await chatApi.unmuteConversation(conversation.id);
         updateConversationQueryData(conversation, { status });
         tell(texts.get(`conversation.unmute.${conversation.type}.growl`, title(conversation)));
-      },
-      archive: (conversation: Conversation) => changeArchive(conversation, true),
-      restore: (conversation: Conversation) => changeArchive(conversation, false),
-      async leave(conversation: Conversation): Promise<void> {
+      }),
+      archive: unlessGone((conversation) => changeArchive(conversation, true)),
+      restore: unlessGone((conversation) => changeArchive(conversation, false)),
+      leave: unlessGone(async (conversation) => {
         await chatApi.leaveConversation(conversation.id);
         close(conversation);
         const remaining = await chatApi.getConversation(conversation.id);
@@ -59,17 +70,15 @@ export function useConversationActions() {
           tell(texts.get('conversation.leave.partially.group.growl'));
           return;
         }
-        removeConversationQueryData(conversation);
-        void refreshConversationLists();
+        forget(conversation);
         tell(texts.get('conversation.leave.completely.group.growl', title(conversation)));
-      },
-      async deleteConversation(conversation: Conversation): Promise<void> {
+      }),
+      deleteConversation: unlessGone(async (conversation) => {
         await chatApi.deleteConversation(conversation.id);
         close(conversation);
-        removeConversationQueryData(conversation);
-        void refreshConversationLists();
+        forget(conversation);
         tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
-      },
+      }),
     };
   }, [chatApi, texts, tell, close]);
 }

@@ -6,7 +6,7 @@ import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import { addMessageToCache } from '../data/cache';
 import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
 import type { ChatMessage, Conversation } from '../data/types';
-import { addPendingMessage, messageKey, resetChatStore, usePendingMessages } from '../store';
+import { addPendingMessage, messageKey, unsent, usePendingMessages } from '../unsent';
 import { type OutgoingMessage, useSendMessage } from './sendMessage';
 
 const ana = { id: 'ana', entityType: 'user' } as const;
@@ -17,11 +17,15 @@ const draft = {
   partner: ana,
 } as unknown as Conversation;
 const stored: ChatMessage = { id: 'm1', conversationID: 'c1', created: new Date().toISOString() };
-const file = (name: string) => ({ file: new WebFileHandle(new Blob(['x']), name), previewUri: '' });
+const file = (name: string) => ({
+  id: name,
+  file: new WebFileHandle(new Blob(['x']), name),
+  previewUri: '',
+});
 
 afterEach(() => {
   appQueryClient.clear();
-  resetChatStore();
+  unsent.set({ messages: {}, files: {} });
 });
 
 let sent: ReturnType<ReturnType<typeof useSendMessage>> | undefined;
@@ -31,7 +35,7 @@ function Composer({ outgoing }: { outgoing: OutgoingMessage }) {
   const sendMessage = useSendMessage();
   const pending = usePendingMessages(draft);
   const onClick = () => {
-    addPendingMessage('me', draft, 'key', []);
+    addPendingMessage('me', draft, 'key', outgoing);
     sent = sendMessage(draft, 'key', outgoing);
   };
   return (

@@ -1,20 +1,27 @@
 import { notifyManager } from '@tanstack/react-query';
 import { useCallback } from 'react';
+import { showBadConnection } from '@/api/call-context';
 import { ApiNetworkError } from '@/api/errors';
+import { isStoredSince } from '@/api/storedRecord';
 import type { FileHandle } from '@/native/files';
-import { type ChatApi, useChatApi } from '../data/ChatApi';
+import { type ChatApi, isGone, useChatApi } from '../data/ChatApi';
 import {
   addMessageToCache,
   beginMessageList,
   refreshMessages,
+  removeConversationQueryData,
   setConversationQueryData,
 } from '../data/cache';
-import type { ChatMessage, Conversation, MessageBody } from '../data/types';
+import { PAGE_SIZE } from '../data/pages';
+import type { ChatMessage, Conversation, MessageBody, PendingMessage } from '../data/types';
 import { isNewConversation } from '../format/conversations';
+import { getMessageText } from '../format/messages';
 import { type RecordingData, voiceRecordingToFile } from '../recorder/recorder';
-import { keepMessageKey, messageRejected, movePendingMessageToPersisted } from '../store';
+import { changePendingMessage, keepMessageKey, messageKey, removePendingMessage } from '../unsent';
 
 export interface AttachmentHandle {
+  /** Under which `keptFiles` has it. */
+  id: string;
   file: FileHandle;
   /** Empty when the file has none. */
   previewUri: string;
@@ -33,6 +40,8 @@ type Send = (
   /** Of the pending message, which already shows. */
   key: string,
   outgoing: OutgoingMessage,
+  /** The same message, when it could not be sent before. */
+  lost?: PendingMessage,
 ) => Promise<ChatMessage | undefined>;
 
 /** Sends a message and answers what the platform has stored; a refused one stays, marked as not sent. */
@@ -43,16 +52,21 @@ export function useSendMessage(): Send {
 
 async function send(
   chatApi: ChatApi,
-  conversation: Conversation,
-  key: string,
-  outgoing: OutgoingMessage,
+  ...[conversation, key, outgoing, lost]: Parameters<Send>
 ): Promise<ChatMessage | undefined> {
   let message: ChatMessage;
   try {
-    message = await chatApi.sendMessage(conversation, await upload(chatApi, outgoing));
+    const arrived = lost?.mayHaveArrived && (await findArrived(chatApi, conversation, lost));
+    message = arrived || (await chatApi.sendMessage(conversation, await upload(chatApi, outgoing)));
   } catch (error) {
-    // The error hook has told the user why.
-    messageRejected(conversation, key, error instanceof ApiNetworkError);
+    // The error hook has told the user why, except for a missing line: then the message says enough the first time.
+    const isOffline = error instanceof ApiNetworkError;
+    if (lost && isOffline) void showBadConnection();
+    changePendingMessage(conversation, key, {
+      status: 'rejected',
+      mayHaveArrived: isOffline || lost?.mayHaveArrived,
+    });
+    if (isGone(error) && !isNewConversation(conversation)) void checkConversation(chatApi, conversation);
     return undefined;
   }
   keepMessageKey(message, key);
@@ -70,10 +84,34 @@ async function send(
   return message;
 }
 
+/** What was sent into a dead spot may have been stored all the same: nobody shall get it twice. */
+async function findArrived(chatApi: ChatApi, conversation: Conversation, lost: PendingMessage) {
+  const { id, partner } = conversation;
+  const isDraft = isNewConversation(conversation) && partner;
+  const current = isDraft ? await chatApi.getDirectConversation(partner.id) : { id };
+  if (!current) return undefined;
+  const { data = [] } = await chatApi.getMessages(current.id, { limit: PAGE_SIZE, inclusive: true });
+  return data.find((message) => isSameMessage(message, lost));
+}
+
+/** Whether a stored message is one whose answer was lost. */
+export function isSameMessage(message: ChatMessage, lost: PendingMessage): boolean {
+  const isKnown = messageKey(message) !== message.id;
+  if (isKnown || message.senderID !== lost.senderID) return false;
+  if (!isStoredSince(message.created, Date.parse(lost.created))) return false;
+  return message.parts?.length === lost.parts?.length && getMessageText(message) === getMessageText(lost);
+}
+
+/** Somebody may have deleted it, or have taken the writer out of the group. */
+async function checkConversation(chatApi: ChatApi, conversation: Conversation): Promise<void> {
+  const current = await chatApi.getConversation(conversation.id).catch(() => undefined);
+  if (current === null) removeConversationQueryData(conversation);
+}
+
 function settle(conversation: Conversation, message: ChatMessage, key: string): void {
   addMessageToCache(message);
   // Once the screens have heard of the lists: otherwise it would be gone for a moment.
-  notifyManager.schedule(() => movePendingMessageToPersisted(conversation, key));
+  notifyManager.schedule(() => removePendingMessage(conversation, key));
 }
 
 /** Files that came through when a later one of their message did not: the next try goes on after them. */

@@ -10,7 +10,7 @@ interface GrowingTextareaProps extends ComponentPropsWithRef<'textarea'> {
 /** A field that grows with its text, up to five rows. */
 export const GrowingTextarea = (props: GrowingTextareaProps) => (
   <Frame data-text={props.value}>
-    <TextareaStyled rows={1} {...props} />
+    <TextareaStyled rows={1} dir="auto" {...props} />
   </Frame>
 );
 

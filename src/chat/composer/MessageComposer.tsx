@@ -22,6 +22,8 @@ interface MessageComposerProps {
   conversation: Conversation;
   /** A new message stands in the log. */
   onSend: () => void;
+  /** Says it to those who cannot see. */
+  announce: (text: string) => void;
 }
 
 /** Below the messages: where one writes. Nothing in it may outlive its conversation. */
@@ -31,12 +33,12 @@ export const MessageComposer = (props: MessageComposerProps) => (
 
 const LONGEST_TEXT = 50_000;
 
-function Composer({ conversation, onSend }: MessageComposerProps) {
+function Composer({ conversation, onSend, announce }: MessageComposerProps) {
   const texts = useTexts();
   const flags = useFeatureFlags();
   const field = useRef<HTMLTextAreaElement>(null);
   const addButton = useRef<HTMLButtonElement>(null);
-  const composer = useComposer(conversation, field, onSend);
+  const composer = useComposer(conversation, field, onSend, announce);
   const { text, attachments, edited, replied, recorder, recording, nothingToSend } = composer;
   const [hasFocus, setHasFocus] = useState(false);
   const showKeyboard = useKeyboardShown();
@@ -86,9 +88,6 @@ function Composer({ conversation, onSend }: MessageComposerProps) {
   const placeholder = texts.get('message.placeholder');
   return (
     <ComposerStyled data-testid="view-container" className="conversation-footer">
-      <output className="sr-only" aria-live="polite">
-        {composer.announcement}
-      </output>
       {edited && <EditMessagePreview message={edited} onClose={leaveMode} />}
       {replied && <ReplyMessagePreview message={replied} onClose={leaveMode} />}
       {attachments.length > 0 && (
@@ -147,7 +146,6 @@ function Composer({ conversation, onSend }: MessageComposerProps) {
               required
               maxLength={LONGEST_TEXT}
               disabled={!writable}
-              dir={text ? 'auto' : undefined}
               value={text}
               onChange={({ target: { value } }) => composer.setText(value)}
               enterKeyHint={App.isWeb ? 'send' : 'enter'}

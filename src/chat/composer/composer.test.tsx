@@ -1,26 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
-import { ApiNetworkError } from '@/api/errors';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
-import { setFeatureFlagAdapter } from '@/core/adapters';
-import { we } from '@/core/device';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import type { ChatMessage, Conversation } from '../data/types';
-import {
-  chatStore,
-  conversationKey,
-  resetChatStore,
-  setActiveEditMessage,
-  setActiveReplyMessage,
-  usePendingMessages,
-} from '../store';
+import { resetChatStore, setActiveEditMessage, setActiveReplyMessage } from '../store';
 import { ChatThemeProvider } from '../theme';
-import { changeChosenFiles, keepDraft } from './drafts';
+import { unsent } from '../unsent';
+import { keepDraft } from './drafts';
 import { MessageComposer } from './MessageComposer';
-import { useArrivals } from './useArrivals';
 
 const conversationWith = (id: string, name: string): Conversation => ({
   id,
@@ -45,10 +35,8 @@ beforeEach(async () => {
   await cleanup();
   appQueryClient.clear();
   resetChatStore();
-  for (const key of ['Ana', 'Ben', 'm1']) {
-    keepDraft(key);
-    changeChosenFiles(key, () => []);
-  }
+  unsent.set({ messages: {}, files: {} });
+  for (const key of ['Ana', 'Ben', 'm1']) keepDraft(key);
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getConversation').mockResolvedValue(null);
   vi.spyOn(chatApi, 'sendMessage').mockImplementation(async ({ id }) => ({ ...message, conversationID: id }));
@@ -58,18 +46,12 @@ const composer = (conversation: Conversation) => (
   <ChatThemeProvider>
     <AppQueryProvider>
       <ChatApiContext value={chatApi}>
-        <MessageComposer conversation={conversation} onSend={() => {}} />
+        <MessageComposer conversation={conversation} onSend={() => {}} announce={() => {}} />
       </ChatApiContext>
     </AppQueryProvider>
   </ChatThemeProvider>
 );
-function Log({ messages }: { messages: ChatMessage[] }) {
-  useArrivals(withAna, messages, usePendingMessages(withAna));
-  return composer(withAna);
-}
 const field = page.getByTestId('footer-textarea');
-const pending = (conversation: Conversation) =>
-  chatStore.conversation.get().pendingMessages[conversationKey(conversation)] ?? [];
 
 test('a text that was not sent waits in its own conversation, also when a draft becomes one', async () => {
   const draft = { ...withAna, id: 'new' };
@@ -148,85 +130,6 @@ test('a refused correction leaves alone what was begun meanwhile, and waits at i
   await expect.element(field).toHaveValue('Something else');
   setActiveEditMessage(message);
   await expect.element(field).toHaveValue('Hello');
-});
-
-test('who cannot see the screen hears whether a message was sent; what was begun meanwhile stays', async () => {
-  const send = vi.spyOn(chatApi, 'sendMessage');
-  await render(composer(withAna));
-  await field.fill('One');
-  await userEvent.keyboard('{Enter}');
-  await expect.element(page.getByText('message.send.success.screenreader')).toBeInTheDocument();
-  const answer = Promise.withResolvers<ChatMessage>();
-  send.mockReturnValueOnce(answer.promise);
-  await field.fill('Two');
-  await userEvent.keyboard('{Enter}');
-  await field.fill('Three');
-  answer.reject(new Error());
-  await expect.element(page.getByText('message.send.not-sent')).toBeInTheDocument();
-  await expect.element(field).toHaveValue('Three');
-  expect(pending(withAna).map(({ status }) => status)).toEqual(['rejected']);
-});
-
-test('a refused message waits where it was written, and replaces itself when it is sent again', async () => {
-  const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValueOnce(new Error());
-  await render(composer(withAna));
-  setActiveReplyMessage(message);
-  await field.fill('From the tunnel');
-  await userEvent.keyboard('{Enter}');
-  await expect.element(field).toHaveValue('From the tunnel');
-  expect(pending(withAna).map(({ status }) => status)).toEqual(['rejected']);
-  await userEvent.keyboard('{Enter}');
-  await expect.element(field).toHaveValue('');
-  await vi.waitFor(() => expect(pending(withAna)).toEqual([]));
-  const body = { message: 'From the tunnel', replyingToMessageId: message.id };
-  expect(send.mock.calls.map(([, sent]) => sent)).toEqual([body, body]);
-});
-
-test('a message that has arrived although its answer was lost leaves the field', async () => {
-  vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(new ApiNetworkError(null));
-  const stored = (created: string): ChatMessage => ({
-    ...message,
-    id: created,
-    created,
-    parts: [{ mimeType: 'text/plain', body: 'From the tunnel' }],
-  });
-  const log = (messages: ChatMessage[]) => (
-    <ChatApiContext value={chatApi}>
-      <Log messages={messages} />
-    </ChatApiContext>
-  );
-  const earlier = [stored('2027-01-01T08:00:00Z')];
-  const screen = await render(log(earlier));
-  await field.fill('From the tunnel');
-  await userEvent.keyboard('{Enter}');
-  await expect.element(page.getByText('message.send.not-sent')).toBeInTheDocument();
-  await expect.element(field).toHaveValue('From the tunnel');
-  await screen.rerender(log([...earlier, stored(new Date().toISOString())]));
-  await expect.element(field).toHaveValue('');
-  expect(pending(withAna)).toEqual([]);
-});
-
-test('what was said and could not be sent can be sent again', async () => {
-  Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
-  setFeatureFlagAdapter({ has: () => true });
-  const value = { recordDataBase64: btoa('sound'), msDuration: 2000, mimeType: 'audio/aac' };
-  vi.spyOn(getRuntimeAdapter(), 'getVoiceRecorder').mockReturnValue({
-    hasAudioRecordingPermission: async () => ({ value: true }),
-    startRecording: async () => ({ value: true }),
-    stopRecording: async () => ({ value }),
-  } as never);
-  vi.spyOn(chatApi, 'uploadAttachment').mockRejectedValueOnce(new Error()).mockResolvedValue({ id: 'v' });
-  const send = vi.spyOn(chatApi, 'sendMessage');
-  await render(composer(withAna));
-  await page.getByRole('button', { name: 'record-voice-message' }).click();
-  await page.getByRole('button', { name: 'stop-recording' }).click();
-  await page.getByRole('button', { name: 'message.send' }).click();
-  await expect.element(page.getByText('message.send.not-sent')).toBeInTheDocument();
-  await page.getByRole('button', { name: 'message.send' }).click();
-  await vi.waitFor(() => expect(send).toHaveBeenCalledWith(withAna, { voiceMessageId: 'v' }));
-  await vi.waitFor(() => expect(pending(withAna)).toEqual([]));
-  Object.assign(we, { native: '', platform: 'web', mobile: false });
-  setFeatureFlagAdapter({ has: () => false });
 });
 
 test('only a plain Enter sends', async () => {

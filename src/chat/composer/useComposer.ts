@@ -1,27 +1,24 @@
 import { type RefObject, useEffect } from 'react';
-import { sentTexts } from '@/api/legacy/interruption';
 import { useFeatureFlags, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { useLatest } from '@/design/shared/hooks';
 import type { FileHandle } from '@/native/files';
 import { useMessageActions } from '../actions/messages';
-import { type AttachmentHandle, type OutgoingMessage, useSendMessage } from '../actions/sendMessage';
+import { type OutgoingMessage, useSendMessage } from '../actions/sendMessage';
 import { useChatApi } from '../data/ChatApi';
 import type { ChatMessage, Conversation } from '../data/types';
 import { getMessageText } from '../format/messages';
 import { useVoiceRecorder } from '../recorder/useVoiceRecorder';
 import {
-  addPendingMessage,
   chatStore,
   conversationKey,
-  movePendingMessageToPersisted,
   setActiveEditMessage,
   setActiveReplyMessage,
   useConversationState,
 } from '../store';
-import { changeChosenFiles, isFree, keepDraft, takenBack, useChosenFiles, useDraft } from './drafts';
-import { toMessageParts } from './outgoing';
-import { useAnnouncement } from './useAnnouncement';
+import { addPendingMessage, changeChosenFiles, useChosenFiles } from '../unsent';
+import { keepDraft, useDraft } from './drafts';
+import { attach, free } from './keptFiles';
 
 /** What is being written in a conversation, and the ways to send it. */
 export function useComposer(
@@ -29,6 +26,7 @@ export function useComposer(
   field: RefObject<HTMLTextAreaElement | null>,
   /** A new message stands in the log. */
   onSend: () => void,
+  announce: (text: string) => void,
 ) {
   const chatApi = useChatApi();
   const texts = useTexts();
@@ -37,7 +35,6 @@ export function useComposer(
   const { editMessage } = useMessageActions();
   const recorder = useVoiceRecorder(flags.has('chat_voice_messages') && App.isNative);
   useStopAtEnd(recorder);
-  const [announcement, announce] = useAnnouncement();
 
   const state = useConversationState();
   const ofThisConversation = (message: ChatMessage | null) =>
@@ -53,38 +50,12 @@ export function useComposer(
   const recording = recorder.recordingState === 'preview' ? recorder.recordingData : undefined;
   const nothingToSend = !trimmedText && attachments.length === 0 && !recording;
 
-  /** What was refused can be sent again from where it came from, unless something else was begun there. */
-  const takeBack = ({ message, attachments = [], voiceRecordingData }: OutgoingMessage): boolean => {
-    if (!isFree(key)) return false;
-    const { activeEditMessage, activeReplyMessage } = chatStore.conversation.get();
-    const isInMode = Boolean(activeEditMessage || activeReplyMessage);
-    if (voiceRecordingData) {
-      // Without the field somebody is speaking again, or has left.
-      if (isInMode || !field.current) return false;
-      recorder.returnRecording(voiceRecordingData);
-      return true;
-    }
-    keepDraft(key, message);
-    changeChosenFiles(key, () => attachments);
-    if (replied && !isInMode) setActiveReplyMessage(replied);
-    return true;
-  };
-
-  const post = async (outgoing: OutgoingMessage) => {
+  /** What cannot be sent stays in the log, from where it can be sent again. */
+  const post = (outgoing: OutgoingMessage) => {
     const messageKey = crypto.randomUUID();
-    const earlier = takenBack.get(key);
-    if (earlier) movePendingMessageToPersisted(conversation, earlier);
-    takenBack.delete(key);
-    addPendingMessage(chatApi.userId, conversation, messageKey, toMessageParts(outgoing));
+    addPendingMessage(chatApi.userId, conversation, messageKey, outgoing);
     onSend();
-    const sent = { name: key, text: outgoing.message ?? '' };
-    if (sent.text) sentTexts.add(sent);
-    const isStored = Boolean(await sendMessage(conversation, messageKey, outgoing));
-    sentTexts.delete(sent);
-    // Until then the message on its way shows the same files.
-    if (isStored) free(outgoing.attachments);
-    else if (takeBack(outgoing)) takenBack.set(key, messageKey);
-    announce(texts.get(isStored ? 'message.send.success.screenreader' : 'message.send.not-sent'));
+    void sendMessage(conversation, messageKey, outgoing);
   };
 
   const saveEdit = async (message: ChatMessage) => {
@@ -120,12 +91,11 @@ export function useComposer(
     recorder,
     recording,
     nothingToSend,
-    announcement,
     send() {
       if (nothingToSend) return;
       if (recording) {
         recorder.resetRecording();
-        void post({ voiceRecordingData: recording });
+        post({ voiceRecordingData: recording });
         return;
       }
       if (edited) {
@@ -135,10 +105,10 @@ export function useComposer(
       keepDraft(key);
       if (replied) {
         setActiveReplyMessage(null);
-        void post({ message: trimmedText, replyingToMessageId: replied.id });
+        post({ message: trimmedText, replyingToMessageId: replied.id });
         return;
       }
-      void post({ message: trimmedText, attachments: take() });
+      post({ message: trimmedText, attachments: take() });
     },
   };
 }
@@ -168,13 +138,12 @@ function useAttachments(key: string, isAllowed: boolean) {
   return {
     attachments,
     async add(files: FileHandle[]) {
-      const added: AttachmentHandle[] = [];
-      for (const file of files) added.push({ file, previewUri: await file.previewUri() });
+      const added = await Promise.all(files.map(attach));
       // The picker may have stayed open for minutes.
       if (latest.current.isAllowed) changeChosenFiles(key, (known) => [...known, ...added]);
       else free(added);
     },
-    remove(attachment: AttachmentHandle) {
+    remove(attachment: (typeof attachments)[number]) {
       free([attachment]);
       changeChosenFiles(key, (known) => known.filter((other) => other !== attachment));
     },
@@ -185,7 +154,3 @@ function useAttachments(key: string, isAllowed: boolean) {
     },
   };
 }
-
-const free = (attachments: readonly AttachmentHandle[] = []): void => {
-  for (const { previewUri } of attachments) URL.revokeObjectURL(previewUri);
-};

@@ -23,7 +23,7 @@ interface ConversationSheetProps {
 
 /** What one can do to a conversation, on phones. Its questions stay open when the sheet has closed. */
 export function ConversationSheet({ conversation, isOpen, onClose, ...props }: ConversationSheetProps) {
-  const { onArchive, asksToLeave = false, 'data-testid': testId } = props;
+  const { onArchive, asksToLeave = false, ...attributes } = props;
   const texts = useTexts();
   const { colors } = useTheme();
   const entries = useConversationEntries(conversation);
@@ -43,7 +43,7 @@ export function ConversationSheet({ conversation, isOpen, onClose, ...props }: C
         visible={isOpen}
         title={texts.get('conversation.options-menu')}
         onClose={onClose}
-        data-testid={testId}
+        {...attributes}
       >
         <ConversationProfileEntry conversation={conversation} />
         {entries.map((entry) => (

@@ -63,6 +63,10 @@ const NOT_ACCESSIBLE = [40408, 40308];
 
 export class PartnerNotAccessibleError extends ApiHttpError {}
 
+/** To try again would not help: it was deleted, or one no longer takes part in it. */
+export const isGone = (error: unknown): boolean =>
+  error instanceof ApiHttpError && error.status === 404 && !(error instanceof PartnerNotAccessibleError);
+
 /** The host's callbacks may be new at each rendering; they are read when they are called. */
 type ChatHost = Partial<
   Pick<
@@ -390,8 +394,9 @@ export class ChatApi extends ApiService {
 
   #describe(error: unknown): ChatErrorInfo {
     if (error instanceof ApiNetworkError) return { type: 'req-abort-bad-connection' };
-    const key =
-      error instanceof PartnerNotAccessibleError ? 'error.conversation.not.accessible' : 'error.generic';
+    let key = 'error.generic';
+    if (error instanceof PartnerNotAccessibleError) key = 'error.conversation.not.accessible';
+    else if (isGone(error)) key = 'error.NotFoundException';
     return { type: 'error', message: this.#texts?.get(key) ?? 'error' };
   }
 }

@@ -1,3 +1,4 @@
+import type { OutgoingMessage } from '../actions/sendMessage';
 import type { ChatReactionType } from './reactions';
 
 /** The records of the chat as they travel, and the words that they are made of. */
@@ -147,6 +148,8 @@ export interface ChatMessage {
 export interface PendingMessage extends ChatMessage {
   key: string;
   status: MessageStatus;
+  /** What it is sent with, and sent again. */
+  outgoing: OutgoingMessage;
   /** The connection broke before there was an answer. */
   mayHaveArrived?: boolean;
 }

@@ -1,6 +1,5 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useFeatureFlags } from '@/core/adapters';
-import { setChatSettings, useChatSettings } from '../store';
 import type { ChatApi } from './ChatApi';
 import {
   addMessageToCache,
@@ -55,22 +54,22 @@ const refresh = (chatApi: ChatApi, id: string, write: (conversation: Conversatio
 /** Follows what others do while the chat is open. Answers whether it does: otherwise the lists have to poll. */
 export function useChatSocket(chatApi: ChatApi): boolean {
   const isWanted = useFeatureFlags().has('preview_chat_websockets');
-  const { websocketsActive } = useChatSettings();
+  const [isActive, setIsActive] = useState(false);
   useEffect(() => {
     if (!isWanted) return;
     const close = openChatSocket({
       getUrl: () => chatApi.webSocketsUrl(),
       installationId: chatApi.installationId,
       onFrame: (type, data) => handlers[type as keyof Frames]?.(data as never, chatApi),
-      onActiveChange(isActive) {
-        setChatSettings({ websocketsActive: isActive });
-        if (isActive) refreshChat();
+      onActiveChange(isNowActive) {
+        setIsActive(isNowActive);
+        if (isNowActive) refreshChat();
       },
     });
     return () => {
       close();
-      setChatSettings({ websocketsActive: false });
+      setIsActive(false);
     };
   }, [chatApi, isWanted]);
-  return websocketsActive;
+  return isActive;
 }

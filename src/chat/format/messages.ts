@@ -123,9 +123,10 @@ function byLabel(
 export const sortMessagesByCreated = <Message extends ChatMessage>(messages: readonly Message[]): Message[] =>
   messages.toSorted((first, second) => Date.parse(first.created) - Date.parse(second.created));
 
-/** Whether a message was written on another day than the one before it. */
+/** Whether a message was written on a later day than the one before it. What was not sent may be older. */
 export const isNewDay = (message: ChatMessage, previous?: ChatMessage): boolean =>
   previous !== undefined &&
+  Date.parse(message.created) > Date.parse(previous.created) &&
   new Date(message.created).toDateString() !== new Date(previous.created).toDateString();
 
 /** Ids begin with the time at which they were made. */

@@ -8,14 +8,13 @@ import { useConversationEntries } from '../conversation/conversationEntries';
 import { DeleteConversationDialog, LeaveConversationDialog } from '../conversation/questions';
 import type { Conversation } from '../data/types';
 import { restoreInboxFocus } from '../parts/focus';
-import { INBOX_PATH } from '../routes';
 import { useArchiveVisibility } from '../store';
 import { themeColor } from '../theme';
 
 /** Mute, archive, leave, delete. */
 export function GroupOptions({ conversation }: { conversation: Conversation }) {
   const entries = useConversationEntries(conversation);
-  const { replace } = useChatNavigation();
+  const { close: leaveFor } = useChatNavigation();
   const [isShowingArchive] = useArchiveVisibility();
   const [question, setQuestion] = useState<'leave' | 'delete'>();
   const options = useRef<HTMLUListElement>(null);
@@ -27,7 +26,7 @@ export function GroupOptions({ conversation }: { conversation: Conversation }) {
     }
     run();
     if (id === 'mute') return;
-    replace(INBOX_PATH);
+    leaveFor(conversation);
     restoreInboxFocus(isShowingArchive);
   };
   const close = (isDone: boolean) => {

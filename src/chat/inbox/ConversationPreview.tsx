@@ -146,6 +146,7 @@ const RowStyled = styled.div<RowProps>`
   font-weight: ${({ $isUnread }) => ($isUnread ? 600 : 400)};
   font-size: 14px;
   cursor: pointer;
+  -webkit-user-select: none;
   user-select: none;
 
   ${() => (App.isMobile ? '&:active' : '&:hover')} {

@@ -5,8 +5,9 @@ import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { ChatApi, ChatApiContext, type MessageListParams } from '../data/ChatApi';
 import { addMessageToCache } from '../data/cache';
 import type { ChatMessage, Conversation } from '../data/types';
-import { addPendingMessage, keepMessageKey, resetChatStore } from '../store';
+import { resetChatStore } from '../store';
 import { ChatThemeProvider } from '../theme';
+import { addPendingMessage, keepMessageKey, unsent } from '../unsent';
 import { MessagesLog } from './MessagesLog';
 
 const START = Date.parse('2027-01-01T08:00:00Z') / 1000;
@@ -36,6 +37,7 @@ beforeEach(async () => {
   await cleanup();
   appQueryClient.clear();
   resetChatStore();
+  unsent.set({ messages: {}, files: {} });
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getMessages').mockImplementation(async (_, params) => answer(params));
   vi.spyOn(chatApi, 'markAsRead').mockResolvedValue();
@@ -50,12 +52,12 @@ function answer({ after, before, limit, inclusive }: MessageListParams) {
 }
 
 const show = (props: Partial<Conversation> = {}) => render(pane(props));
-const pane = (props: Partial<Conversation>, shouldUsePolling = false) => (
+const pane = (props: Partial<Conversation>) => (
   <div data-testid="pane" style={{ display: 'flex', flexDirection: 'column', width: 800, height: 600 }}>
     <ChatThemeProvider>
       <AppQueryProvider>
         <ChatApiContext value={chatApi}>
-          <MessagesLog conversation={{ ...conversation, ...props }} shouldUsePolling={shouldUsePolling} />
+          <MessagesLog conversation={{ ...conversation, ...props }} />
         </ChatApiContext>
       </AppQueryProvider>
     </ChatThemeProvider>
@@ -123,23 +125,12 @@ test('a message that was stored no longer shows as one on its way, too', async (
   await show({ status: {} });
   await expect.element(page.getByText('Message 59')).toBeInViewport();
   const sent = message(60);
-  addPendingMessage('me', conversation, 'key', sent.parts ?? []);
+  addPendingMessage('me', conversation, 'key', { message: 'Message 60' });
   await expect.element(page.getByText('Message 60')).toBeInTheDocument();
   keepMessageKey(sent, 'key');
   addMessageToCache(sent);
   await rest();
-  expect(page.getByText('Message 60').elements()).toHaveLength(1);
-});
-
-test('while it polls it stays where it is, and offers the way to what has come', async () => {
-  const { rerender } = await render(pane({ status: {} }, true));
-  await expect.element(page.getByText('Message 59')).toBeInViewport();
-  const news = message(60);
-  addMessageToCache(news);
-  await rerender(pane({ lastMessage: news, status: { oldestUnreadMessageId: news.id } }, true));
-  await expect.element(page.getByText('Message 60')).not.toBeInViewport();
-  (page.getByRole('button', { name: 'conversation.jump.new' }).element() as HTMLElement).click();
-  await expect.element(page.getByText('Message 60')).toBeInViewport();
+  expect(page.getByText('Message 60', { exact: true }).elements()).toHaveLength(1);
 });
 
 test('newer messages that could not be loaded are not asked for without end, but when the line is back', async () => {

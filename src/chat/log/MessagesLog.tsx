@@ -5,33 +5,29 @@ import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { useLatest } from '@/design/shared/hooks';
 import { PlayerIdProvider } from '../audio/SingleAudioPlayer';
 import { MessageComposer } from '../composer/MessageComposer';
-import { useArrivals } from '../composer/useArrivals';
 import { useChatApi } from '../data/ChatApi';
 import type { Conversation } from '../data/types';
 import { getOldestUnreadMessageId } from '../format/conversations';
 import { MessageBalloon } from '../message/MessageBalloon';
 import { CenteredSpinner, ChatEmptyState } from '../parts/states';
-import { messageKey } from '../store';
+import { messageKey } from '../unsent';
 import { JumpButton } from './JumpButton';
 import { layoutMessages } from './layout';
 import { useReadMarking } from './readMarking';
 import { ScrollManager } from './ScrollManager';
 import { DaySeparator, UnreadMessagesMarker } from './separators';
+import { useArrivals } from './useArrivals';
 import { useLogPosition } from './useLogPosition';
 import { useMessageList } from './useMessageList';
-
-interface MessagesLogProps {
-  conversation: Conversation;
-  /** No socket tells of new messages. */
-  shouldUsePolling?: boolean;
-}
+import { useNews } from './useNews';
 
 /** The messages of an open conversation, and the field for the next one. */
-export function MessagesLog({ conversation, shouldUsePolling = false }: MessagesLogProps) {
+export function MessagesLog({ conversation }: { conversation: Conversation }) {
   const { userId } = useChatApi();
-  const list = useMessageList(conversation, shouldUsePolling);
+  const list = useMessageList(conversation);
   const { messages, pendingMessages, isNewestLoaded, isBusy, isError } = list;
   useArrivals(conversation, messages, pendingMessages);
+  const [announcement, announce] = useNews(messages, pendingMessages, isNewestLoaded);
   const oldestUnreadId = getOldestUnreadMessageId(conversation);
   const newestLoadedId = messages.at(-1)?.id;
   const log = useRef<ScrollManager>(null);
@@ -43,7 +39,6 @@ export function MessagesLog({ conversation, shouldUsePolling = false }: Messages
     newestLoadedId,
     isNewestLoaded,
     isSettled: list.isSettled,
-    isFollowing: !shouldUsePolling,
   });
   const { firstUnreadId } = position;
   const rows = useMemo(
@@ -113,7 +108,10 @@ export function MessagesLog({ conversation, shouldUsePolling = false }: Messages
         {isEmpty && <EmptyLog isDirect={conversation.type === 'direct'} />}
         <JumpButton type={position.jumpType} onJumpToBottom={goToEnd} onJumpToUnread={goToUnread} />
       </LogPane>
-      <MessageComposer conversation={conversation} onSend={goToEnd} />
+      <output className="sr-only" aria-live="polite">
+        {announcement}
+      </output>
+      <MessageComposer conversation={conversation} onSend={goToEnd} announce={announce} />
     </>
   );
 }

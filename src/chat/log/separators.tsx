@@ -15,7 +15,7 @@ export function DaySeparator({ message, ...attributes }: DaySeparatorProps) {
   const texts = useTexts();
   useToday();
   return (
-    <SeparatorContainerStyled {...attributes}>
+    <SeparatorContainerStyled role="listitem" {...attributes}>
       <SeparatorLabelStyled>
         {formatDay(new Date(message.created), new Date(), texts, texts.locale)}
       </SeparatorLabelStyled>
@@ -26,7 +26,7 @@ export function DaySeparator({ message, ...attributes }: DaySeparatorProps) {
 /** Where the unread messages begin. */
 export function UnreadMessagesMarker({ ref }: { ref: Ref<HTMLHeadingElement> }) {
   return (
-    <UnreadMarkerContainerStyled>
+    <UnreadMarkerContainerStyled role="listitem">
       <SeparatorLabelStyled ref={ref} tabIndex={0}>
         {useTexts().get('conversation.separator.unread')}
       </SeparatorLabelStyled>

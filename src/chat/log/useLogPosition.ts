@@ -11,8 +11,6 @@ interface LogPositionOptions {
   isNewestLoaded: boolean;
   /** No further messages will come by themselves. */
   isSettled: boolean;
-  /** Whether new messages scroll into view while the log rests at its end. */
-  isFollowing: boolean;
 }
 
 /** Where the log goes as soon as what it needs has been loaded. */
@@ -26,7 +24,7 @@ const AT_BOTTOM = 35;
 
 /** Opens the log at the first unread message or at its end, and follows new messages there. */
 export function useLogPosition(options: LogPositionOptions) {
-  const { log, marker, oldestUnreadId, newestLoadedId, isNewestLoaded, isSettled, isFollowing } = options;
+  const { log, marker, oldestUnreadId, newestLoadedId, isNewestLoaded, isSettled } = options;
   const hasUnreads = oldestUnreadId !== undefined;
   const destination = useRef<Destination | undefined>({ to: hasUnreads ? 'unread' : 'end' });
   const isAtBottom = useRef(true);
@@ -71,14 +69,14 @@ export function useLogPosition(options: LogPositionOptions) {
       isNewest: isNewestLoaded || (id === newestLoadedId && isNewest),
     };
     if (destination.current) approach(view, destination.current);
-    else if (hasNewMessage && isFollowing && isAtBottom.current) view.scrollToBottom();
+    else if (hasNewMessage && isAtBottom.current) view.scrollToBottom();
     measure(view);
   });
 
   // What comes into sight by itself needs no line above it, which would be gone after a moment.
   const [marked, setMarked] = useState({ oldestUnreadId, firstUnreadId: oldestUnreadId });
   if (marked.oldestUnreadId !== oldestUnreadId) {
-    const isWatched = isFollowing && isAtBottom.current && !destination.current && !document.hidden;
+    const isWatched = isAtBottom.current && !destination.current && !document.hidden;
     setMarked({ oldestUnreadId, firstUnreadId: isWatched ? undefined : oldestUnreadId });
   }
 

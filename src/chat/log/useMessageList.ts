@@ -8,7 +8,8 @@ import { chatMessageQueryKeys, messageListQuery } from '../data/queries';
 import type { Conversation } from '../data/types';
 import { getOldestUnreadMessageId, isNewConversation } from '../format/conversations';
 import { getIdTimestamp, sortMessagesByCreated } from '../format/messages';
-import { usePendingMessages } from '../store';
+import { useChatSettings } from '../store';
+import { usePendingMessages } from '../unsent';
 import { shareMessages } from './shareMessages';
 
 /** More pages than these do not stay: the log lets go of those at its far end. */
@@ -17,11 +18,12 @@ const MOST_PAGES = 40;
 const KEPT_PAGES = 2;
 
 /** The loaded messages of a conversation, the oldest first, and the ways to more of them. */
-export function useMessageList(conversation: Conversation, poll: boolean) {
+export function useMessageList(conversation: Conversation) {
   const chatApi = useChatApi();
+  const { websocketsActive } = useChatSettings();
   const { id, lastMessage } = conversation;
   const { data, isFetching, isError, hasNextPage, hasPreviousPage, ...query } = useInfiniteQuery({
-    ...messageListQuery(chatApi, conversation, poll),
+    ...messageListQuery(chatApi, conversation, !websocketsActive),
     maxPages: MOST_PAGES,
     structuralSharing: shareMessages,
     refetchOnReconnect: 'always',

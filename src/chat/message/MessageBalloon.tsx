@@ -2,16 +2,19 @@ import { memo, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
 import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { useSendMessage } from '../actions/sendMessage';
 import { useChatApi } from '../data/ChatApi';
 import { useReadReceipts } from '../data/queries';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
+import { isConversationActive } from '../format/conversations';
 import { hasNonTextParts, isMessageDeleted, isMessageEdited } from '../format/messages';
 import { useLongPress } from '../interaction';
 import { useChatSettings } from '../store';
 import { themeColor } from '../theme';
+import { changePendingMessage } from '../unsent';
 import { DeleteMessageDialog } from './DeleteMessageDialog';
 import { MessageActionButton, MessageActionButtons, withButtons } from './MessageActionButtons';
-import { MessageFooter } from './MessageFooter';
+import { MessageFooter, type UnsentActionId } from './MessageFooter';
 import { MessageInfo } from './MessageInfo';
 import { MessageMobileMenu } from './MessageMobileMenu';
 import { MessageParts } from './MessageParts';
@@ -30,7 +33,7 @@ interface MessageBalloonProps {
   isStartOfBlock: boolean;
 }
 
-/** One message of the log. Of the conversation it needs only what never changes: hundreds stand side by side. */
+/** One message of the log. Of the conversation it needs only what hardly ever changes: hundreds stand side by side. */
 export const MessageBalloon = memo(
   Balloon,
   (before, after) =>
@@ -38,7 +41,8 @@ export const MessageBalloon = memo(
     before.ownMessage === after.ownMessage &&
     before.withUserImage === after.withUserImage &&
     before.isStartOfBlock === after.isStartOfBlock &&
-    before.conversation.id === after.conversation.id,
+    before.conversation.id === after.conversation.id &&
+    isConversationActive(before.conversation) === isConversationActive(after.conversation),
 );
 
 /** Its web view takes a long press for something else. */
@@ -56,7 +60,8 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
   const [isDeleting, setIsDeleting] = useState(false);
   const isRead = useReadReceipts(conversation, ownMessage ? message.id : undefined);
 
-  const actions = getMessageActions({ message, ownMessage, flags, settings });
+  const canWrite = isConversationActive(conversation);
+  const actions = getMessageActions({ message, ownMessage, canWrite, flags, settings });
   const runAction = useRunMessageAction(message, () => setIsDeleting(true));
   const hasMenu = isMobile && actions.length > 0;
   const buttons = isMobile ? [] : withButtons(actions);
@@ -73,8 +78,17 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
   const isDeleted = isMessageDeleted(message);
   const isRejected = getMessageStatus(message) === 'rejected';
   const focusBalloon = () => setTimeout(() => balloon.current?.focus({ preventScroll: true }));
+  const sendMessage = useSendMessage();
+  const runUnsentAction = (id: UnsentActionId) => {
+    if (id !== 'resend') return void runAction(id);
+    if (!('key' in message)) return;
+    changePendingMessage(conversation, message.key, { status: 'pending' });
+    void sendMessage(conversation, message.key, message.outgoing, message);
+    // The button is gone.
+    focusBalloon();
+  };
   return (
-    <MessageWrapper data-testid="message" data-message-id={message.id}>
+    <MessageWrapper role="listitem" data-testid="message" data-message-id={message.id}>
       <MessageStyled $ownMessage={ownMessage}>
         {(isStartOfBlock || isTapped || isMessageEdited(message)) && (
           <MessageInfo message={message} ownMessage={ownMessage} isGroup={conversation.type === 'group'} />
@@ -84,7 +98,7 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
           <BalloonStyled
             ref={balloon}
             tabIndex={0}
-            role="listitem"
+            role="group"
             aria-roledescription={texts.get(isMobile ? 'message.view.mobile.description' : 'message')}
             aria-label={getMessageSummary(message, { userId, isRead, texts, now: new Date() })}
             dir="auto"
@@ -115,10 +129,10 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
           )}
         </BalloonContainer>
       </MessageStyled>
-      <MessageFooter {...{ conversation, message, ownMessage, isRead }} />
+      <MessageFooter {...{ conversation, message, ownMessage, isRead }} onAction={runUnsentAction} />
       {isDeleting && (
         <DeleteMessageDialog
-          message={message}
+          {...{ conversation, message }}
           isShown
           onClose={() => {
             setIsDeleting(false);
@@ -188,6 +202,7 @@ const BalloonStyled = styled.div<BalloonLook>`
   border-radius: 8px;
   text-align: start;
   /* On phones a long press leads to the menu, which can copy. */
+  -webkit-user-select: ${() => (App.isMobile ? 'none' : 'auto')};
   user-select: ${() => (App.isMobile ? 'none' : 'auto')};
   ${({ $ownMessage }) => ($ownMessage ? ownLook : partnerLook)}
   ${({ $isDeleted }) =>

@@ -2,6 +2,7 @@ import styled, { css, keyframes } from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
+import { getMessageText } from '../format/messages';
 import { ReactionCounts } from '../reactions/ReactionCounts';
 import { themeColor } from '../theme';
 import { getMessageStatus } from './messageActions';
@@ -11,17 +12,39 @@ interface MessageFooterProps {
   message: ChatMessage | PendingMessage;
   ownMessage: boolean;
   isRead: boolean;
+  onAction: (id: UnsentActionId) => void;
 }
 
+/** What one can do to a message that was not sent. */
+const UNSENT_ACTIONS = [
+  { id: 'resend', text: 'message.send.again' },
+  { id: 'copy', text: 'message.copy' },
+  { id: 'delete', text: 'message.delete' },
+] as const;
+
+export type UnsentActionId = (typeof UNSENT_ACTIONS)[number]['id'];
+
 /** Below the balloon: that a message is on its way or was refused, else what became of it. */
-export function MessageFooter({ conversation, message, ownMessage, isRead }: MessageFooterProps) {
+export function MessageFooter({ conversation, message, ownMessage, isRead, onAction }: MessageFooterProps) {
   const texts = useTexts();
   const status = getMessageStatus(message);
   if (status !== 'fulfilled') {
     const isRejected = status === 'rejected';
+    const text = texts.get(isRejected ? 'message.send.not-sent' : 'message.send.progress');
     return (
-      <MessageStatusStyled tabIndex={0} $ownMessage={ownMessage} $isRejected={isRejected}>
-        {texts.get(isRejected ? 'message.send.not-sent' : 'message.send.progress')}
+      <MessageStatusStyled
+        // Whoever comes to its buttons by keyboard hears what they are about.
+        {...(isRejected ? { role: 'group', 'aria-label': text } : { tabIndex: 0 })}
+        $ownMessage={ownMessage}
+        $isRejected={isRejected}
+      >
+        {text}
+        {isRejected &&
+          UNSENT_ACTIONS.filter(({ id }) => id !== 'copy' || getMessageText(message)).map((action) => (
+            <button key={action.id} type="button" onClick={() => onAction(action.id)}>
+              {texts.get(action.text)}
+            </button>
+          ))}
       </MessageStatusStyled>
     );
   }
@@ -57,6 +80,15 @@ const MessageStatusStyled = styled.div<{ $ownMessage: boolean; $isRejected: bool
   font-size: 12px;
   line-height: 1.4;
   ${({ $isRejected }) => !$isRejected && onlyWhenLate}
+
+  button {
+    min-height: 32px;
+    padding: 0 8px;
+    border: 0;
+    background: none;
+    color: ${themeColor('clientPrimaryA11y')};
+    font-weight: 600;
+  }
 `;
 
 const ReactionsReadReceiptsWrapper = styled.div<{ $ownMessage: boolean }>`

@@ -26,7 +26,7 @@ const own = { senderID: 'me' };
 
 const allSettings = { canEditMessages: true, canDeleteMessages: true, canShareMedia: true };
 
-test.each<[string, ChatMessage, string, Partial<typeof allSettings>]>([
+test.each<[string, ChatMessage, string, Partial<typeof allSettings & { canWrite: boolean }>]>([
   ['an own text', message([text('Hi')], own), 'react copy reply edit delete', {}],
   ['a text of a colleague', message([text('Hi')]), 'react copy reply', {}],
   ['an own picture', message([file('image/png', 'a.png')], own), 'react reply delete share', {}],
@@ -36,13 +36,20 @@ test.each<[string, ChatMessage, string, Partial<typeof allSettings>]>([
     'react copy reply',
     { canEditMessages: false, canDeleteMessages: false },
   ],
+  [
+    'an own text to somebody who has left',
+    message([text('Hi')], own),
+    'react copy delete',
+    { canWrite: false },
+  ],
   ['a message on its way', message([text('Hi')], { ...own, status: 'pending' }), '', {}],
   ['a refused message', message([text('Hi')], { ...own, status: 'rejected' }), '', {}],
   ['a deleted message', message([], own), '', {}],
-])('what one can do to %s', (_, subject, ids, settings) => {
+])('what one can do to %s', (_, subject, ids, { canWrite = true, ...settings }) => {
   const actions = getMessageActions({
     message: subject,
     ownMessage: subject.senderID === 'me',
+    canWrite,
     flags: { has: () => true },
     settings: { ...allSettings, ...settings },
   });

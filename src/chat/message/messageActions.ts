@@ -6,6 +6,8 @@ import { getImageUrl, getMessageText, isMessageDeleted } from '../format/message
 interface MessageFacts {
   message: ChatMessage | PendingMessage;
   ownMessage: boolean;
+  /** The partner may have left. */
+  canWrite: boolean;
   flags: { has(flag: string): boolean };
   settings: { canEditMessages: boolean; canDeleteMessages: boolean; canShareMedia: boolean };
 }
@@ -29,13 +31,13 @@ const ACTIONS: MessageAction[] = [
     text: 'message.copy',
     isShown: ({ message, flags }) => flags.has('chat_copy_message') && getMessageText(message) !== '',
   },
-  { id: 'reply', glyph: 'undo', text: 'message.reply', isShown: () => true },
+  { id: 'reply', glyph: 'undo', text: 'message.reply', isShown: ({ canWrite }) => canWrite },
   {
     id: 'edit',
     glyph: 'edit',
     text: 'message.edit',
-    isShown: ({ message, ownMessage, settings }) =>
-      settings.canEditMessages && ownMessage && getMessageText(message) !== '',
+    isShown: ({ message, ownMessage, canWrite, settings }) =>
+      settings.canEditMessages && ownMessage && canWrite && getMessageText(message) !== '',
   },
   {
     id: 'delete',

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -23,17 +23,27 @@ interface CreateGroupButtonProps {
 export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) {
   const texts = useTexts();
   const chatApi = useChatApi();
-  const { replace } = useChatNavigation();
+  const { goOn } = useChatNavigation();
   const { selectedUsers, selectedUserGroups } = useNewConversationState();
   const [isCreating, setIsCreating] = useState(false);
+  const isAwaited = useRef(false);
+  useEffect(
+    () => () => {
+      isAwaited.current = false;
+    },
+    [],
+  );
 
   const create = async () => {
     setIsCreating(true);
+    isAwaited.current = true;
     try {
       const conversation = await chatApi.createGroupConversation([...selectedUsers, ...selectedUserGroups]);
       keepConversation(conversation);
       void refreshConversationLists();
-      replace(conversationPath(conversation));
+      // For those who have gone on it just stands in the inbox.
+      if (!isAwaited.current) return;
+      goOn(conversationPath(conversation));
       if (!App.isMobile) onClose(true);
       resetState();
     } catch {

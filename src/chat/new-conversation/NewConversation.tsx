@@ -63,7 +63,8 @@ export function NewConversation({ className, onClose }: NewConversationProps) {
         <AppHeader
           title={title}
           left={[backElement]}
-          right={[<CreateGroupButton key="create" variant="header" onClose={onClose} />]}
+          // Going back gives up the group that is being created.
+          right={[<CreateGroupButton key={title} variant="header" onClose={onClose} />]}
         />
       ) : (
         <DesktopHeader>
@@ -78,10 +79,10 @@ export function NewConversation({ className, onClose }: NewConversationProps) {
 
 function DirectRecipient({ onClose }: Pick<NewConversationProps, 'onClose'>) {
   const texts = useTexts();
-  const { replace } = useChatNavigation();
+  const { goOn } = useChatNavigation();
   const users = useUsers();
   const open = (id: string) => {
-    replace(directPath(id));
+    goOn(directPath(id));
     if (!App.isMobile) onClose(true);
   };
   return (

@@ -1,4 +1,13 @@
-import { type HTMLAttributes, type MouseEvent, type ReactNode, useEffect, useRef } from 'react';
+import {
+  createContext,
+  type HTMLAttributes,
+  type MouseEvent,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useRef,
+} from 'react';
+import { createPortal } from 'react-dom';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { FocusMgr } from '@/core/focus';
@@ -6,7 +15,6 @@ import { useHistoryBackClose } from '@/design/shared/hooks';
 import { type GlyphName, IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { TimedTransition, type TransitionState } from '@/design/shared/TimedTransition';
 import { themeColor } from '../theme';
-import { ChatPortal } from './ChatPortal';
 
 interface MobileMenuProps extends HTMLAttributes<HTMLElement> {
   visible: boolean;
@@ -18,15 +26,15 @@ interface MobileMenuProps extends HTMLAttributes<HTMLElement> {
   duration?: number;
 }
 
+/** Where the sheets of a chat are drawn: its last element, above all its panes. */
+export const SheetLayerContext = createContext<Element | null>(null);
+
 /** A sheet that rises over the whole chat. Any choice closes it. */
 export function MobileMenu({ visible, duration = 150, ...props }: MobileMenuProps) {
+  const layer = useContext(SheetLayerContext) ?? document.body;
   return (
     <TimedTransition isShown={visible} duration={duration}>
-      {(state) => (
-        <ChatPortal enabled>
-          <Sheet {...{ visible, duration, state, ...props }} />
-        </ChatPortal>
-      )}
+      {(state) => createPortal(<Sheet {...{ visible, duration, state, ...props }} />, layer)}
     </TimedTransition>
   );
 }

@@ -1,14 +1,16 @@
 import { type ReactNode, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
 import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
+import { onDemand } from '@/core/react/onDemand';
 import { type ChatReactionType, reactionEmoji } from '../data/reactions';
 import type { Conversation, OwnReaction, ReactionCount } from '../data/types';
 import { useLongPress } from '../interaction';
 import { themeColor } from '../theme';
 import { ReactionButton, type ReactionButtonProps, ReactionEmoji } from './ReactionButton';
-import { ReactorsOverview } from './ReactorsOverview';
 import { ReactorsTooltip } from './ReactorsTooltip';
 import { compareReactionCounts } from './useReactors';
+
+const ReactorsOverview = onDemand(async () => (await import('./ReactorsOverview')).ReactorsOverview);
 
 interface ReactionCountsProps {
   conversation: Pick<Conversation, 'id' | 'type'>;
@@ -25,6 +27,8 @@ export function ReactionCounts({ conversation, reactionCounts, ...props }: React
   const flags = useFeatureFlags();
   const { isMobile } = useClientAdapter();
   const [shownType, setShownType] = useState<ChatReactionType>();
+  const [wasShown, setWasShown] = useState(false);
+  if (shownType && !wasShown) setWasShown(true);
   // The platform may know newer ones than this client.
   const known = reactionCounts?.filter(({ type }) => type in reactionEmoji) ?? [];
   if (!flags.has('chat_reactions') || known.length === 0) return null;
@@ -44,11 +48,7 @@ export function ReactionCounts({ conversation, reactionCounts, ...props }: React
     );
   return (
     <>
-      <ReactionCountsList
-        aria-label={texts.get('reaction-counts')}
-        aria-live="assertive"
-        $ownMessage={ownMessage}
-      >
+      <ReactionCountsList aria-label={texts.get('reaction-counts')} $ownMessage={ownMessage}>
         {counts.map(({ type, count }) => (
           <li key={type}>
             {wrap(
@@ -66,7 +66,7 @@ export function ReactionCounts({ conversation, reactionCounts, ...props }: React
           </li>
         ))}
       </ReactionCountsList>
-      {isGroup && (
+      {wasShown && (
         <ReactorsOverview
           {...message}
           reactionCounts={counts}

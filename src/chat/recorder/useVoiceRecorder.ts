@@ -86,8 +86,6 @@ export function useVoiceRecorder(enabled: boolean) {
     press,
     /** Forgets what stands in the preview. */
     resetRecording: () => step(),
-    /** Shows again what could not be sent. */
-    returnRecording: (recording: RecordingData) => setState({ recordingState: 'preview', data: recording }),
   };
 }
 

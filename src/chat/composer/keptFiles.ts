@@ -1,0 +1,49 @@
+import { type FileHandle, WebFileHandle } from '@/native/files';
+import type { AttachmentHandle } from '../actions/sendMessage';
+
+/** Chosen files wait in the browser's storage until they are sent: a session may end during the upload. */
+const open = async () => caches.open('chat-files');
+const addressOf = (id: string) => `/chat-files/${id}`;
+
+const DAY = 24 * 60 * 60 * 1000;
+/** Films would fill a phone. */
+const LARGEST = 100_000_000;
+
+/** A chosen file, ready to be shown and sent. */
+export async function attach(file: FileHandle): Promise<AttachmentHandle> {
+  const id = `${Date.now()}-${crypto.randomUUID()}`;
+  void keep(id, file);
+  return { id, file, previewUri: await file.previewUri() };
+}
+
+async function keep(id: string, file: FileHandle): Promise<void> {
+  try {
+    const files = await open();
+    // Those whose page never came back.
+    for (const { url } of await files.keys())
+      if (Number.parseInt(url.split('/').at(-1) ?? '', 10) < Date.now() - DAY) await files.delete(url);
+    if (file.fileSize() <= LARGEST) await files.put(addressOf(id), new Response(await file.toBlob()));
+  } catch {
+    // Without room it waits for as long as the page is open.
+  }
+}
+
+/** A file of a page that was left. One that is gone stays as an empty one: nobody shall send a message without it. */
+export async function findFile({ id, file }: AttachmentHandle): Promise<AttachmentHandle> {
+  const kept = await open()
+    .then((files) => files.match(addressOf(id)))
+    .then((reply) => reply?.blob())
+    .catch(() => undefined);
+  const found = new WebFileHandle(kept ?? new Blob(), String(file));
+  return { id, file: found, previewUri: await found.previewUri() };
+}
+
+/** They were sent, or are no longer wanted. */
+export function free(attachments: readonly AttachmentHandle[] = []): void {
+  for (const { id, previewUri } of attachments) {
+    URL.revokeObjectURL(previewUri);
+    void open()
+      .then((files) => files.delete(addressOf(id)))
+      .catch(() => {});
+  }
+}

@@ -1,0 +1,154 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { cleanup, render } from 'vitest-browser-react';
+import { ApiNetworkError } from '@/api/errors';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { setFeatureFlagAdapter } from '@/core/adapters';
+import { we } from '@/core/device';
+import { getRuntimeAdapter } from '@/native/runtime';
+import { keepDraft } from './composer/drafts';
+import { ChatApi, ChatApiContext } from './data/ChatApi';
+import { addMessageToCache, deleteMessageInCache } from './data/cache';
+import type { ChatMessage, Conversation } from './data/types';
+import { MessagesLog } from './log/MessagesLog';
+import { resetChatStore, setActiveEditMessage, setActiveReplyMessage } from './store';
+import { ChatThemeProvider } from './theme';
+import { unsent } from './unsent';
+
+const ana = { id: 'ana', entityType: 'user', firstName: 'Ana', status: 'activated' } as const;
+let count = 0;
+const stored = (text: string, senderID = 'me'): ChatMessage => ({
+  id: (Math.floor(Date.now() / 1000) + count).toString(16).padEnd(16, '0') + String(++count).padStart(8, '0'),
+  conversationID: 'c1',
+  senderID,
+  sender: ana,
+  created: new Date().toISOString(),
+  parts: [{ mimeType: 'text/plain', body: text }],
+});
+const question = stored('Where are you?', 'ana');
+const conversation: Conversation = {
+  id: 'c1',
+  type: 'direct',
+  participantIDs: ['me', 'ana'],
+  partner: ana,
+  lastChangeAt: 0,
+  lastMessage: question,
+};
+
+let chatApi: ChatApi;
+let platform: ChatMessage[];
+
+beforeEach(async () => {
+  await cleanup();
+  appQueryClient.clear();
+  resetChatStore();
+  unsent.set({ messages: {}, files: {} });
+  keepDraft('ana');
+  platform = [question];
+  chatApi = new ChatApi({ userId: 'me' });
+  vi.spyOn(chatApi, 'getMessages').mockImplementation(async (_, { before = '' }) => {
+    const data = platform.filter(({ id }) => id > before).toReversed();
+    return { data, total: data.length };
+  });
+  vi.spyOn(chatApi, 'getConversation').mockResolvedValue(null);
+  vi.spyOn(chatApi, 'getReadReceipts').mockResolvedValue([]);
+  await show();
+  await expect.element(page.getByText('Where are you?')).toBeVisible();
+});
+
+const show = () =>
+  render(
+    <div style={{ display: 'flex', flexDirection: 'column', width: 800, height: 600 }}>
+      <ChatThemeProvider>
+        <AppQueryProvider>
+          <ChatApiContext value={chatApi}>
+            <MessagesLog conversation={conversation} />
+          </ChatApiContext>
+        </AppQueryProvider>
+      </ChatThemeProvider>
+    </div>,
+  );
+
+const field = page.getByTestId('footer-textarea');
+const write = async (text: string) => {
+  await field.fill(text);
+  await userEvent.keyboard('{Enter}');
+};
+const inLog = (text: string) => page.getByTestId('message').filter({ hasText: text });
+const again = (text: string) => inLog(text).getByRole('button', { name: 'message.send.again' });
+const heard = page.getByRole('status');
+
+test('each text that could not be sent stays in the log and is sent again as it was; the field is left alone', async () => {
+  const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(new Error());
+  setActiveReplyMessage(question);
+  await write('In the tunnel');
+  await write('At gate 3');
+  await field.fill('Half a sen');
+  await expect.element(again('At gate 3')).toBeVisible();
+  await expect.element(heard).toHaveTextContent('message.send.not-sent');
+
+  send.mockImplementation(async (_, { message = '' }) => stored(message));
+  await again('In the tunnel').click();
+  await expect.element(again('In the tunnel')).not.toBeInTheDocument();
+  await expect.element(heard).toHaveTextContent('message.send.success.screenreader');
+  expect(send.mock.lastCall?.[1]).toEqual({ message: 'In the tunnel', replyingToMessageId: question.id });
+  await expect.element(again('At gate 3')).toBeVisible();
+
+  await inLog('At gate 3').getByRole('button', { name: 'message.delete' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'delete' }).click();
+  await expect.element(inLog('At gate 3')).not.toBeInTheDocument();
+  await expect.element(inLog('In the tunnel').getByRole('group')).toHaveFocus();
+  await expect.element(field).toHaveValue('Half a sen');
+});
+
+test.each(['is sent again', 'is looked at again'])(
+  'a message whose answer was lost stands there once when it %s',
+  async (way) => {
+    const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(new ApiNetworkError(null));
+    await write('In the tunnel');
+    await expect.element(again('In the tunnel')).toBeVisible();
+    const arrived = stored('In the tunnel');
+    platform.push(arrived);
+    if (way === 'is sent again') await again('In the tunnel').click();
+    else addMessageToCache(arrived);
+    await expect.element(again('In the tunnel')).not.toBeInTheDocument();
+    expect(inLog('In the tunnel').elements()).toHaveLength(1);
+    expect(send).toHaveBeenCalledOnce();
+  },
+);
+
+test('what was said and could not be sent can be sent again', async () => {
+  await cleanup();
+  Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
+  setFeatureFlagAdapter({ has: () => true });
+  const value = { recordDataBase64: btoa('sound'), msDuration: 2000, mimeType: 'audio/aac' };
+  vi.spyOn(getRuntimeAdapter(), 'getVoiceRecorder').mockReturnValue({
+    hasAudioRecordingPermission: async () => ({ value: true }),
+    startRecording: async () => ({ value: true }),
+    stopRecording: async () => ({ value }),
+  } as never);
+  vi.spyOn(chatApi, 'uploadAttachment').mockRejectedValueOnce(new Error()).mockResolvedValue({ id: 'v' });
+  const send = vi.spyOn(chatApi, 'sendMessage').mockResolvedValue(stored(''));
+  await show();
+  await page.getByRole('button', { name: 'record-voice-message' }).click();
+  await page.getByRole('button', { name: 'stop-recording' }).click();
+  await page.getByRole('button', { name: 'message.send' }).click();
+  await page.getByRole('button', { name: 'message.send.again' }).click();
+  await vi.waitFor(() => expect(send).toHaveBeenCalledWith(conversation, { voiceMessageId: 'v' }));
+  Object.assign(we, { native: '', platform: 'web', mobile: false });
+  setFeatureFlagAdapter({ has: () => false });
+});
+
+test('who cannot see the log hears what a colleague answers', async () => {
+  addMessageToCache(stored('At the gate', 'ana'));
+  await expect.element(heard).toHaveTextContent('Ana: At the gate');
+});
+
+test('a correction ends with its message, wherever that was deleted', async () => {
+  const own = stored('Helo');
+  addMessageToCache(own);
+  setActiveEditMessage(own);
+  await expect.element(field).toHaveValue('Helo');
+  deleteMessageInCache(own);
+  await expect.element(field).toHaveValue('');
+});
