@@ -252,7 +252,7 @@ test.each([
   ['Delete', 'asks', '<p>a</p>W<p>b</p>'],
   ['Enter', 'makes room', '<p>a</p><p>x</p>W<p>b</p>'],
   ['ArrowRight', 'leaves', '<p>a</p>W<p>xb</p>'],
-  ['x', 'does nothing', '<p>a</p>W<p>b</p>'],
+  ['x', 'goes behind it', '<p>a</p>W<p>xx</p><p>b</p>'],
 ])('with a widget selected, %s %s', async (key, effect, expected) => {
   const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p>`);
   editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
@@ -269,6 +269,60 @@ test.each([
   expect(field.getValue()).toBe('<p>a</p><p>b</p>');
   editor.undoManager.undo();
   expect(field.getValue()).toContain(WIDGET);
+});
+
+const PICTURE = '<p><img src="https://x.example/a.jpg" width="9"></p>';
+const said = (text: string) => cdp().send('Input.insertText', { text });
+
+test.each([
+  ['is dictated', () => said('x'), 'W<p>x</p>', '<p>Px</p>'],
+  [
+    'is composed',
+    async () => {
+      await cdp().send('Input.imeSetComposition', { text: 'ni', selectionStart: 2, selectionEnd: 2 });
+      await said('x');
+    },
+    'W<p>x</p>',
+    '<p>Px</p>',
+  ],
+  ['is typed', () => userEvent.keyboard('x'), 'W<p>x</p>', '<p>Px</p>'],
+  ['draws a line', (editor: Editor) => editor.execCommand('InsertHorizontalRule'), 'W<hr>', '<p>P</p><hr>'],
+  ['is inserted', (editor: Editor) => editor.insertContent(TABLE), `W${TABLE}`, `<p>P</p>${TABLE}`],
+])(
+  'what %s while a widget or picture is selected goes behind it, as one step',
+  async (_what, act, besideWidget, besidePicture) => {
+    for (const [stored, selector, expected] of [
+      [WIDGET, '.mceNonEditable', besideWidget],
+      [PICTURE, 'img', besidePicture],
+    ] as const) {
+      const before = `<p>a</p>${stored}<p>b</p>`;
+      const { field, editor } = await open(before);
+      editor.selection.select(editor.dom.select(selector)[0] as HTMLElement);
+      await act(editor);
+      const value = field
+        .getValue()
+        ?.replace(WIDGET, 'W')
+        .replace(/<img[^>]*>/, 'P');
+      expect(value).toBe(`<p>a</p>${expected}<p>b</p>`);
+      await undo();
+      expect(field.getValue()).toBe(before);
+      field.dispose();
+    }
+  },
+);
+
+test('whoever presses something in a long text stays where it is', async () => {
+  document.body.innerHTML = '<div class="page editor-dialog" style="height: 300px; overflow: auto"></div>';
+  const { editor, body } = await open(`${'<p>a</p>'.repeat(60)}<p id="last">b</p>`);
+  const dialog = document.querySelector('.page') as HTMLElement;
+  placeCaret(editor, 'p');
+  dialog.scrollTop = dialog.scrollHeight;
+  const { scrollTop } = dialog;
+  body.querySelector('#last')?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  editor.nodeChanged();
+  expect(dialog.scrollTop).toBe(scrollTop);
+  await userEvent.keyboard('x');
+  expect(dialog.scrollTop).toBeLessThan(scrollTop);
 });
 
 test('a key that is pressed in a part of a widget is for that part alone', async () => {
@@ -316,12 +370,12 @@ test('no key takes a cell out of its row', async () => {
   expect(field.getValue()).toBe(TABLE);
 });
 
-test('all that is pasted over a widget goes in, and one step takes it back', async () => {
+test('all that is pasted while a widget is selected goes behind it, and one step takes it back', async () => {
   const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p>`);
   editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
   const html = '<p>1</p><p><b>2</b></p><p>3</p>';
   editor.execCommand('mceInsertClipboardContent', false, { html });
-  expect(field.getValue()).toBe('<p>a</p><p>1</p><p><strong>2</strong></p><p>3</p><p>b</p>');
+  expect(field.getValue()).toBe(`<p>a</p>${WIDGET}<p>1</p><p><strong>2</strong></p><p>3</p><p>b</p>`);
   await undo();
   expect(field.getValue()).toBe(`<p>a</p>${WIDGET}<p>b</p>`);
 });
@@ -354,7 +408,7 @@ test.each(['', '<p>b</p>', '<ul><li>b</li></ul>', '<blockquote><p>b</p></blockqu
   async (next) => {
     const { field, editor } = await open(`<p>a</p>${next}`);
     placeCaret(editor, 'p');
-    field.insertHTML('<div class="mceNonEditable">N</div>', true);
+    field.insertHTML('<div class="mceNonEditable">N</div>');
     expect(field.getValue()).toBe(`<p>a</p><div class="mceNonEditable">N</div>${next}`);
     await undo();
     expect(field.getValue()).toBe(`<p>a</p>${next}`);
@@ -454,7 +508,7 @@ test('pictures that are chosen together each find their place, whatever happens 
 test.each([
   ['p:nth-child(2)', '<p>a</p><p>b</p>F<ul><li>c</li></ul>W'],
   ['li', '<p>a</p><p>b</p><ul><li>c</li></ul>FW'],
-  ['.mceNonEditable', '<p>a</p><p>b</p><ul><li>c</li></ul>FW'],
+  ['.mceNonEditable', '<p>a</p><p>b</p><ul><li>c</li></ul>WF'],
 ])('a picture lands where it was dropped: at %s', async (selector, expected) => {
   const { field, editor, body } = await open(`<p>a</p><p>b</p><ul><li>c</li></ul>${WIDGET}`);
   placeCaret(editor, 'p');
@@ -541,12 +595,12 @@ test.each([
   },
 );
 
-test('a file that is added while a widget is selected leaves it there', async () => {
+test('files that are added while a widget is selected come behind it, in their order', async () => {
   const { field, editor, body } = await open(`<p>a</p>${WIDGET}`);
   editor.selection.select(body.querySelector('.mceNonEditable') as Element);
   await field.uploadFile(new WebFileHandle(new Blob(['x'], { type: 'application/pdf' }), 'plan.pdf'));
   await field.uploadFile(await picture('1.png'));
-  expect(field.getValue()).toMatch(/<img.*plan\.pdf.*W<\/div>/s);
+  expect(field.getValue()).toMatch(/W<\/div>.*plan\.pdf.*<img/s);
 });
 
 test('a dialog outlives a failed upload, and ends with one that arrives', async () => {

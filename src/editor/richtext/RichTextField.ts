@@ -226,19 +226,19 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     this._lastSelection = isClosed(region) ? region : node;
   }
 
+  /** Behind what is selected as a whole; what has been `edited` gives way. */
   insertHTML(
     content: string | Element | null | undefined,
-    keepTarget = false,
+    edited: Element | null = null,
     toMediaBox = false,
-    target: Element | null = null,
     placeholder?: string,
   ): void {
     const editor = this._editor;
     if (!editor || !content) return;
-    if (toMediaBox && this._mediaBox) this._mediaBox.place(content, target, placeholder);
+    if (toMediaBox && this._mediaBox) this._mediaBox.place(content, edited, placeholder);
     else {
       if (this.#bookmark) editor.selection.moveToBookmark(this.#bookmark);
-      insertInto(editor, content, target ?? this._getSelection(true), keepTarget);
+      insertInto(editor, content, this._getSelection(true), edited);
     }
     this.#bookmark = undefined;
   }

@@ -8,7 +8,7 @@ import { cleanPasted } from './paste/cleanPasted';
 import { toPlainParagraphs } from './paste/plainParagraphs';
 import { bringsForeignScripts, rememberScripts } from './paste/scripts';
 import type { RichTextField } from './RichTextField';
-import { isClosed, regionOf, replaceByCaret } from './regions';
+import { replaceByCaret } from './regions';
 
 /** Makes what is pasted fit for our texts, before the editor inserts it. */
 export function handlePaste(field: RichTextField, editor: Editor): void {
@@ -19,10 +19,7 @@ export function handlePaste(field: RichTextField, editor: Editor): void {
     const clean = isOurs ? withFreshWidgets(event.content) : cleanPasted(event.content);
     const isComment = field.options.contentMode === ContentMode.Comment;
     event.content = isComment ? toPlainParagraphs(clean) : clean;
-    if (isClosed(regionOf(field._getSelection()))) {
-      event.preventDefault();
-      field.insertHTML(event.content);
-    } else if (isOurs) {
+    if (isOurs) {
       // Left to itself, the editor would clean it once more, and take lists and records from the settings of widgets.
       event.preventDefault();
       insertOwn(editor, event.content);

@@ -4,20 +4,26 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { scrollToNode } from '../utilities/scroll';
 import { goOnBelowLine, leaveEmptyItem, partParagraph } from './insertion';
 import { endTyping } from './undo';
+import { findBlockBefore, goBehind } from './wholeBlocks';
 
 const TEXTS = 'editor.field.rich-text.plugin.table';
 const NON_EDITABLE = '.mceNonEditable';
 const LISTS = /^(?:Insert(?:Uno|O)rderedList|RemoveList|Outdent)$/i;
 const ANCHOR = 'anchor ';
+const INSERTS = /^(?:mceInsertContent|insert(?:HTML|Text|Image))$/i;
 
 /** What commands of the editor do where a widget is selected, and inside quotes. */
 export function guardCommands(editor: Editor): void {
   editor.on('BeforeExecCommand', (event) => {
-    const node = editor.selection.getNode();
     const { command, value } = event;
     if (LISTS.test(command)) noteAnchors(editor);
+    if (INSERTS.test(command) && !value?.replaces) {
+      const block = findBlockBefore(editor, editor.selection.getNode());
+      if (block) goBehind(editor, block);
+    }
+    const node = editor.selection.getNode();
     if (command === 'mceInsertContent') {
-      insertsTable(editor, node, value);
+      if (value?.paste) warnOfTable(editor, node, value.content);
       if (typeof value === 'string') partParagraph(editor, value);
       else if (value) value.content = partParagraph(editor, value.content);
     } else if (command === 'mceBlockQuote' && leavesQuote(editor, node)) event.preventDefault();
@@ -70,15 +76,8 @@ function colourMarkers(editor: Editor): void {
   }
 }
 
-/** A new table comes before the selected widget, not in its place; a pasted one may look other than it did. */
-function insertsTable(editor: Editor, node: Element, value: unknown): void {
-  if (typeof value === 'string') {
-    if (!value.startsWith('<table') || !node.matches(NON_EDITABLE)) return;
-    editor.selection.setCursorLocation(node.parentNode as Node, editor.dom.nodeIndex(node));
-    scrollToNode(editor.iframeElement, node);
-    return;
-  }
-  const { content } = (value ?? {}) as { content?: unknown };
+/** A pasted table may look other than it did. */
+function warnOfTable(editor: Editor, node: Element, content: unknown): void {
   if (typeof content !== 'string' || !content.includes('<table')) return;
   scrollToNode(editor.iframeElement, node);
   const dialog: Dialog = new Dialog({

@@ -21,6 +21,7 @@ import { handleKeys } from './keys';
 import type { RichTextField } from './RichTextField';
 import { isClosed } from './regions';
 import { absorbIntoUndoLevel, followUndoLevels } from './undo';
+import { keepWholeBlocks } from './wholeBlocks';
 
 /** All that a field does when something happens in its editor. The order counts. */
 export function listenToEditor(field: RichTextField, editor: Editor): void {
@@ -33,11 +34,12 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
     if (/^insert(?:LineBreak|Paragraph)$/.test(inputType)) settleHashtags(editor.getBody());
   });
   editor.on('dirty', () => field.noteEdit());
+  keepWholeBlocks(editor);
   handleKeys(field, editor);
   if (enableTypingUndoListener) editor.on('TypingUndo', () => field._registerChange());
   editor.on('keypress', () => onKeyPress?.());
+  keepInView(editor);
   editor.on('NodeChange', ({ element }) => {
-    if (editor.hasFocus() && !element.closest('#mcepastebin')) scrollToSelection(editor);
     onNodeChange?.();
     field.rememberSelection();
     fillQuote(editor, element);
@@ -66,6 +68,20 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
   if (App.isIOS) editor.on('PostRender', () => followTouches(editor));
   // What has drawn in the frame hears of its end.
   editor.on('detach', () => editor.getDoc()?.documentElement?.remove());
+}
+
+/** Whoever presses something sees it. Meanwhile the editor still names the place where the caret was. */
+function keepInView(editor: Editor): void {
+  let isPressed = false;
+  editor.on('mousedown touchstart', () => {
+    isPressed = true;
+  });
+  editor.on('keydown BeforeExecCommand', (event) => {
+    if (!('command' in event) || event.command.toLowerCase() !== 'mcefocus') isPressed = false;
+  });
+  editor.on('NodeChange', ({ element }) => {
+    if (!isPressed && editor.hasFocus() && !element.closest('#mcepastebin')) scrollToSelection(editor);
+  });
 }
 
 /** Widgets and pictures get their height when they can. The editor itself grows only with what somebody writes. */

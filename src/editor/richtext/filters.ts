@@ -9,7 +9,11 @@ export const ADDED_PARAGRAPH = 'data-added-paragraph';
 /** What is empty needs something for the caret while one writes, and a blank where it is stored. */
 export function filterContent(editor: Editor): void {
   const { parser, serializer } = editor;
-  editor.on('PreProcess', ({ node }) => hideEnds(node));
+  editor.on('PreProcess', ({ node }) => {
+    // Written as markup, what lies over a paragraph would part it, and become text.
+    for (const part of node.querySelectorAll('[data-mce-bogus="all"]')) part.remove();
+    hideEnds(node);
+  });
   const append = (parent: AstNode, name: string, value?: string) => {
     const child = new hugerte.html.Node(name, value === undefined ? 1 : 3);
     if (value !== undefined) child.value = value;

@@ -1,24 +1,29 @@
 import type { Editor } from 'hugerte';
 import { parseInert } from '@/core/util/dom';
 import { toPlainParagraphs } from './paste/plainParagraphs';
-import { isClosed, isOpen, placeCaret, regionOf, replaceByCaret, TITLE } from './regions';
+import { isOpen, placeCaret, regionOf, replaceByCaret, TITLE } from './regions';
 import { endTyping } from './undo';
+import { findBlockBefore, goBehind, startBehind, wholeBlockAt } from './wholeBlocks';
 
-/** Inserts where somebody writes, as one step. A widget that is selected there gives way, unless it is kept. */
+/** Inserts where somebody writes, or in the place of what has been edited, as one step. */
 export function insertInto(
   editor: Editor,
   content: string | Element,
-  target: Element | null,
-  keepTarget: boolean,
+  place: Element | null,
+  edited?: Element | null,
 ): void {
-  const widget = widgetAround(target);
   const html = typeof content === 'string' ? content : content.outerHTML;
+  const former = wholeBlockAt(edited);
   editor.undoManager.transact(() => {
-    if (widget && keepTarget) {
-      editor.selection.setCursorLocation(widget.parentNode as Node, editor.dom.nodeIndex(widget));
-    } else if (widget) editor.selection.select(widget);
-    else if (target?.isConnected && /^(?:&nbsp;| )$/.test(target.innerHTML)) editor.selection.select(target);
-    else if (isBlock(editor, html)) leaveEndedBlock(editor);
+    if (former) {
+      editor.selection.select(former);
+      editor.insertContent(html, { replaces: true });
+      return;
+    }
+    const block = findBlockBefore(editor, place);
+    if (block) goBehind(editor, block);
+    else if (place?.isConnected && /^(?:&nbsp;| )$/.test(place.innerHTML)) editor.selection.select(place);
+    if (isBlock(editor, html)) leaveEndedBlock(editor);
     editor.insertContent(html);
   });
   editor.nodeChanged();
@@ -37,13 +42,6 @@ function leaveEndedBlock(editor: Editor): void {
   if (dom.isEmpty(dom.create('div', {}, rest.cloneContents()))) {
     startBehind(editor, block);
   }
-}
-
-/** A caret that only stands between two blocks would go on into a list or table that follows. */
-function startBehind(editor: Editor, block: Element): void {
-  const paragraph = editor.dom.create('p', {}, '<br data-mce-bogus="1">');
-  block.after(paragraph);
-  editor.selection.setCursorLocation(paragraph, 0);
 }
 
 /**
@@ -92,14 +90,4 @@ export function leaveEmptyItem(editor: Editor): void {
   if (!last || !editor.dom.isEmpty(item)) return;
   item.remove();
   placeCaret(editor, last, false);
-}
-
-/** The outermost one in whose place one can write. */
-function widgetAround(target: Element | null): Element | null {
-  let widget = regionOf(target);
-  if (!isClosed(widget) || !widget.isConnected) return null;
-  for (let outer = regionOf(widget.parentElement); isClosed(outer); outer = regionOf(outer.parentElement)) {
-    widget = outer;
-  }
-  return widget;
 }

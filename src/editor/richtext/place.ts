@@ -6,9 +6,9 @@ import type { RichTextField } from './RichTextField';
 export const FILM_PATH = 'corvantel.content.video.VideoBlock';
 
 /** Puts a medium where somebody writes, into the strip of media, or in the place that was kept for it. */
-export function place(field: RichTextField, element: Element, placeholder?: string, keepTarget = true): void {
+export function place(field: RichTextField, element: Element, placeholder?: string): void {
   if (placeholder && !field._mediaBox) field._replacePlaceholder(element, placeholder);
-  else field.insertHTML(element, keepTarget, true, null, placeholder);
+  else field.insertHTML(element, null, true, placeholder);
 }
 
 /** A film as it stands in a text; the strip of media reads what it is about from its attributes. */

@@ -9,7 +9,6 @@ export interface PluginServices {
       record: MediaUploadResult,
       title?: string | null,
       returnOnly?: boolean,
-      keep?: boolean,
       placeholder?: string,
     ): HTMLElement | undefined;
     /** From cards to the stored links, or back. */

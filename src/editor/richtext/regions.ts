@@ -58,6 +58,6 @@ export function insertBeside(editor: Editor, element: Element, node: Element | n
   }
 }
 
-/** A widget and an empty paragraph stay behind what comes new. */
+/** An empty paragraph stays behind what comes new. A widget that only looks empty does not. */
 const isPlaceBefore = (editor: Editor, block: Element): boolean =>
-  isClosed(block) || editor.dom.isEmpty(block) || isCaretAtStart(editor, block);
+  !isClosed(block) && (editor.dom.isEmpty(block) || isCaretAtStart(editor, block));

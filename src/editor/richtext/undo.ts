@@ -9,8 +9,13 @@ const presentLevels = new WeakMap<Editor, UndoLevel>();
 const PAUSE = 1000;
 
 export function followUndoLevels(editor: Editor): void {
-  editor.on('AddUndo Undo Redo', ({ level }) => presentLevels.set(editor, level));
   let pause: ReturnType<typeof setTimeout> | undefined;
+  editor.on('AddUndo Undo Redo', ({ level }) => {
+    presentLevels.set(editor, level);
+    // What is exchanged tells of itself as if somebody had typed. It is in the step already.
+    editor.undoManager.typing = false;
+    clearTimeout(pause);
+  });
   editor.on('input', () => {
     // The component itself counts keys: what is dictated or corrected could not be taken back.
     editor.undoManager.typing = true;

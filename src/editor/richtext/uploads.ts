@@ -21,6 +21,7 @@ import { pluginOf } from './plugins';
 import type { RichTextField } from './RichTextField';
 import { insertBeside } from './regions';
 import { type ProgressStore, UploadPlaceholder, type UploadState } from './UploadPlaceholder';
+import { findBlockBefore, noteAdded, passOnAdded } from './wholeBlocks';
 
 export type UploadSource = 'click' | 'drop';
 
@@ -135,6 +136,7 @@ export class Uploads {
     if (!place?.isConnected) return;
     safeUnmount(place);
     this.#field._replaceContentElement(element, place);
+    if (this.#field._editor) passOnAdded(this.#field._editor, place, element);
   }
 
   /** While the text is exchanged by whoever writes it. */
@@ -196,7 +198,9 @@ export class Uploads {
     });
     const placeholder: Placeholder = { element, store, controller };
     this.#placeholders.set(name, placeholder);
-    insertBeside(editor, element, this.#field._getSelection(true));
+    const selected = this.#field._getSelection(true);
+    insertBeside(editor, element, findBlockBefore(editor, selected) ?? selected);
+    noteAdded(editor, element);
     void renderInto(element, createElement(UploadPlaceholder, { store, head: editor.getDoc().head }));
     if (file.mimeType().includes('image')) void showPreview(placeholder, element, file);
   }
@@ -215,14 +219,7 @@ export class Uploads {
       const film = await createFilm(field, playable?.resourceInfo.url ?? url, preview?.resourceInfo.url);
       if (film) place(field, film, objToReplace);
     } else {
-      pluginOf(field._editor, 'attachment')?.renderAttachment?.(
-        result,
-        fileTitle,
-        false,
-        // The gallery or file that is selected, often the one added last, stays.
-        true,
-        objToReplace,
-      );
+      pluginOf(field._editor, 'attachment')?.renderAttachment?.(result, fileTitle, false, objToReplace);
     }
   }
 }

@@ -42,14 +42,7 @@ export function BlockMenu({ block, defaultOnCard }: BlockMenuProps) {
   }
   actions.push(['delete', <IconGlyph key="trash" name="trash" />, () => remove(block)]);
   return (
-    <div
-      role="toolbar"
-      className="content-block-context-menu"
-      contentEditable={false}
-      // The editor would select the menu.
-      onMouseDown={(event) => event.preventDefault()}
-      data-mce-bogus="all"
-    >
+    <div role="toolbar" className="content-block-context-menu" data-mce-bogus="all">
       <div>
         {actions.map(([name, sign, action]) => (
           <button

@@ -27,6 +27,9 @@ export function WidgetFrame({ block, kind, isInEditor, isLegacyWrapped, children
   return (
     <>
       {!isReskinned && heading}
+      {isInEditor && !isLegacyWrapped && !App.isMobile && (
+        <BlockMenu block={block} defaultOnCard={kind.isOnCard ?? false} />
+      )}
       <div
         className={cx(
           'widget-card',
@@ -38,9 +41,6 @@ export function WidgetFrame({ block, kind, isInEditor, isLegacyWrapped, children
         {isReskinned && heading}
         {children}
       </div>
-      {isInEditor && !isLegacyWrapped && !App.isMobile && (
-        <BlockMenu block={block} defaultOnCard={kind.isOnCard ?? false} />
-      )}
     </>
   );
 }

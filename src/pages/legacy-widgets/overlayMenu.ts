@@ -8,31 +8,37 @@ import type { WidgetConfig } from './widget';
 const NAME = 'ui-commons__widget-overlay-menu';
 const TEXTS = 'editor.field.rich-text.widget';
 
-const OPERATIONS = {
-  edit: ICON_GLYPHS.settings,
-  'toggle-card': ICON_GLYPHS.box,
-  delete: ICON_GLYPHS.trash,
-};
+const OPERATIONS = ['edit', 'toggle-card', 'delete'] as const;
 
-/** Lies over a widget in an editor: what can be done with it, and to whom it shows. The editor acts on the presses. */
+/**
+ * Lies over a widget in an editor: what can be done with it, and to whom it shows. The editor acts on the presses. It
+ * looks as the menu over blocks does.
+ */
 export function createOverlayMenu(
   widgetId: string,
   config: WidgetConfig,
   orientation: 'vertical' | 'horizontal' = 'vertical',
 ): HTMLElement | null {
   if (!config.isEditor || App.isMobile) return null;
-  const menu = DomUtil.createEl('div', `${NAME} ${orientation}`);
+  const menu = DomUtil.createEl('div', `${NAME} ${orientation} content-block-context-menu`);
   if (config.hasTitle) menu.classList.add('with-title');
   const buttons = DomUtil.createEl('div', `${NAME}__group`, null, null, menu);
-  for (const [operation, glyph] of Object.entries(OPERATIONS)) {
+  const signs = {
+    edit: createGlyph(ICON_GLYPHS.settings2),
+    'toggle-card': DomUtil.createEl('span', `card-sign${config.onCard ? ' on' : ''}`),
+    delete: createGlyph(ICON_GLYPHS.trash),
+  };
+  for (const operation of OPERATIONS) {
     const isOnCard = operation === 'toggle-card' && config.onCard;
-    const button = DomUtil.createEl('div', `${NAME}__button${isOnCard ? ' active' : ''}`, null, {
-      role: 'button',
-      title: i18n.get(`${TEXTS}.${operation}`),
+    const name = i18n.get(`${TEXTS}.${operation}`);
+    const button = DomUtil.createEl('button', `${NAME}__button${isOnCard ? ' active' : ''}`, null, {
+      type: 'button',
+      'aria-label': name,
+      title: name,
       'data-target-widget-id': widgetId,
       'data-operation-type': operation,
     });
-    button.append(createGlyph(glyph));
+    button.append(signs[operation]);
     buttons.append(button);
   }
   const indicators = createIndicators(config);
@@ -50,7 +56,7 @@ function createIndicators(config: WidgetConfig): HTMLElement[] {
     const title = i18n.get(`${TEXTS}.${key}`);
     const indicator = DomUtil.createEl('div', `${NAME}__indicator`, null, { title });
     indicator.append(createGlyph(glyph));
-    if (badge) DomUtil.createEl('span', `${NAME}__badge`, badge, null, indicator);
+    if (badge) DomUtil.createEl('span', `${NAME}__badge badge`, badge, null, indicator);
     return [indicator];
   };
   return [

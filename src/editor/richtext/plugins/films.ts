@@ -29,8 +29,7 @@ export function startFilms(editor: Editor): PluginServices['video'] {
       : await pluginOf(editor, 'reactwidgets')?.renderWidgetCode?.(FILM_PATH, values);
     const field = fieldOf(editor);
     if (!html || !field) return;
-    const target = film?.isConnected ? film : null;
-    field.insertHTML(html, !filmAround(target), true, target);
+    field.insertHTML(html, film?.isConnected ? film : null, true);
     editor.nodeChanged();
   };
   const openDialog = (film?: HTMLElement | null) =>

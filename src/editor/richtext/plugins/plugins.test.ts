@@ -172,6 +172,40 @@ test('a second press opens no second form of a widget while the first is on its 
   expect(renderDialog).toHaveBeenCalledTimes(2);
 });
 
+test('by keyboard an older widget is put on a card, as one step, and the question before it goes takes over', async () => {
+  const stored = `<p>a</p>${grid('<div><button-block>b</button-block></div><div><p>c</p></div>')}`;
+  const { field, editor, body } = await open(stored);
+  const select = async () => {
+    await vi.waitFor(() => expect(body.querySelector('button-block.connected')).not.toBeNull());
+    editor.focus();
+    editor.selection.select(body.querySelector('[data-react-src]') as Element);
+  };
+  await select();
+  await userEvent.keyboard('{Tab}{Tab}{Enter}');
+  await vi.waitFor(() => expect(field.getValue()).toContain('data-widget-on-card="true"'));
+  await select();
+  await undo();
+  expect(field.getValue()).toBe(stored);
+  await select();
+  await userEvent.keyboard('{Tab}{Tab}{Tab}{Enter}');
+  await vi.waitFor(() => expect(document.activeElement).toHaveClass('cancel-button'));
+  await userEvent.keyboard('{Enter}');
+});
+
+test('a file is chosen in a field on which it can be dropped, too', async () => {
+  const { field, editor } = await open('<p>One</p>');
+  pluginOf(editor, 'attachment')?.addAttachment?.();
+  const input = await vi.waitFor(() => {
+    const found = document.querySelector('.attachment-dialog input[type="file"]');
+    expect(found).not.toBeNull();
+    return found as HTMLElement;
+  });
+  await userEvent.upload(input, new File(['x'], 'plan.pdf', { type: 'application/pdf' }));
+  await vi.waitFor(() => expect(document.querySelector('.attachment-dialog')).toHaveTextContent('plan.pdf'));
+  document.querySelector<HTMLElement>('.attachment-dialog .ok-button')?.click();
+  await vi.waitFor(() => expect(field.getValue()).toContain('plan.pdf'));
+});
+
 test.each([
   ['an older widget that nothing draws', older('Birthdays')],
   ['one that was always closed', older('Birthdays', ' class="mceNonEditable"')],
@@ -241,7 +275,7 @@ test('files of the library come in the order in which they were chosen, as one s
 test('what comes at the end of a heading goes behind it, and its anchor stays', async () => {
   const { field, editor } = await open('<h1 id="wind">Wind</h1><p>b</p>');
   placeCaret(editor, 'h1');
-  field.insertHTML('<div class="mceNonEditable">W</div>', true);
+  field.insertHTML('<div class="mceNonEditable">W</div>');
   expect(field.getValue()).toBe('<h1 id="wind">Wind</h1><div class="mceNonEditable">W</div><p>b</p>');
 });
 
@@ -253,6 +287,8 @@ test('a picture whose size nobody has written down stays whole when it is descri
   editor.selection.setCursorLocation(image.parentElement as Node, 0);
   await userEvent.keyboard('{Shift>}{ArrowRight}{/Shift}');
   await vi.waitFor(() => expect(body.querySelector('#context-menu-root button')).not.toBeNull());
+  // The menu is none of the text.
+  expect(field.getValue()).toMatch(/^<p><img[^>]*><\/p>$/);
   await userEvent.keyboard('{Tab}{Enter}');
   await vi.waitFor(() => expect(document.querySelector('.cropbox .box')).not.toBeNull());
   await userEvent.fill(document.querySelector('#content-image-alt-text-field') as Element, 'Hills');

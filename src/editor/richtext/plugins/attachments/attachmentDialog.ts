@@ -1,39 +1,49 @@
 import { createElement } from 'react';
 import { i18n } from '@/core/i18n';
-import { renderInto } from '@/core/react/render';
+import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import { SwitchToggle } from '@/design/shared/controls/SwitchToggle';
 import type { RichTextField } from '../../RichTextField';
 import type { FileCard } from './card';
+import { FileChoice } from './FileChoice';
 import '../dialogs.css';
 
 const TEXTS = 'editor.field.rich-text.plugin.attachment';
 
 /** Takes a new file into the text. */
 export function openUploadDialog(field: RichTextField): void {
-  const input = DomUtil.createEl('input', null, null, {
-    type: 'file',
-    'aria-label': i18n.get(`${TEXTS}.file`),
-  });
+  const place = DomUtil.createEl('div', 'file-choice');
+  let file: File | undefined;
+  const onChoose = (chosen: File) => {
+    file = chosen;
+  };
+  const draw = (isDisabled: boolean) =>
+    renderInto(place, createElement(FileChoice, { onChoose, isDisabled }));
   const upload = new AbortController();
-  const { dialog, title } = openDialog(input, '', {
+  const { dialog, title } = openDialog(place, '', {
     onDone: () => void send(),
     // What is on its way is no longer wanted.
     onCancel: () => upload.abort(),
+    onHide: () => safeUnmount(place),
   });
+  void draw(false).then(() => dialog.recalcPos());
   const send = async () => {
-    const [file] = field.convertFileHandles(input.files ?? []);
-    if (!file) {
+    const [handle] = field.convertFileHandles(file ? [file] : []);
+    if (!handle) {
       dialog.hide();
       return;
     }
     dialog.okButtonLoading(true, i18n.get('editor.field.rich-text.plugin.image.uploading'), true);
-    input.disabled = true;
-    await field.uploadFile(file, { objToHide: dialog, fileTitle: title.value.trim(), signal: upload.signal });
+    void draw(true);
+    await field.uploadFile(handle, {
+      objToHide: dialog,
+      fileTitle: title.value.trim(),
+      signal: upload.signal,
+    });
     // The file was refused or did not arrive: somebody may try again, or choose another one.
     dialog.okButtonLoading(false);
-    input.disabled = false;
+    if (place.isConnected) void draw(false);
   };
 }
 
@@ -67,9 +77,9 @@ export function openCardDialog(card: FileCard, onChange: (card: FileCard) => voi
 }
 
 function openDialog(
-  file: HTMLInputElement,
+  file: HTMLElement,
   text: string,
-  { onDone, onCancel }: { onDone(): void; onCancel?(): void },
+  { onDone, onCancel, onHide }: { onDone(): void; onCancel?(): void; onHide?(): void },
 ) {
   const content = DomUtil.createEl('div');
   DomUtil.createEl('div', 'input-group file', null, null, content).append(file);
@@ -90,6 +100,7 @@ function openDialog(
     okButtonText: i18n.get(`${TEXTS}.ok`),
     nativeUI: false,
     autoHide: false,
+    onHide,
     positive: onDone,
     negative() {
       onCancel?.();

@@ -21,8 +21,7 @@ export function startAttachments(editor: Editor): PluginServices['attachment'] {
     if (!card) openUploadDialog(field);
     else if (card.matches('.attachment')) {
       openCardDialog(readCard(card), (next) => {
-        field._lastSelection = card;
-        field.insertHTML(createCard(next));
+        field.insertHTML(createCard(next), card);
       });
     } else {
       const stored = storedMedium(field, card);
@@ -39,11 +38,11 @@ export function startAttachments(editor: Editor): PluginServices['attachment'] {
   });
   return {
     addAttachment,
-    renderAttachment(result, title, returnOnly = false, keep = false, placeholder) {
+    renderAttachment(result, title, returnOnly = false, placeholder) {
       const card = createCard(cardOfUpload(result, title));
       if (returnOnly) return card;
       const field = fieldOf(editor);
-      if (field) place(field, card, placeholder, keep);
+      if (field) place(field, card, placeholder);
       return undefined;
     },
     replaceAttachments: (html, toStored) => (toStored ? storeCards(html) : showCards(html)),

@@ -26,8 +26,7 @@ export function startGallery(editor: Editor): PluginServices['gallery'] {
       onClose(images, type) {
         if (editor.removed) return;
         if (images.length > 0) {
-          if (gallery) field._lastSelection = gallery;
-          field.insertHTML(withCaret(createGallery(images, type)), !gallery);
+          field.insertHTML(withCaret(createGallery(images, type)), gallery);
         } else if (caret.startContainer.isConnected) editor.selection.setRng(caret);
       },
     });

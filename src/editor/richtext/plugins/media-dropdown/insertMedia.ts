@@ -22,8 +22,8 @@ export async function insertMedia(editor: Editor, entries: MediaEntry[]): Promis
       reportError(error);
     }
   }
-  if (field._mediaBox) for (const medium of media) field.insertHTML(medium, true, true);
-  else if (media.length > 0) field.insertHTML(media.map(({ outerHTML }) => outerHTML).join(''), true);
+  if (field._mediaBox) for (const medium of media) field.insertHTML(medium, null, true);
+  else if (media.length > 0) field.insertHTML(media.map(({ outerHTML }) => outerHTML).join(''));
   const payload = { files: toTrackedFiles(entries), ...getMediaTrackingContext() };
   new MediaLibraryApi().track(MyFilesTrackingEvent.MyFilesAddFilesButtonClicked, payload);
 }

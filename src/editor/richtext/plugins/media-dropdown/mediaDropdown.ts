@@ -8,7 +8,7 @@ import { fieldOf } from '../../component';
 import { pluginOf } from '../../pluginServices';
 import { fromText } from '../toolbarButton';
 import { addWidget } from '../widgets/buttons';
-import { getWidgetEntries } from '../widgets/widgetEntries';
+import { findTenantEntry } from '../widgets/widgetEntries';
 import { openMyFiles } from './myFiles';
 
 const TEXTS = 'editor.field.rich-text.plugin.media-dropdown';
@@ -31,7 +31,7 @@ export function startMediaDropdown(editor: Editor): undefined {
   const getItems = async () => {
     const field = fieldOf(editor);
     const viewer = await Promise.race([
-      findFileViewer(editor).catch(() => undefined),
+      findFileViewer().catch(() => undefined),
       wait(PATIENCE).then(() => undefined),
     ]);
     return [
@@ -56,10 +56,9 @@ export function startMediaDropdown(editor: Editor): undefined {
 }
 
 /** The widget that shows files of the office suite, where the company uses it. */
-async function findFileViewer(editor: Editor) {
+async function findFileViewer() {
   if (!FlagMgr.hasAll(['MICROSOFT_INTEGRATION', 'ENABLE_M365_STREAM_VIDEO_DROPDOWN'])) return undefined;
-  const entries = await getWidgetEntries(fieldOf(editor)?.options ?? {});
-  const viewer = entries.find(({ definition }) => definition?.name === FILE_VIEWER);
+  const viewer = await findTenantEntry(FILE_VIEWER);
   if (!viewer) return undefined;
   const { enabledFeatures } = await getIntegration('ms365');
   return enabledFeatures.includes('fileViewerWidget') ? viewer : undefined;

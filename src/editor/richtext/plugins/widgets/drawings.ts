@@ -34,12 +34,15 @@ const ATTRIBUTES = [
   ...['xmlns', 'y', 'y1', 'y2'],
 ].join('|');
 
+const BUTTON = 'button[type|aria-label]';
 const FRAME = 'iframe[src|height|width|frameborder|scrolling|marginheight|marginwidth|sandbox]';
 
 /** What widgets draw stays as it is when they are pasted or moved. */
 export function allowDrawings(editor: Editor): void {
   editor.on('PreInit', () => {
-    editor.schema.addValidElements([...SHAPES.map((name) => `${name}[${ATTRIBUTES}]`), 'desc', FRAME].join());
+    editor.schema.addValidElements(
+      [...SHAPES.map((name) => `${name}[${ATTRIBUTES}]`), 'desc', BUTTON, FRAME].join(),
+    );
     editor.schema.addValidChildren('+div[style]');
   });
 }

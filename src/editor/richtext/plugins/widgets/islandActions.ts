@@ -34,7 +34,8 @@ export function listenToIslands(editor: Editor): void {
     const island = findIsland(editor, button?.getAttribute('data-target-widget-id') ?? null);
     if (!button || !island) return;
     event.preventDefault();
-    event.stopPropagation();
+    // The editor would take the focus back from the question that opens.
+    event.stopImmediatePropagation();
     actions[button.getAttribute('data-operation-type') ?? '']?.(editor, island);
   });
   editor.on('dblclick', (event) => {
@@ -92,17 +93,16 @@ async function openForm(editor: Editor, island: HTMLElement, context: DialogCont
 /** One step, which can be taken back. */
 export async function replaceIsland(editor: Editor, island: Element, code: string): Promise<void> {
   const html = await renderIslands(code);
-  if (island.isConnected) fieldOf(editor)?.insertHTML(html, false, false, island);
+  if (island.isConnected) fieldOf(editor)?.insertHTML(html, island);
 }
 
-/** Where somebody writes, or behind the widget that is selected. */
+/** Where somebody writes, or behind the widget that was selected before a form took the focus. */
 export async function insertWidget(editor: Editor, code: string, selected?: Element | null): Promise<void> {
   const html = await renderIslands(code);
-  if (editor.removed) return;
-  if (selected?.isConnected) {
-    editor.selection.setCursorLocation(selected.parentNode as Node, editor.dom.nodeIndex(selected) + 1);
-    fieldOf(editor)?.insertHTML(html, false, false, selected.parentElement);
-  } else fieldOf(editor)?.insertHTML(html, true);
+  const field = fieldOf(editor);
+  if (!field) return;
+  if (selected?.isConnected) field._lastSelection = selected;
+  field.insertHTML(html);
 }
 
 export const isWidget = (node?: Element | null): node is HTMLElement =>

@@ -129,10 +129,20 @@ function toEntries({ kind, name, type, modes, needs }: Row, forms: NewBlockForms
     const path = `corvantel.content.widgets.${name}`;
     return widgetOf(path)?.renderDialog ? [{ kind, path, type: modes === 'all' ? kind : type, needs }] : [];
   }
+  if (kind === 'tenant-widget') return tenantEntries(forms);
   const openForm = forms[kind as BlockFormKind];
+  return openForm ? [{ kind, openForm }] : [];
+}
+
+function tenantEntries({ 'tenant-widget': openForm }: NewBlockForms): WidgetEntry[] {
   if (!openForm) return [];
-  if (kind !== 'tenant-widget') return [{ kind, openForm }];
   return [...definitions.values()]
-    .filter(({ name: block, factory }) => factory && !Object.hasOwn(blockAttributes, block))
+    .filter(({ name, factory }) => factory && !Object.hasOwn(blockAttributes, name))
     .map((definition) => ({ kind: definition.name, openForm, definition }));
+}
+
+/** A widget of the tenant, also where the menu of widgets is not offered. */
+export async function findTenantEntry(name: string): Promise<WidgetEntry | undefined> {
+  const { newBlockForms = {} } = await load('blockForms');
+  return tenantEntries(newBlockForms).find(({ kind }) => kind === name);
 }

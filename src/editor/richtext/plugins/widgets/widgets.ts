@@ -15,6 +15,7 @@ import {
   storeIslands,
   widgetOf,
 } from './islands';
+import { leadToMenus } from './menuKeys';
 
 /** Widgets of the older kind, as they look on the page. */
 export async function loadWidgetsPlugin() {
@@ -41,6 +42,7 @@ function startWidgets(editor: Editor): PluginServices['reactwidgets'] {
   alignWidgets(editor);
   keepParagraphs(editor);
   listenToIslands(editor);
+  leadToMenus(editor);
   addWidgetButtons(editor);
   return {
     renderWidgetCode: async (path, values) => {
