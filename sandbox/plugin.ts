@@ -5,7 +5,8 @@ import { getRequestListener } from '@hono/node-server';
 import { type Connect, type Plugin, runnerImport } from 'vite';
 import { developmentPolicy, policy } from './policy.ts';
 
-const ANSWERED = /^\/(api|auth|tracking|upload|sandbox|widgets|ws|tolvane)\/|^\/(app|build)\.json$/;
+const ANSWERED =
+  /^\/(api|auth|tracking|upload|sandbox|widgets|ws)\/|^\/(tolvane|admin)(\/(?!img\/)|$)|^\/(app|build)\.json$/;
 /** The sandbox's own sources, which the design page and tests load through Vite. */
 const SOURCES = /^\/sandbox\/(design\b|.*\.tsx?(\?|$))/;
 const DESIGN_PAGE = /^\/sandbox\/design\/?(\?|$)/;

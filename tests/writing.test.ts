@@ -160,8 +160,10 @@ test('on a phone a text in all languages outlives its session', async () => {
   };
   await publish();
   // Each refused request says so, in place of the one before.
-  await page.getByText('Your session has ended').last().waitFor();
-  // They sign in again in another tab.
+  const tab = page.context().waitForEvent('page');
+  await page.getByText('Your session has ended').last().getByRole('link', { name: 'Sign in' }).tap();
+  await (await tab).getByLabel('User name').waitFor();
+  // They sign in again there.
   await context.addCookies(session);
   await publish();
   await page.getByText('Published.').waitFor();

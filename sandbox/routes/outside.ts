@@ -17,12 +17,14 @@ outside.get('/sandbox/live/hosted/index/view-entry/ks/:access', (c) => {
     <video src="${film}" controls muted></video>`);
 });
 
-outside.get('/tolvane/*', (c) =>
+outside.on('GET', ['/tolvane/*', '/admin/*'], (c) =>
   c.html(html`<!doctype html>
+    <html lang="en">
     <meta charset="utf-8" />
+    <meta name="viewport" content="width=device-width" />
     <title>Administration</title>
     <style>
-      body { display: grid; place-content: center; height: 100vh; margin: 0; font: 17px system-ui, sans-serif; }
+      body { display: grid; place-content: center; height: 100vh; margin: 0 24px; font: 17px system-ui, sans-serif; }
     </style>
-    <p>Here the platform would open its administration.</p>`),
+    <p>The administration and the full editor are parts of the platform, which this sandbox does not have.</p>`),
 );

@@ -143,6 +143,10 @@ export function videoValueFromLibraryEntry(entry: MediaEntry): VideoValue {
   };
 }
 
+/** A film is in the library before there is a form of it that browsers play. */
+export const isPlayable = ({ type, playbackUrl }: MediaEntry): boolean =>
+  type !== 'video' || Boolean(playbackUrl);
+
 export async function libraryEntryFromUpload(
   pendingResult: PromiseLike<MediaUploadResult>,
   kind: MediaKind,

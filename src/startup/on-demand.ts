@@ -56,6 +56,7 @@ export const onDemand = {
   selectChannelDialog: () => import('@/editor/posts/SelectChannelDialog'),
   serviceNowWidget: () => import('@/integrations/servicenow/ServiceNowWidget'),
   sharePointBridge: () => import('@/integrations/embedding/sharePointBridge'),
+  sessionNotice: () => import('./session-notice'),
   shortVideos: () => import('@/media/shorts/ShortsVideo'),
   signinPage: () => import('@/auth/signin/SigninPage'),
   singleLogout: () => import('@/auth/singleLogout'),

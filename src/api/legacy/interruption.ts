@@ -1,5 +1,6 @@
 import { ObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
+import { load } from '@/core/on-demand';
 import { tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
@@ -43,13 +44,18 @@ export function storeDraft(key: string, draft: object | null): void {
 }
 
 /**
- * Whoever writes a post at the moment is only told that their session is over: once they have signed in elsewhere,
- * the text can still be saved.
+ * Whoever writes a post at the moment, or has filled in a form, is only told that their session is over: once they
+ * have signed in elsewhere, it can still be sent. All other texts come back after the sign-in.
  */
 export function keepsPage(cause: ApiErrorRecord): boolean {
-  const isWriting = tryReach('corvantel.ui.editor')?.hasChanged() ?? false;
-  if (isWriting) defaultOnError(cause);
-  return isWriting;
+  const isWriting =
+    tryReach('corvantel.ui.editor')?.hasChanged() || document.querySelector('form[data-filled-in]');
+  if (!isWriting) return false;
+  const tell = () => defaultOnError(cause);
+  // The native app has no other tab.
+  if (cause.type !== 'NotLoggedInException' || App.isNative) tell();
+  else void load('sessionNotice').then(({ offerSignIn }) => offerSignIn(), tell);
+  return true;
 }
 
 /**

@@ -66,6 +66,9 @@ test('tabs without room slide into view, at most as far as there are any', () =>
   expect(offsetAfter(0, strip)).toBe(300);
   expect(offsetAfter(300, strip)).toBe(400);
   expect(edgesInView(400, strip, 120, 120)).toEqual({ isFirstInView: false, isLastInView: true });
+  // The only one is as wide as its strip, but for a fraction.
+  const inView = { isFirstInView: true, isLastInView: true };
+  expect(edgesInView(0, { visible: 105, list: 105 }, 105.09, 105.09)).toEqual(inView);
 });
 
 test.each(['tabbar', 'simple'] as const)('the older switcher (%s) adds and removes', async (mode) => {

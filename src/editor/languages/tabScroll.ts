@@ -4,6 +4,8 @@ export interface Strip {
   list: number;
 }
 
+/** Tabs have fractions of a pixel, the strip has whole ones. */
+const ROUNDING = 1;
 /** The buttons at both ends lie over the tabs. */
 const BUTTON_WIDTH = 44;
 const STEP = 300;
@@ -13,7 +15,7 @@ export function offsetToShow(
   { start, end }: { start: number; end: number },
   { visible, list }: Strip,
 ): number {
-  if (end <= visible + 1) return 0;
+  if (end <= visible + ROUNDING) return 0;
   return list < start + visible ? list + BUTTON_WIDTH - visible : start - BUTTON_WIDTH;
 }
 
@@ -24,6 +26,7 @@ export const offsetBefore = (offset: number): number => offset - Math.min(offset
 
 /** Whether the first and the last tab show as a whole. */
 export function edgesInView(offset: number, { visible, list }: Strip, first: number, last: number) {
-  const isInView = (start: number, end: number) => start >= offset && end <= offset + visible;
+  const isInView = (start: number, end: number) =>
+    start >= offset - ROUNDING && end <= offset + visible + ROUNDING;
   return { isFirstInView: isInView(0, first), isLastInView: isInView(list - last, list) };
 }

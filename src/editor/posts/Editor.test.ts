@@ -35,7 +35,8 @@ function edit(channel: Partial<EditedChannel>) {
   };
   const settings = { commentingAllowed: true, channel: { id: 'c', contentType: 'articles', ...channel } };
   const post = { id: 'p', updated: '2027', contents, ...settings } as EditedPost;
-  cacheMgr.savePost(post);
+  // A colleague has changed it since it was read.
+  cacheMgr.savePost({ ...post, contents: { ...contents, en_US: { title: 'Calm' } } });
   vi.spyOn(api, 'getArticle').mockReturnValue(answer(post));
   editor.show({ postID: 'p' });
   return vi.spyOn(api, 'updateArticle').mockReturnValue(answer({ id: 'p' }));
@@ -83,15 +84,19 @@ test('a post is edited as it was written, not as its reader had it translated', 
   edit({});
   await expect.element(button('save')).toBeEnabled();
   expect(editor.editor?.getLocales()).toEqual(['en_US']);
+  expect(editor.editor?.getContents().en_US).toMatchObject({ title: 'Wind' });
   // What somebody may do elsewhere says nothing of this channel.
   await expect.element(page.getByText('editor.advanced-settings.toggle')).not.toBeInTheDocument();
 });
 
-test('whoever has changed a setting alone is asked before it is lost', async () => {
+test.each<[what: string, change: (comments: HTMLElement) => void]>([
+  ['has changed a setting alone', (comments) => comments.click()],
+  ['waits for an upload', () => editor.editor?.getField('video')?.block()],
+])('whoever %s is asked before it is lost', async (_, change) => {
   edit({ rights: ['CONTENT'] });
   const comments = page.getByRole('switch', { includeHidden: true });
   await expect.element(comments).toBeInTheDocument();
-  (comments.element() as HTMLElement).click();
+  change(comments.element() as HTMLElement);
   await button('cancel').click();
   const keep = page.getByRole('button', { name: 'dialog.discard.cancel' });
   await expect.element(keep).toBeVisible();

@@ -162,7 +162,9 @@ export class Editor extends EditorOverlay {
   ): void {
     subject.announce(record);
     const text = outcome === 'delete' ? 'trash.done' : `editor.action.success.${outcome}`;
-    showGrowl(i18n.get(text), { type: 'success', ariaLive: 'polite', role: 'status' });
+    const notice = new Growl(i18n.get(text), { type: 'success', ariaLive: 'polite', role: 'status' });
+    // On phones it would leave with the editor, before it is read.
+    if (App.isMobile) document.body.append(notice);
     if (!life.aborted) {
       this.editor?.applyChanges(record.contents as Record<string, Record<string, unknown>> | undefined);
       this._latest = null;

@@ -116,9 +116,11 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
     return this.widget;
   }
 
+  /** What would be lost. A file on its way counts, too. */
   hasChanged(): boolean {
-    const isFilledIn = this.editor && document.querySelector(FILLED_IN);
-    return Boolean(isFilledIn || this.editor?.hasChanged() || this.toolbar?.hasChanged());
+    const { editor, toolbar } = this;
+    const isFilledIn = editor && document.querySelector(FILLED_IN);
+    return Boolean(isFilledIn || editor?.isAtWork() || editor?.hasChanged() || toolbar?.hasChanged());
   }
 
   /** Uploads, and a form that is not there yet, keep from saving; so does a save that runs. */

@@ -1,13 +1,7 @@
 import type { ApiResult } from '@/api/legacy/call';
 import { api } from '@/api/legacy/operations';
 import { appQueryClient } from '@/api/query/client';
-import {
-  cacheInstallation,
-  clientStore,
-  selectInstallation,
-  updatePost,
-  withoutTranslations,
-} from '@/api/store';
+import { cacheInstallation, clientStore, updatePost, withoutTranslations } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode } from '@/auth/session/types';
 import { copy } from '@/core/util/common';
@@ -37,7 +31,7 @@ export type EditorData = NavigationData &
   };
 
 interface Subject {
-  /** What the client knows already. */
+  /** Where it stands, from what the client knows already. The texts come from the platform: others write, too. */
   take(data: EditorData): EditedRecords;
   /** Something that exists is edited, not something new. */
   isStored(records: EditedRecords): boolean;
@@ -57,17 +51,23 @@ const post: Subject = {
     const channel = channelData ?? known?.channel;
     return {
       _postID: postID,
-      _postData: known && asWritten(known),
       _channelID: channelID,
       _channelData: channel,
       _postType: postType ?? channel?.contentType,
     };
   },
   isStored: ({ _postID }) => Boolean(_postID),
-  isComplete: ({ _postID, _postData, _channelID, _channelData }) =>
-    (!_postID || Boolean(_postData)) && (!_channelID || Boolean(_channelData)),
+  isComplete: ({ _postID, _channelID, _channelData }) => !_postID && (!_channelID || Boolean(_channelData)),
   async load(records, ask) {
-    if (records._postID) return post.loadLatest(records, ask);
+    if (records._postID) {
+      const latest = await post.loadLatest(records, ask);
+      const { _postData: written, _channelData: channel } = latest;
+      return {
+        ...latest,
+        _postData: written && asWritten(written),
+        _channelData: { ...records._channelData, ...channel } as EditedChannel,
+      };
+    }
     const channel = await ask(api.getInstallation<EditedChannel>(records._channelID ?? ''));
     return { _channelData: channel, _postType: channel.contentType ?? ChannelContentType.Articles };
   },
@@ -95,22 +95,18 @@ const post: Subject = {
 const page: Subject = {
   take({ menuItemID, menuItemData, installationID }) {
     const item = menuItemData ?? (menuItemID ? AuthMgr.getMenuItem(menuItemID) : null);
-    const known = selectInstallation<EditedPage>(clientStore.getState(), installationID);
     return {
       _menuItemID: menuItemID,
       _menuItemData: item,
       _installationID: installationID ?? item?.installationID,
-      _installationData: known && asWritten(known),
     };
   },
   isStored: ({ _installationID }) => Boolean(_installationID),
-  isComplete: ({ _menuItemData, _installationData }) => Boolean(_menuItemData && _installationData),
+  isComplete: () => false,
   async load(records, ask) {
-    const item = await loadMenuItem(records, ask);
-    const id = item.installationID ?? '';
-    const known = selectInstallation<EditedPage>(clientStore.getState(), id);
-    const installation = known ?? (await ask(api.getInstallation<EditedPage>(id)));
-    return { ...placeOf(item), _installationData: asWritten(installation) };
+    const latest = await page.loadLatest(records, ask);
+    const { _installationData: written } = latest;
+    return { ...latest, _installationData: written && asWritten(written) };
   },
   async loadLatest(records, ask) {
     const item = await loadMenuItem(records, ask);

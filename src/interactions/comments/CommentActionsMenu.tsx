@@ -6,6 +6,7 @@ import { setBtnLoading } from '@/core/ui/buttons';
 import { wait } from '@/core/util/common';
 import { Dialog } from '@/design/legacy/Dialog';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
+import { renewComment } from '@/news/data/comments';
 import { askAndCarryOut } from './CommentDialog';
 import type { CommentModel } from './CommentModel';
 import { CommentAction, getMenuEntries } from './commentMenu';
@@ -37,6 +38,8 @@ export function CommentActionsMenu({ comment }: { comment: CommentModel }) {
 }
 
 function openMenu(comment: CommentModel, button: HTMLElement): void {
+  // Its writer may have changed it on another device. The form opens with the press, as phones want it.
+  if (comment.allowsEditing) void renewComment(comment.id);
   const entries = getMenuEntries(comment).map(({ id, text, isNegative }) => ({
     id,
     text: i18n.get(text),

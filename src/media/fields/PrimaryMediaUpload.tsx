@@ -1,8 +1,9 @@
-import { type RefObject, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { ImageUtils } from '@/core/images';
 import { onDemand } from '@/core/react/onDemand';
+import { useLatest } from '@/design/shared/hooks';
 import type { FileRestrictions } from '../files';
 import { isMs365Url } from '../ms365/Ms365VideoService';
 import { MediaUploadComponent } from '../upload/MediaUploadComponent';
@@ -44,7 +45,14 @@ export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
   const [showsInsights, setShowsInsights] = useState(false);
   const element = useRef<HTMLDivElement>(null);
   const preview = usePreviewAddress(image, element);
-  const upload = useMediaUpload({ fileRestrictions, onUploadMedia: (media) => receive(media, props) });
+  const upload = useMediaUpload({
+    fileRestrictions,
+    onUploadMedia: (media) => receive(media, props),
+    place: imageField._currentLocale,
+  });
+  const cancelUpload = useLatest(upload.cancelUpload);
+  // Nobody is left who wants the file.
+  useEffect(() => () => cancelUpload.current(), [cancelUpload]);
   const setVideo = (chosen: VideoValue) => store(props, { video: chosen, image: null });
   const hasInsights = video && App.isWeb && ImageUtils.mediaServerUrlRegex.test(video.url);
 
@@ -62,8 +70,8 @@ export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
       <MediaUploadComponent
         {...upload}
         ref={element}
-        thumbnailUrl={video?.thumbnail?.url || preview}
-        isVideoThumnail={Boolean(video?.thumbnail?.url)}
+        thumbnailUrl={video ? video.thumbnail?.url : preview}
+        isVideoThumnail={Boolean(video)}
         fileRestrictions={fileRestrictions}
         myFilesRenderEnvironment={props.myFilesRenderEnvironment}
         altTextValue={altTextField?.getValue(altTextField._currentLocale)}
@@ -101,11 +109,16 @@ async function receive(
 }
 
 function store(
-  { imageField, videoField }: PrimaryMediaUploadProps,
+  { imageField, videoField, altTextField }: PrimaryMediaUploadProps,
   { image, video }: Values,
   locale = imageField._currentLocale,
 ): void {
   if (!locale) throw new Error('A medium can only be stored for a locale.');
+  // The text describes the former picture.
+  if (altTextField?.contents[locale]) {
+    altTextField.contents[locale] = null;
+    if (altTextField._currentLocale === locale) altTextField.setValue(null);
+  }
   videoField.storeValue(video, locale);
   imageField.storeValue(image, locale);
 }

@@ -1,9 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { App } from '@/core/app';
 import { openDialogs } from '@/design/legacy/openDialogs';
+import { TextField } from '@/editor/posts/TextField';
 import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
+import { Cropbox } from '../legacy/Cropbox';
 import type { ImageValue, VideoValue } from '../values';
 import { ImageUploadField } from './ImageUploadField';
 import { PrimaryImageField } from './PrimaryImageField';
@@ -66,6 +68,41 @@ test('a post has a picture or a film, and each locale needs one of them', () => 
   expect(mediaField.checkRequired()).toBe(true);
   parentForm._locales = [];
   expect(mediaField.checkRequired()).toBe(false);
+});
+
+test('a film without a preview picture can be removed, and takes the text of the picture before away', async () => {
+  const altTextField = new TextField({ contents: { en: 'A windmill', de: 'Eine Mühle' } });
+  const imageField = new PrimaryImageField({ slug: 'image', contents: { en: { original } } });
+  const videoField = new PrimaryVideoField({ slug: 'video' });
+  for (const field of [altTextField, imageField, videoField]) field.switchLanguage('en', true);
+  const choose = vi.spyOn(videoField, 'openExternalVideoDialog');
+  choose.mockImplementation(async (onDone) => onDone({ url: 'a.mp4', thumbnail: {} }));
+  const mediaField = new PrimaryMediaField({
+    slug: 'primaryMedia',
+    headline: '',
+    fileRestrictions: {},
+    myFilesRenderEnvironment: '',
+    ...{ imageField, videoField, altTextField, parentForm: { _locales: ['en'] } },
+  });
+  mediaField.render(document.body);
+  const remove = page.getByRole('button', { name: 'media-upload-component.delete' });
+  await remove.click();
+  expect(altTextField.getContents()).toEqual({ en: null, de: 'Eine Mühle' });
+  await page.getByRole('button', { name: 'media-upload-component.menu-button' }).click();
+  await page.getByRole('menuitem', { name: 'media-upload-component.menu-item.embed' }).click();
+  await remove.click();
+  expect(videoField.value).toBeNull();
+  mediaField.dispose();
+});
+
+test('a drawing, which cannot be cut, stays whole', async () => {
+  const drawing = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"/>')}`;
+  const onImageLoaded = vi.fn();
+  const cropbox = new Cropbox(drawing, { allowRatioSwitch: true, onImageLoaded });
+  document.body.append(cropbox.wrapper);
+  await vi.waitFor(() => expect(onImageLoaded).toHaveBeenCalled());
+  expect(cropbox.wrapper.querySelector('.box, .option-group')).toBeNull();
+  expect(cropbox.getCropData()).toMatchObject({ size: { width: 40, height: 30 }, src: drawing });
 });
 
 test('a replaced picture is saved, whatever service has stored it', () => {

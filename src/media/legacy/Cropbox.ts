@@ -75,6 +75,8 @@ export class Cropbox {
   readonly wrapper = DomUtil.createEl('div', 'cropbox-wrapper');
   readonly #source: string;
   readonly #options: CropboxOptions;
+  /** A drawing, or a picture from elsewhere, has no address for a part of it. */
+  readonly #isCuttable: boolean;
   readonly #picture = DomUtil.createEl('div', 'cropbox loading', null, null, this.wrapper);
   readonly #box = DomUtil.createEl('div', 'box', null, { tabindex: 0, role: 'group' });
   /** The picture as shown. */
@@ -92,9 +94,10 @@ export class Cropbox {
   constructor(source: string, options: CropboxOptions = {}) {
     this.#source = source;
     this.#options = options;
+    this.#isCuttable = ImageUtils.imgIsTransformable(source);
     this.#ratio = options.ratio;
     const spinner = new Loader({ parent: this.#picture }, { color: '#000' });
-    if (options.allowRatioSwitch) this.#addRatioSwitch();
+    if (options.allowRatioSwitch && this.#isCuttable) this.#addRatioSwitch();
     preloadImg(source, (image) => {
       spinner.hide();
       this.#picture.classList.remove('loading');
@@ -130,7 +133,8 @@ export class Cropbox {
     this.#picture.classList.add('has-image');
     const { width, height } = this.#bounds;
     this.#picture.style.cssText = `${background(this.#source)}; width: ${width}px; aspect-ratio: ${width} / ${height}`;
-    this.#addBox();
+    if (this.#isCuttable) this.#addBox();
+    else this.#keepWhole();
     this.#options.onImageLoaded?.();
   }
 
@@ -144,6 +148,12 @@ export class Cropbox {
       DEFAULT_HEIGHT;
     const scale = Math.min(2, width / naturalWidth, height / naturalHeight);
     return { width: naturalWidth * scale, height: naturalHeight * scale };
+  }
+
+  #keepWhole(): void {
+    this.#selection = { left: 0, top: 0, ...this.#bounds };
+    this.#initial = this.#selection;
+    this.#picture.after(DomUtil.createEl('p', 'hint', i18n.get('Cropbox.whole')));
   }
 
   #addBox(): void {

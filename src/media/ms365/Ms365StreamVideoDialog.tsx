@@ -64,7 +64,7 @@ function VideoDialog({ isOpen, onCancel, setSelectedM365Video }: Ms365StreamVide
 
 interface PickerProps {
   video?: Ms365Video;
-  onChange: (video: Ms365Video) => void;
+  onChange: (video?: Ms365Video) => void;
 }
 
 function Ms365VideoPicker({ video, onChange }: PickerProps) {
@@ -90,7 +90,11 @@ function Ms365VideoPicker({ video, onChange }: PickerProps) {
         setText(chosen.name);
       }}
       inputValue={text}
-      onInputChange={setText}
+      onInputChange={(typed) => {
+        setText(typed);
+        // Nobody adds a film that is no longer named there.
+        onChange(undefined);
+      }}
     />
   );
 }

@@ -109,7 +109,8 @@ export function FinaliseShort(props: FinaliseShortProps) {
       aria-labelledby="finalise-short"
     >
       <FinaliseShortHeader titleId="finalise-short" onBackClick={onBackClick} />
-      <Form noValidate onSubmit={submit}>
+      {/* The film is nowhere else yet. */}
+      <Form noValidate onSubmit={submit} data-filled-in>
         <Fields>
           <ShortVideoElement data-testid="thumbnail-video" src={videoUrl} muted />
           <div>

@@ -52,14 +52,15 @@ interface MediaUploadComponentProps
  */
 export function MediaUploadComponent(props: MediaUploadComponentProps) {
   const { thumbnailUrl, isUploading = false, fileRestrictions, insertFromMyFiles } = props;
+  const isFilled = Boolean(thumbnailUrl || props.isVideoThumnail);
   const dismissProblems = useLatest(props.dismissProblems);
   useEffect(() => {
-    if (thumbnailUrl) dismissProblems.current?.();
-  }, [thumbnailUrl, dismissProblems]);
+    if (thumbnailUrl || isFilled) dismissProblems.current?.();
+  }, [thumbnailUrl, isFilled, dismissProblems]);
   const [opened, setOpened] = useState<'library' | 'ms365'>();
   const library = useMyFiles();
   const problem = useProblemText(props);
-  const variant = thumbnailUrl ? 'hasImage' : isUploading ? 'loading' : problem ? 'error' : 'default';
+  const variant = isFilled ? 'hasImage' : isUploading ? 'loading' : problem ? 'error' : 'default';
   const { focusHandlers, regainFocus } = useKeptFocus(`${variant} ${isUploading}`);
 
   const openLibrary = () => {
@@ -103,7 +104,7 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
       <FileUpload variant={variant} disabled={isUploading} onDrop={props.handleDrop}>
         {isUploading ? (
           <Progress {...props} />
-        ) : thumbnailUrl ? (
+        ) : isFilled ? (
           <>
             <MediaUploadPreview {...props} />
             {problem && (
@@ -149,6 +150,7 @@ function useProblemText(props: MediaUploadComponentProps): string | undefined {
   if (props.fileTooBig) {
     return texts.get(`${TEXTS}.file-too-big`, formatBytes(props.sizeLimit ?? getMaxFileUploadSize()));
   }
+  if (props.isUnplayable) return texts.get(`${TEXTS}.unplayable`);
   if (props.isMalware) return texts.get(`${TEXTS}.malware`);
   return props.isError ? texts.get(`${TEXTS}.error`) : undefined;
 }

@@ -1,6 +1,6 @@
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
-import { AnalyticsIcon, DotIcon, designTokens, FileUpload, type IconProps } from '@/design/system';
+import { AnalyticsIcon, DotIcon, designTokens, FileUpload, type IconProps, VideoIcon } from '@/design/system';
 import { ARTICLE_POST_RENDER_ENVIRONMENT, PICTURE_POST_RENDER_ENVIRONMENT } from '../files';
 import { AltTextButton } from './AltTextButton';
 import { MediaContextMenuStyles } from './contextMenu';
@@ -11,7 +11,7 @@ export interface MediaUploadPreviewProps {
   onDelete?: () => void;
   openAnalyticsModal?: () => void;
   altTextValue?: string | null;
-  /** The picture stands for a film. */
+  /** The field holds a film, for which the picture stands if there is one. */
   isVideoThumnail?: boolean;
   myFilesRenderEnvironment?: string;
 }
@@ -48,7 +48,9 @@ export function MediaUploadPreview(props: MediaUploadPreviewProps) {
           editLabel={texts.get('media-upload-component.edit')}
           deleteLabel={texts.get('media-upload-component.delete')}
           additionalButtons={buttons}
-        />
+        >
+          {!thumbnailUrl && <FilmSign />}
+        </FileUpload.Preview>
       </FileUpload.Wrapper>
       <FileUpload.Wrapper showOnDrag>
         <FileUpload.Preview previewUrl={thumbnailUrl}>
@@ -56,6 +58,17 @@ export function MediaUploadPreview(props: MediaUploadPreviewProps) {
           <CircleIcon data-testid="drag-indicator" />
         </FileUpload.Preview>
       </FileUpload.Wrapper>
+    </>
+  );
+}
+
+/** In place of a picture. */
+function FilmSign() {
+  const texts = useTexts();
+  return (
+    <>
+      <VideoIcon width={40} height={40} />
+      {texts.get('media-upload-component.film')}
     </>
   );
 }

@@ -53,6 +53,32 @@ test('what did not arrive can be sent again, unless it was refused', async () =>
   expect(await owner.mock.lastCall?.[0]).toMatchObject({ id: 'm1' });
 });
 
+test('where films are shown, the library gives only those that can be played', async () => {
+  const film = { id: 'f', type: 'video', original: { url: 'a.mov' } } as MediaEntry;
+  const { result: hook, act } = await start();
+  await act(() => hook.current.insertFromMyFiles([film]));
+  expect([owner.mock.calls.length, hook.current.isUnplayable]).toEqual([0, true]);
+  await act(() => hook.current.insertFromMyFiles([{ ...film, playbackUrl: 'a.mp4' }]));
+  expect([owner.mock.calls.length, hook.current.isUnplayable]).toEqual([1, false]);
+});
+
+test('a failed upload is tried again where it was begun', async () => {
+  const {
+    result: hook,
+    act,
+    rerender,
+  } = await renderHook((place: string | undefined = 'de_DE') =>
+    useMediaUpload({ onUploadMedia: owner, place }),
+  );
+  upload.mockRejectedValueOnce(new Error('failed to upload chunk'));
+  await act(() => hook.current.handleDrop([file('image/png')]));
+  await vi.waitFor(() => expect(hook.current.isError).toBe(true));
+  await rerender('en_US');
+  expect(hook.current).toMatchObject({ isError: false, retryUpload: undefined });
+  await rerender('de_DE');
+  expect(hook.current).toMatchObject({ isError: true, retryUpload: expect.any(Function) });
+});
+
 test('a cancelled upload is no error, its owner hears of the end, and the next one arrives', async () => {
   upload.mockReturnValueOnce(new Promise(() => {}));
   const { result: hook, act } = await start();

@@ -15,7 +15,7 @@ import { MediaLibraryApi, MyFilesTrackingEvent } from '../MediaLibraryApi';
 import { getMediaTrackingContext, toTrackedFiles } from '../mediaTrackingContext';
 import { describeUploadError, showUploadError } from '../uploadErrors';
 import { uploadMediaWithProgress } from '../uploadMediaWithProgress';
-import { libraryEntryFromUpload, type MediaEntry } from '../values';
+import { isPlayable, libraryEntryFromUpload, type MediaEntry } from '../values';
 import { summarize, type UploadStatus, withEnd, withProgress, withUpload } from './uploadBatch';
 
 interface MediaUploadSettings {
@@ -26,11 +26,15 @@ interface MediaUploadSettings {
   onUploadMedia: (media: MediaEntry | Promise<MediaEntry>, file?: FileHandle) => unknown;
   fileRestrictions?: FileRestrictions;
   exportUploadMedia?: boolean;
+  /** Names the field, for a control that shows several in turn: each keeps its own problems. */
+  place?: string;
 }
 
 /** What went wrong since the last choice of files. */
 interface Problems {
   isError: boolean;
+  /** A film of the library that is still being prepared. */
+  isUnplayable: boolean;
   isMalware: boolean;
   fileNotSupported: boolean;
   fileTooBig: boolean;
@@ -53,26 +57,33 @@ export interface MediaUploadState extends Problems, ReturnType<typeof summarize>
 
 const NO_PROBLEMS: Problems = {
   isError: false,
+  isUnplayable: false,
   isMalware: false,
   fileNotSupported: false,
   fileTooBig: false,
 };
 const NONE: FileHandle[] = [];
 
+/** By the names of the places. */
+type Placed<Value> = Readonly<Record<string, Value>>;
+
 /** Takes files from every source, checks them, uploads them at once and hands them to its owner. */
 export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState {
-  const { onUploadMedia, fileRestrictions, exportUploadMedia } = settings;
+  const { onUploadMedia, fileRestrictions, exportUploadMedia, place = '' } = settings;
   const runtime = useRuntimeAdapter();
-  const [problems, setProblems] = useState(NO_PROBLEMS);
+  const [problemsAt, setProblems] = useState<Placed<Problems>>({});
   const [statuses, setStatuses] = useState<readonly UploadStatus[]>([]);
-  const [failed, setFailed] = useState(NONE);
+  const [failedAt, setFailed] = useState<Placed<FileHandle[]>>({});
   const running = useRef(new AbortController());
-  const addProblem = (problem: Partial<Problems>) => setProblems((known) => ({ ...known, ...problem }));
+  const problems = problemsAt[place] ?? NO_PROBLEMS;
+  const failed = failedAt[place] ?? NONE;
+  const addProblem = (problem: Partial<Problems>) =>
+    setProblems((known) => ({ ...known, [place]: { ...(known[place] ?? NO_PROBLEMS), ...problem } }));
   const types = fileRestrictions?.types;
 
   const noteFailure = (error: unknown, file: FileHandle) => {
     const reason = describeUploadError(error);
-    if (reason === 'other') setFailed((files) => [...files, file]);
+    if (reason === 'other') setFailed((files) => ({ ...files, [place]: [...(files[place] ?? NONE), file] }));
     else if (reason !== 'malware') showUploadError(error, uploadLimitOf(file.mimeType()));
     addProblem(reason === 'malware' ? { isError: true, isMalware: true } : { isError: true });
   };
@@ -98,8 +109,8 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
   };
 
   const dismissProblems = () => {
-    setProblems(NO_PROBLEMS);
-    setFailed(NONE);
+    setProblems((known) => ({ ...known, [place]: NO_PROBLEMS }));
+    setFailed((files) => ({ ...files, [place]: NONE }));
   };
 
   const uploadMedia = (files: FileHandle[], allowedTypes?: FileRestrictions['types']) => {
@@ -116,8 +127,10 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
   const insertFromMyFiles = (entries: MediaEntry[]) => {
     dismissProblems();
     for (const entry of entries) {
-      if (isMediaKindAllowed(entry.type, types)) onUploadMedia(entry);
-      else addProblem({ fileNotSupported: true });
+      if (!isMediaKindAllowed(entry.type, types)) addProblem({ fileNotSupported: true });
+      // Where any file may go, a film is one of them.
+      else if (types && !isPlayable(entry)) addProblem({ isUnplayable: true });
+      else onUploadMedia(entry);
     }
     const payload = { files: toTrackedFiles(entries), ...getMediaTrackingContext() };
     new MediaLibraryApi().track(MyFilesTrackingEvent.MyFilesAddFilesButtonClicked, payload);

@@ -33,6 +33,10 @@ export const useComment = (id = '') =>
     enabled: id !== '',
   });
 
+/** As the platform has it now. Without an answer it stays as it is known. */
+export const renewComment = (id: string): Promise<void> =>
+  appQueryClient.refetchQueries({ queryKey: newsKey('SINGLE_COMMENT', id), exact: true });
+
 export const usePostComments = (postId: string, enabled = true) =>
   useInfiniteQuery(
     pagedQuery({

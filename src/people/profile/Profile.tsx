@@ -30,6 +30,10 @@ export function Profile({ userId, onLoad, onEdit, openChat }: ProfileProps) {
   const texts = useTexts();
   const isMyself = userId === AuthMgr.getUserId();
   const [ownUser, refreshOwnUser] = useOwnUser();
+  // It may have been changed on another device. What is typed meanwhile stays.
+  useEffect(() => {
+    if (isMyself) api.discover().then(refreshOwnUser, () => {});
+  }, [isMyself, refreshOwnUser]);
   // What was seen before shows at once, and is asked for again.
   const other = useUser(isMyself ? null : userId, { staleTime: 0 });
   const user = isMyself ? ownUser : other.data;

@@ -80,6 +80,13 @@ test('a new post says of each field what is in it', () => {
   expect(edited.getUpdatedContents()).toMatchObject({ en_US: { title: 'Sun', teaser: null, content: null } });
 });
 
+test('a form whose text editor is still on its way cannot be saved, and has nothing to lose', () => {
+  const edited = open(post());
+  expect([edited.isBlocked(), edited.isAtWork()]).toEqual([true, false]);
+  edited.getField('video')?.block();
+  expect(edited.isAtWork()).toBe(true);
+});
+
 test('after a refresh the form has the languages that a colleague has added', () => {
   const edited = open(post());
   edited.refreshContents({ ...post(), fr_FR: { title: 'Vent' } });
@@ -108,12 +115,15 @@ test('a picture that was written with a plain title keeps it beside languages wi
   flags.mockImplementation((name) => name === 'MULTI_LANGUAGE_CHOOSER');
 });
 
-test('the language that lacks a title is shown, and its title gets the focus', async () => {
+test('the language that lacks a title is shown, its title gets the focus, and a notice says so', async () => {
   const edited = open({ ...post(), fr_FR: { title: ' ' } });
   expect(edited.checkRequiredFields()).toBe(false);
   expect(edited.getLocale()).toBe('fr_FR');
   await vi.waitFor(() => expect(document.activeElement?.id).toBe('editorField-title'));
   expect(document.activeElement?.ariaInvalid).toBe('true');
+  await vi.waitFor(() =>
+    expect(document.querySelector('[role=alert]')?.textContent).toBe('editor.field.missing'),
+  );
   edited.switchLanguage('de_DE');
   expect(document.activeElement?.ariaInvalid).toBeNull();
 });
@@ -132,6 +142,20 @@ test('what has been translated stays when another language fails; until then nob
   expect(edited.getLocale()).toBe('fr_FR');
   // What the machine leaves out is copied.
   expect(edited.getUpdatedContents()).toMatchObject({ fr_FR: { title: 'Vent', teaser: 'It blows' } });
+});
+
+test('whoever writes on while a machine translates stays in their language', async () => {
+  const edited = open(post());
+  vi.spyOn(translationsApi, 'getContentTranslations').mockImplementation(async () => {
+    write('Wind and sun');
+    return { contents: { title: 'Vent' } };
+  });
+  await edited.addAutoTranslations('en_US', ['fr_FR']);
+  expect(edited.getLocale()).toBe('en_US');
+  expect(edited.getUpdatedContents()).toMatchObject({
+    en_US: { title: 'Wind and sun' },
+    fr_FR: { title: 'Vent' },
+  });
 });
 
 test.each([

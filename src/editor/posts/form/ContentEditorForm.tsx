@@ -131,8 +131,9 @@ export class ContentEditorForm {
     }
   }
 
-  /** What has arrived stays, also when another language fails. */
+  /** What has arrived stays, also when another language fails. Whoever writes meanwhile goes on in their language. */
   async addAutoTranslations(sourceLocale: string, targetLocales: string[]): Promise<void> {
+    const before = this.#whatIsShown;
     const results = await Promise.allSettled(
       targetLocales.map((locale) => this.addAutoTranslation(sourceLocale, locale)),
     );
@@ -140,7 +141,7 @@ export class ContentEditorForm {
     const failure = results.find((result) => result.status === 'rejected');
     if (failure) defaultOnError(failure.reason);
     const last = targetLocales.findLast((locale) => this._locales.includes(locale));
-    if (last) this.switchLanguage(last);
+    if (last && this.#whatIsShown === before) this.switchLanguage(last);
   }
 
   block(): void {
@@ -151,9 +152,17 @@ export class ContentEditorForm {
     for (const field of this._fields) field.unblock();
   }
 
-  /** Uploads and translations are still on their way. */
+  /** Uploads and translations are still on their way, or a text editor is. */
   isBlocked(): boolean {
     return this.#translationCount > 0 || this._fields.some((field) => field.isBlocked());
+  }
+
+  /** Of these only what would be lost. */
+  isAtWork(): boolean {
+    const isStarting = (field: EditorField) => field instanceof RichTextField && !field._initDone;
+    return (
+      this.#translationCount > 0 || this._fields.some((field) => field.isBlocked() && !isStarting(field))
+    );
   }
 
   onBlockStateChange(): void {
@@ -168,7 +177,7 @@ export class ContentEditorForm {
       if (answer === true) continue;
       this.#languages?.show(answer || this._locale);
       field.highlight?.();
-      if (field.options.requiredError) showGrowl(field.options.requiredError);
+      showGrowl(field.options.requiredError ?? missingText(field));
       // The form can be used again by then.
       setTimeout(() => this.#focus(field));
       return false;
@@ -267,6 +276,11 @@ export class ContentEditorForm {
     }
   }
 
+  /** With the files that are on their way. */
+  get #whatIsShown(): string {
+    return JSON.stringify(this._fields.map((field) => [field.getValue(), field.isBlocked()]));
+  }
+
   /** The control for the main picture only shows the values of others. */
   get #storedFields(): EditorField[] {
     return this._fields.filter(({ slug }) => slug !== 'primaryMedia');
@@ -305,6 +319,10 @@ export class ContentEditorForm {
     }
   }
 }
+
+/** For fields without a sentence of their own. */
+const missingText = ({ options }: EditorField): string =>
+  i18n.get('editor.field.missing', [options.headline ?? i18n.get('editor.rich-text.content')]);
 
 /** A machine helps with titles in the administration alone. */
 const hasTitleAssistant = (contentType: ContentMode): boolean =>

@@ -20,7 +20,7 @@ import type { FieldSurroundings } from './options';
 /** A field as the form sees it, whatever its values are. */
 export interface EditorField extends MultilingualFieldBase<unknown> {
   readonly slug?: string;
-  readonly options: MultilingualFieldOptions<unknown> & { requiredError?: string };
+  readonly options: MultilingualFieldOptions<unknown> & { headline?: string; requiredError?: string };
   render?(parent: HTMLElement): void;
   highlight?(): void;
   dispose?(): void;

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { FlagMgr } from '@/core/flags';
 import type { PostSettings } from '../records';
 import { EditorToolbar } from './EditorToolbar';
@@ -67,7 +68,9 @@ test.each<[name: string, post: object, change: ((settings: Settings) => void) | 
 test.each([
   [`${LINK}/openlink/content/news/post/p`, true, 'direct'],
   [`${LINK}/openlink/content/news/post/p`, false, 'url'],
-  ['', true, 'url'],
+  // Published with its own address, which it did not have before.
+  ['', true, 'direct'],
+  ['', false, 'url'],
 ])('a post shared as "%s" in a channel that is public (%s) leads to "%s"', (address, isPublic, kind) => {
   const channel = { visibleInPublicArea: isPublic };
   const { settings } = settingsOf({ ...shared, sharingURLs: { default: address }, channel });
@@ -85,6 +88,17 @@ test('nobody can share an address that leads nowhere', () => {
   expect(toolbar.checkRequiredInputs()).toBe(false);
   Object.assign(toolbar.settings.externalSharing ?? {}, { url: LINK });
   expect(toolbar.checkRequiredInputs()).toBe(true);
+});
+
+test('another version of a post shows its own settings', async () => {
+  const toolbar = settingsOf(stored);
+  document.body.append(toolbar.widget);
+  const comments = page.getByRole('switch');
+  await comments.click();
+  await expect.element(comments).not.toBeChecked();
+  toolbar.update(stored as PostSettings);
+  await expect.element(comments).toBeChecked();
+  toolbar.dispose();
 });
 
 test('what a stored post leaves open keeps nobody from correcting its title', () => {

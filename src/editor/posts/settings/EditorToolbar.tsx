@@ -38,6 +38,7 @@ export class EditorToolbar {
   /** The post, completed with what its channel says. */
   installation?: PostSettings;
   settings: Settings = {};
+  #drawings = 0;
 
   getWidget(): HTMLElement {
     return this.widget;
@@ -66,11 +67,13 @@ export class EditorToolbar {
       this.widget.remove();
       return;
     }
+    this.#drawings += 1;
     void renderInto(
       this.widget,
       <ThemeProvider>
         <AppQueryProvider>
-          <SettingsBoxes post={installation} settings={this.settings} />
+          {/* The boxes keep what somebody has chosen: another record needs others. */}
+          <SettingsBoxes key={this.#drawings} post={installation} settings={this.settings} />
         </AppQueryProvider>
       </ThemeProvider>,
     );

@@ -167,6 +167,9 @@ function SharingRows({ option, post, settings }: SharingRowsProps) {
     settings[option.key] = next;
     setSharing(next);
   };
+  const choose = (kind: Parameters<typeof chooseKind>[1]) => {
+    if (kind !== sharing.type) change(chooseKind(sharing, kind, getShareURL(post)));
+  };
   const isNewer = FlagMgr.has('NEWS_SHARING');
   return (
     <>
@@ -180,7 +183,13 @@ function SharingRows({ option, post, settings }: SharingRowsProps) {
       {sharing.enabled && (
         <div className={isNewer ? 'additional-optinos visible' : 'additional item visible'}>
           {sharingKindsOf(post).kinds.map((kind) => (
-            <div key={kind} className={`${isNewer ? 'new-sharing-option' : 'share-option'} type-${kind}`}>
+            // biome-ignore lint/a11y/noStaticElementInteractions: a larger place for the mouse
+            // biome-ignore lint/a11y/useKeyWithClickEvents: the keyboard has the radio button
+            <div
+              key={kind}
+              className={`${isNewer ? 'new-sharing-option' : 'share-option'} type-${kind}`}
+              onClick={() => choose(kind)}
+            >
               <label>
                 <input
                   type="radio"
@@ -188,7 +197,7 @@ function SharingRows({ option, post, settings }: SharingRowsProps) {
                   className={isNewer ? 'additional-input' : undefined}
                   data-type={kind}
                   checked={sharing.type === kind}
-                  onChange={() => change(chooseKind(sharing, kind, getShareURL(post)))}
+                  onChange={() => choose(kind)}
                 />
                 {texts.get(`${TEXTS}.${option.key}.${kind}`)}
               </label>

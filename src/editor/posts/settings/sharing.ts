@@ -21,7 +21,8 @@ export function sharingKindsOf(post: PostSettings): { kinds: SharingKind[]; chos
   const source = post.source?.externalLink;
   const isSource = address ? address === source : Boolean(source);
   const own = new RegExp(`/openlink/content/news/(?:post|article|update|picture)/${post.id}(?!\\w)`);
-  const isOwn = Boolean(post.id) && own.test(address);
+  // A post has no address before it is published: until the next save its own one is stored as an empty text.
+  const isOwn = address ? Boolean(post.id) && own.test(address) : post.sharingURLs?.default === '';
   const kinds: SharingKind[] = [
     ...(post.source?.type === 'feed' ? ['source' as const] : []),
     ...(post.channel?.visibleInPublicArea ? ['direct' as const] : []),
@@ -35,7 +36,7 @@ export const startSharing = (post: PostSettings, enabled: boolean): Sharing => (
   enabled,
   url: storedAddress(post),
   type: sharingKindsOf(post).chosen,
-  oldURL: '',
+  oldURL: storedAddress(post),
 });
 
 /** Each kind has its own address; that of the editor is kept for the way back. */

@@ -1,7 +1,9 @@
 import type { Editor } from 'hugerte';
+import { i18n } from '@/core/i18n';
+import { showGrowl } from '@/design/legacy/Growl';
 import { MediaLibraryApi, MyFilesTrackingEvent } from '@/media/MediaLibraryApi';
 import { getMediaTrackingContext, toTrackedFiles } from '@/media/mediaTrackingContext';
-import type { MediaEntry } from '@/media/values';
+import { isPlayable, type MediaEntry } from '@/media/values';
 import { fieldOf } from '../../component';
 import { createFilm } from '../../place';
 import type { RichTextField } from '../../RichTextField';
@@ -29,6 +31,10 @@ export async function insertMedia(editor: Editor, entries: MediaEntry[]): Promis
 }
 
 async function createMedium(field: RichTextField, entry: MediaEntry): Promise<Element | null> {
+  if (!isPlayable(entry)) {
+    showGrowl(i18n.get('media-upload-component.unplayable'));
+    return null;
+  }
   const { type, original, playbackUrl = '', thumbnail } = entry;
   if (type === 'video') return createFilm(field, playbackUrl, thumbnail?.url);
   if (type !== 'image') return createCard(cardOfEntry(entry));
