@@ -25,7 +25,7 @@ export default defineConfig({
   optimizeDeps: {
     include: [
       // The editor's framework has only parts.
-      ...Object.keys(manifest.dependencies).filter((name) => name !== '@tiptap/pm'),
+      ...Object.keys(manifest.dependencies).filter((name) => !['@tiptap/pm', 'pdfjs-dist'].includes(name)),
       ...['model', 'state', 'transform', 'view'].map((part) => `@tiptap/pm/${part}`),
       // Its parts are files of their own.
       ...['models/dom', 'themes/silver', 'icons/default'].map((part) => `hugerte/${part}`),
@@ -34,6 +34,7 @@ export default defineConfig({
       ),
       'gpt-tokenizer/encoding/r50k_base',
       'lottie-web/build/player/lottie_light',
+      'pdfjs-dist/legacy/build/pdf.mjs',
       'react-dom/client',
       'react-select/async',
       'react-select/base',

@@ -175,7 +175,7 @@ test('files of the library become the picture of a post, and stand in its text',
   const choose = async () => {
     await page.getByText('My files', { exact: true }).click();
     const library = page.getByRole('dialog').filter({ hasText: 'Collections' }).last();
-    await library.getByRole('checkbox').first().check({ force: true });
+    await library.getByRole('checkbox').first().press('Space');
     await library.getByRole('button', { name: 'Add', exact: true }).click();
   };
   const add = page.locator('[data-item-slug=primaryMedia]').getByRole('button', { name: 'Add' });

@@ -167,7 +167,7 @@ export const FocusMgr = {
     const focused = document.activeElement;
     if (focused !== newest.el && newest.el.contains(focused)) newest.lastFocused = focused;
     const target = newest.lastFocused?.isConnected ? newest.lastFocused : newest.el;
-    (target as HTMLElement).focus();
+    (target as HTMLElement).focus({ preventScroll: true });
   },
 };
 

@@ -14,6 +14,7 @@ import { AppStorage } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { reloadFailedImages } from '@/core/ui/failed-images';
 import { defaultOnError } from '@/core/ui/forms';
+import { notePresses } from '@/core/ui/lastPress';
 import { leaveNewTabsToBrowser } from '@/core/ui/new-tabs';
 import { applySafeAreaInsets } from '@/core/ui/page-styles';
 import { isSigninAction } from '@/core/util/url-parameters';
@@ -39,6 +40,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
   applySafeAreaInsets();
   if (isInterfaceRtl()) document.body.classList.add('interface-direction-rtl');
   FocusMgr.setupGlobalListeners();
+  notePresses();
   reloadFailedImages();
   leaveNewTabsToBrowser();
   await bridge.setStatusBarTransparent();

@@ -85,7 +85,7 @@ async function applyBranding(): Promise<void> {
       applyLegacyBranchColors((await getOfflineTheme()) ?? branch);
       await cacheThemeOffline(branch);
     }
-  } else if (theme?.interfaceColor) applyBrandColors(theme.interfaceColor);
+  } else applyBrandColors(theme?.interfaceColor);
 }
 
 /** Someone may read the terms before the app has started: their page wants its colours and texts, too. */

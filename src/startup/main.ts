@@ -28,6 +28,13 @@ run().catch((error) => {
  * then come together with the rest.
  */
 async function run(): Promise<void> {
+  // Whoever has these has the others as well. Without them most of the client still works.
+  if (!('any' in AbortSignal && 'groupBy' in Map && 'canParse' in URL)) {
+    await import('./missing-functions').then(
+      (module) => module.addMissingFunctions(),
+      () => {},
+    );
+  }
   const begin = Promise.all([import('./client'), App.initialize().then(preloadTexts)]);
   // The start asks again and tells of the failure.
   import('./initialize').catch(() => {});

@@ -87,6 +87,7 @@ const Row = styled.div<{ $background: string; $text: string }>`
   background: ${({ $background }) => $background};
   color: ${({ $text }) => $text};
   box-shadow: 0 4px 16px rgb(0 0 0 / 16%);
+  -webkit-backdrop-filter: blur(8px);
   backdrop-filter: blur(8px);
   animation: ${grow} 400ms;
 

@@ -56,6 +56,11 @@ const TextareaStyled = styled.textarea`
   color: ${themeColor('textPrimary')};
   resize: none;
 
+  /* From right to left, Firefox would push the placeholder out of the field. */
+  &:placeholder-shown {
+    unicode-bidi: normal;
+  }
+
   &::placeholder {
     color: ${themeColor('textTertiary')};
   }

@@ -38,13 +38,16 @@ test.each([
   });
 });
 
-test('text on the brand colour is readable, and no colour changes nothing', () => {
+test('text on the brand colour is readable; without a colour there is a blue, so that buttons show', () => {
   applyBrandColors('#003366');
   expect(property('--kx-brand-inverse')).toBe('white');
   applyBrandColors('#ffee88');
   expect(property('--kx-brand-inverse')).toBe('black');
-  for (const text of ['no colour', 'inherit', '']) applyBrandColors(text);
-  expect(property('--kx-brand')).toBe('#ffee88');
+  for (const text of ['no colour', 'inherit', '', undefined]) {
+    applyBrandColors('#ffee88');
+    applyBrandColors(text);
+    expect(property('--kx-brand')).toBe('#006cff');
+  }
 });
 
 test('a theme writes what it has: light colours get darker variants, dark ones brighter', () => {

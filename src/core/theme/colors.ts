@@ -65,10 +65,13 @@ const THEME_PROPERTIES: Array<[property: string, group: Group, field: string, va
   ['--kx-text-activeitem-bottombar-app', 'bottomBar', 'activeItemsColor'],
 ];
 
+/** For companies without a colour: main buttons and what is chosen have to show. */
+const DEFAULT_BRAND = '#006cff';
+
 /** Writes the brand colour and its ten shades for the design system. */
-export function applyBrandColors(color: string): void {
-  const brand = parseColour(color);
-  if (!brand) return;
+export function applyBrandColors(wanted?: string): void {
+  const color = (parseColour(wanted) && wanted) || DEFAULT_BRAND;
+  const brand = parseColour(color) as Colour;
   const shades = shadesOf(brand);
   const isDark = contrastWithWhite(brand) > 4.5;
   writeProperties('brand-colors', [

@@ -69,6 +69,15 @@ test('the administration keeps its own colours', () => {
   expect(getEnhancedTheme({ textColor: '#000' })).toMatchObject({ bgColor: '#00a4fd', textColor: '#000' });
 });
 
+test('a new brand colour reaches the whole open app, and so does its end', () => {
+  const header = () =>
+    getComputedStyle(document.documentElement).getPropertyValue('--kx-background-header-appintranet');
+  applyTheming({ colors: { backgroundColor: '#8b0000' } });
+  expect(header()).toBe('#8b0000');
+  applyTheming({});
+  expect(header()).toBe('');
+});
+
 test('only colours of the brand enter the page', () => {
   applyTheming({ colors: { backgroundColor: '#0066cc', textColor: 'red;}body{display:none' } }, true);
   const page = getComputedStyle(document.documentElement);

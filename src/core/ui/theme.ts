@@ -3,7 +3,7 @@ import { FlagMgr } from '../flags';
 import { load } from '../on-demand';
 import { reach } from '../registry';
 import { getAppTheme, type ThemeImage } from '../theme/app-theme';
-import { applyBrandColors, differing } from '../theme/colors';
+import { applyBrandColors, applyLegacyBranchColors, differing } from '../theme/colors';
 import { readGround } from '../theme/colour-space';
 import { convertColorLum, convertColorOpacity, getColorLum, getInverseTextColor } from '../util/colours';
 
@@ -74,7 +74,7 @@ export function updateStatusBarColor(): void {
 /** Gives the page the branch's colours; style sheets of tenants read them as custom properties. */
 export function applyTheming(branch?: ThemedBranch | null, atStart = false): void {
   const { bgColor, textColor, outlineColor } = getThemeInfo(branch);
-  if (bgColor) applyBrandColors(bgColor);
+  applyBrandColors(bgColor);
   const properties = Object.entries({
     'accent-color': bgColor,
     '--branch-background': bgColor,
@@ -83,7 +83,11 @@ export function applyTheming(branch?: ThemedBranch | null, atStart = false): voi
   }).filter(([, colour]) => colour && CSS.supports('color', colour));
   const style = document.getElementById('theme-styles');
   if (style) style.textContent = `:root{${properties.map((entry) => `${entry.join(':')};`).join('')}}`;
-  if (!atStart) updateStatusBarColor();
+  if (atStart) return;
+  // The start itself may have to take the look that the device has kept.
+  if (branch && !FlagMgr.has('BRANDING_APPINTRANET'))
+    applyLegacyBranchColors({ colors: branch.colors ?? {} });
+  updateStatusBarColor();
 }
 
 /** The session knows a branch by its fields for the session; its pictures travel along unnamed. */

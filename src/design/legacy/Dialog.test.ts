@@ -8,6 +8,7 @@ import { we } from '@/core/device';
 import { FocusMgr } from '@/core/focus';
 import { renderInto } from '@/core/react/render';
 import { tryReach } from '@/core/registry';
+import { notePresses } from '@/core/ui/lastPress';
 import { ModalDialog } from '@/design/system';
 import { Dialog, type DialogOptions } from './Dialog';
 import { ModalCounter, openDialogs } from './openDialogs';
@@ -101,8 +102,32 @@ test('Escape in a dialog leaves the layer beneath it open', async () => {
   open({ type: 'confirm' });
   await userEvent.keyboard('{Escape}');
   expect([answers, onCancel.mock.calls]).toEqual([['negative'], []]);
+  expect(document.documentElement.style.overflow).toBe('hidden');
   await userEvent.keyboard('{Escape}');
   expect(onCancel).toHaveBeenCalledOnce();
+});
+
+test('a double click does not answer the question that it opens', async () => {
+  notePresses();
+  const opener = document.body.appendChild(document.createElement('button'));
+  opener.style.cssText = 'position: fixed; inset: 0; width: 100%';
+  opener.onclick = () => open({ type: 'confirm' });
+  await page.elementLocator(opener).dblClick({ position: { x: 60, y: 60 } });
+  await expect.element(page.getByRole('dialog')).toBeVisible();
+  expect(answers).toEqual([]);
+});
+
+test('a question takes the keyboard from a text whose frame keeps it, and gives it back where the text stood', async () => {
+  document.body.innerHTML = '<div style="height: 100px; overflow: auto"><iframe height="900"></iframe></div>';
+  const frame = document.querySelector('iframe') as HTMLIFrameElement;
+  frame.focus();
+  const dialog = open({ type: 'confirm' });
+  frame.contentWindow?.focus();
+  await vi.waitFor(() => expect(document.activeElement).toBe(dialog.cancelButton));
+  const scroller = frame.parentElement as HTMLElement;
+  scroller.scrollTop = 300;
+  dialog.hide();
+  expect([document.activeElement, scroller.scrollTop]).toEqual([frame, 300]);
 });
 
 test('a dialog that nobody opened from a button leaves the keyboard where it was', async () => {
@@ -144,13 +169,13 @@ test('the page is held until the last dialog closes, in whatever order they clos
   const first = open();
   const second = open();
   first.hide();
-  expect(document.body.style.position).toBe('fixed');
+  expect(document.documentElement.style.overflow).toBe('hidden');
   const third = open();
   expect(third.id).toBe(2);
   expect(ModalCounter.totalDialogCount).toBe(2);
   second.hide();
   third.hide();
-  expect(document.body.style.position).toBe('');
+  expect(document.documentElement.style.overflow).toBe('');
   expect(window.dispatchEvent(new WheelEvent('wheel', { cancelable: true }))).toBe(true);
 });
 

@@ -8,6 +8,7 @@ import { setBtnLoading } from '@/core/ui/buttons';
 import { blur, defaultOnError } from '@/core/ui/forms';
 import { keepPlace } from '@/core/ui/keepPlace';
 import { moveByArrows } from '@/core/ui/moveByArrows';
+import { ignoreSecondPress } from '@/core/ui/secondPress';
 import { DomUtil } from '@/core/util/dom';
 import {
   type CompleteDialogOptions,
@@ -34,7 +35,6 @@ import {
 export type { DialogItem, DialogOptions };
 
 const FADE_TIME = 500;
-const DOUBLE_TAP = 300;
 /** Presses there belong to the scrollbar. */
 const SCROLLBAR_ZONE = 35;
 const MINIMUM_MARGIN = 100;
@@ -209,12 +209,16 @@ export class Dialog {
     const focused = document.activeElement;
     this._previouslyFocused = focused instanceof HTMLElement && focused !== document.body ? focused : null;
     this.#goOnNearby = keepPlace();
+    ignoreSecondPress();
     blur();
     this.#focusFromStart();
     const first = document.activeElement;
-    // What components draw comes a moment later, in front of the buttons.
+    // What components draw comes a moment later, in front of the buttons. A text may have taken the keyboard back, at the
+    // end of the press in its frame.
     setTimeout(() => {
-      if (getTopMostDialog() === this && document.activeElement === first) this.#focusFromStart();
+      const { activeElement: now } = document;
+      const isInText = now?.localName === 'iframe' && !widget.contains(now);
+      if (getTopMostDialog() === this && (now === first || isInText)) this.#focusFromStart();
     });
     untrapDialogFocus(getTopMostDialog());
     openDialogs[this.id] = this;
@@ -292,11 +296,8 @@ export class Dialog {
   }
 
   #listenForDismissal(widget: HTMLElement): void {
-    const openedAt = performance.now();
     widget.addEventListener(App.isMobile ? 'click' : 'mousedown', (event) => {
       if (event.target !== widget) return;
-      // The second of two quick taps was meant for what has opened the dialog.
-      if (App.isMobile && event.timeStamp - openedAt < DOUBLE_TAP) return;
       if (!we.mobile && event.clientX >= window.outerWidth - SCROLLBAR_ZONE) return;
       // The press would take the focus out of the dialog, and Escape would no longer reach it.
       if (widget.classList.contains('stay-open')) event.preventDefault();
@@ -334,8 +335,7 @@ export class Dialog {
     // A dialog opened from this one's answer has the focus and would later give it to a button that is gone.
     if (remaining && this.widget?.contains(remaining._previouslyFocused ?? null)) {
       remaining._previouslyFocused = this._previouslyFocused;
-    } else if (this._previouslyFocused) this._previouslyFocused.focus();
-    else remaining?.focus();
+    } else (this._previouslyFocused ?? remaining?._inner)?.focus({ preventScroll: true });
     this._previouslyFocused = null;
     trapDialogFocus(remaining);
   }

@@ -9,7 +9,7 @@ let disabledFields: Element[] = [];
 
 /** What the first open dialog does to the page behind it; call it before that dialog is in the page. */
 export function freezePage(): void {
-  if (!we.native && ModalCounter.totalDialogCount === 0) lockBodyScroll();
+  if (!we.native) lockBodyScroll();
   if (ModalCounter.dialogCount > 0) return;
   // The previous and next buttons of the iOS keyboard would lead to fields behind the dialog.
   if (we.platform === 'ios') {
@@ -24,7 +24,7 @@ export function freezePage(): void {
 
 /** Undoes it once the last dialog has left the registry. */
 export function releasePage(): void {
-  if (!we.native && ModalCounter.totalDialogCount === 0) unlockBodyScroll();
+  if (!we.native) unlockBodyScroll();
   if (ModalCounter.dialogCount > 0) return;
   for (const field of disabledFields.splice(0)) field.removeAttribute('disabled');
   if (we.minimalUI) releaseMinimalPage();

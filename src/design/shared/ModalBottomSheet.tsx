@@ -9,6 +9,7 @@ import {
 } from '@floating-ui/react';
 import type { AriaAttributes, ReactNode } from 'react';
 import { cx } from '@/design/system/classes';
+import { useHeldPage } from './bodyScroll';
 import { useHistoryBackClose } from './hooks';
 import './ModalBottomSheet.css';
 
@@ -36,17 +37,13 @@ export function ModalBottomSheet({
   const { refs, context } = useFloating({ open: isOpen, onOpenChange: (open) => !open && onClose() });
   useHistoryBackClose(isOpen, onClose);
   const { isMounted, status } = useTransitionStatus(context, { duration: LEAVING_TIME });
+  useHeldPage(isMounted);
   const { getFloatingProps } = useInteractions([useDismiss(context)]);
   if (!isMounted) return null;
   return (
     <FloatingPortal>
       <div className="relative">
-        <FloatingOverlay
-          lockScroll
-          className="ds-modal-bottom-sheet__overlay"
-          data-status={status}
-          style={{ zIndex }}
-        />
+        <FloatingOverlay className="ds-modal-bottom-sheet__overlay" data-status={status} style={{ zIndex }} />
         <FloatingFocusManager context={context}>
           <div
             ref={refs.setFloating}

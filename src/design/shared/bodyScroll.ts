@@ -1,37 +1,29 @@
-const RESTORE_DELAY = 20;
+import { useLayoutEffect } from 'react';
+import { ignoreSecondPress } from '@/core/ui/secondPress';
 
-let restoring: ReturnType<typeof setTimeout> | undefined;
+let holds = 0;
 
-const wrapper = () => document.getElementById('wrapper');
-
-/** Freezes the page under a modal where it stands. Callers lock with their first modal, unlock with the last. */
+/** Holds the page under a dialog where it stands, until each dialog that holds it has let go. */
 export function lockBodyScroll(): void {
-  const element = wrapper();
-  // One modal may follow the other before the page is back at its place: the offset then still counts.
-  if (restoring === undefined && element) element.style.top = `${-window.scrollY}px`;
-  clearTimeout(restoring);
-  restoring = undefined;
-  const scrollbar = window.innerWidth - document.documentElement.clientWidth;
-  Object.assign(document.body.style, {
-    width: `calc(100vw - ${scrollbar}px)`,
-    overflow: 'hidden',
-    position: 'fixed',
-    transform: 'translateZ(0)',
-    // The transform makes the body the frame of every fixed element in it.
-    height: '100%',
-  });
+  holds += 1;
+  if (holds > 1) return;
+  const { clientWidth, style } = document.documentElement;
+  // The room of the scroll bar stays: else all that is fixed to the window would move.
+  if (window.innerWidth > clientWidth) style.scrollbarGutter = 'stable';
+  style.overflow = 'hidden';
 }
 
 export function unlockBodyScroll(): void {
-  Object.assign(document.body.style, { width: '', overflow: '', position: '', transform: '', height: '' });
-  clearTimeout(restoring);
-  restoring = setTimeout(() => {
-    restoring = undefined;
-    const element = wrapper();
-    if (!element?.style.top) return;
-    const offset = Math.abs(Number.parseInt(element.style.top, 10));
-    element.style.top = '';
-    document.body.scrollTop = offset;
-    document.documentElement.scrollTop = offset;
-  }, RESTORE_DELAY);
+  holds -= 1;
+  if (holds === 0) Object.assign(document.documentElement.style, { overflow: '', scrollbarGutter: '' });
+}
+
+/** What each dialog of components does to the page beneath, and to those who press twice. */
+export function useHeldPage(isHeld: boolean): void {
+  useLayoutEffect(() => {
+    if (!isHeld) return;
+    ignoreSecondPress();
+    lockBodyScroll();
+    return unlockBodyScroll;
+  }, [isHeld]);
 }

@@ -24,8 +24,6 @@ export function useScrollDirection(): 'up' | 'down' | undefined {
   useEffect(() => {
     let last = window.scrollY;
     const onScroll = () => {
-      // Beneath a modal the page is held where it stands, while the window's own offset is 0.
-      if (document.body.style.position === 'fixed') return;
       const offset = window.scrollY;
       if (Math.abs(offset - last) > 1) setDirection(offset > last ? 'down' : 'up');
       last = Math.max(offset, 0);

@@ -152,7 +152,8 @@ function OpenMenu({ children, className, style }: ActionMenuContentProps) {
     if (document.activeElement?.matches('iframe')) setOpen(false);
   });
   useEffect(() => {
-    const leave = () => leaveForFrame();
+    // Some browsers name the frame a moment after the page has lost the focus to it.
+    const leave = () => setTimeout(() => leaveForFrame());
     window.addEventListener('blur', leave);
     return () => window.removeEventListener('blur', leave);
   }, []);

@@ -21,11 +21,13 @@ import {
   type MouseEvent,
   type ReactNode,
   useContext,
+  useEffect,
   useId,
   useLayoutEffect,
   useState,
 } from 'react';
 import { useHistoryBackClose } from '../shared/hooks';
+import { getFocusableElements } from '../shared/keyboard';
 import { cx, named } from './classes';
 import { CloseIcon } from './icons';
 import type { Trigger } from './panels';
@@ -143,10 +145,19 @@ function OpenContent(props: ContentProps) {
   }, [anchor, refs]);
   useHistoryBackClose(true, () => setOpen(false));
   const { getFloatingProps } = useInteractions([useDismiss(context), useRole(context)]);
+  // What is tall may begin beneath the page's header: the page itself stays where it is.
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      const box = refs.floating.current;
+      if (!box || box.contains(document.activeElement)) return;
+      (getFocusableElements(box)[0] ?? box).focus({ preventScroll: true });
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [refs]);
   const isDetached = hideWhenDetached && middlewareData.hide?.referenceHidden;
   return (
     <FloatingPortal>
-      <FloatingFocusManager context={context} modal={false}>
+      <FloatingFocusManager context={context} modal={false} initialFocus={-1}>
         <div
           {...getFloatingProps({ 'aria-label': nameOf(trigger), ...rest })}
           id={contentId}

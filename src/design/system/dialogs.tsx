@@ -10,6 +10,7 @@ import {
 } from '@floating-ui/react';
 import { type AriaAttributes, type ReactNode, useId, useLayoutEffect, useRef } from 'react';
 import { keepPlace } from '@/core/ui/keepPlace';
+import { useHeldPage } from '../shared/bodyScroll';
 import { useHistoryBackClose } from '../shared/hooks';
 import { Button, type ButtonProps, GhostButton, IconGhostButton } from './buttons';
 import { cx, named } from './classes';
@@ -55,7 +56,6 @@ export const Modal = named('Modal', (props: ModalProps) => {
       overlayClass="ds-modal__overlay"
       contentClass="ds-modal__content ds-modal"
       closesOnPress={!keepOnBackdropClick}
-      lockScroll
       naming={{ 'aria-label': title }}
     >
       <ModalHeader {...props} />
@@ -181,7 +181,6 @@ interface DialogLayerProps extends DialogProps {
   overlayClass: string;
   contentClass: string;
   closesOnPress: boolean;
-  lockScroll?: boolean;
   children: ReactNode;
   naming: AriaAttributes;
 }
@@ -194,6 +193,7 @@ function DialogLayer({ isOpen = false, onCancel, closesOnPress, children, ...pro
   // A phone's back button would otherwise leave the page beneath.
   useHistoryBackClose(isOpen, () => onCancel?.());
   useLayoutEffect(() => (isMounted ? keepPlace() : undefined), [isMounted]);
+  useHeldPage(isMounted);
   const { getFloatingProps } = useInteractions([
     useDismiss(context, { outsidePress: ({ target }) => closesOnPress && target === overlay.current }),
     useRole(context),
@@ -204,7 +204,6 @@ function DialogLayer({ isOpen = false, onCancel, closesOnPress, children, ...pro
       <FloatingOverlay
         ref={overlay}
         className={cx(props.overlayClass, props.overlayClassName)}
-        lockScroll={props.lockScroll}
         data-status={status}
       >
         <FloatingFocusManager context={context}>

@@ -305,6 +305,27 @@ test('a popover stands at its anchor, takes the focus and gives it back', async 
   await expect.element(page.getByText('Open')).toHaveFocus();
 });
 
+test('a tall popover leaves the page where it is, also when it begins beneath the header', async () => {
+  document.documentElement.style.scrollPaddingTop = '100px';
+  await render(
+    <div style={{ height: 3000, paddingTop: 500 }}>
+      <Popover.Root>
+        <Popover.Trigger>
+          <button type="button">Open</button>
+        </Popover.Trigger>
+        <Popover.Content style={{ width: 100, height: '95vh' }}>
+          <Popover.Close aria-label="Close" />
+        </Popover.Content>
+      </Popover.Root>
+    </div>,
+  );
+  window.scrollTo(0, 300);
+  await userEvent.click(page.getByText('Open'));
+  await expect.element(page.getByRole('button', { name: 'Close' })).toHaveFocus();
+  document.documentElement.style.scrollPaddingTop = '';
+  expect(window.scrollY).toBe(300);
+});
+
 test('a select opened by key starts at its current value, whoever picked it', async () => {
   const onChange = vi.fn();
   await render(<FruitSelect onChange={onChange} />);

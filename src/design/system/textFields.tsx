@@ -6,6 +6,8 @@ import {
   useId,
   useRef,
 } from 'react';
+import { App } from '@/core/app';
+import { blur } from '@/core/ui/forms';
 import { cx, named } from './classes';
 import { describedBy, focusInput, type Live, liveRegion, RequiredMark } from './fieldParts';
 import { CloseIcon, ErrorIcon, SearchIcon } from './icons';
@@ -212,6 +214,8 @@ export const SearchInput = named('SearchInput', (props: SearchInputProps) => {
       onSubmit={(event) => {
         event.preventDefault();
         event.stopPropagation();
+        // A phone's own keys would go on covering what was found.
+        if (App.isMobile) blur();
         onSubmit?.();
       }}
       onReset={(event) => {

@@ -14,7 +14,8 @@ export function usePressOutside(
   });
   useEffect(() => {
     const follow = (event: Event) => hear(event);
-    const followFrame = () => hearFrame();
+    // Some browsers name the frame a moment after the page has lost the focus to it.
+    const followFrame = () => setTimeout(() => hearFrame());
     for (const type of ['mousedown', 'touchstart']) document.addEventListener(type, follow, true);
     window.addEventListener('blur', followFrame);
     return () => {

@@ -56,7 +56,11 @@ export function LocaleMultiSelect({ action, locales, onLocalesSelect }: LocaleMu
       setRound(round + 1);
       setIsOpen(false);
     },
-    apply: () => setIsOpen(false),
+    apply() {
+      setIsOpen(false);
+      // The button goes with the list. A phone would show its keys.
+      if (!App.isMobile) field.current?.querySelector('input')?.focus();
+    },
   };
   return (
     <div

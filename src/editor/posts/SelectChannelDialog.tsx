@@ -18,9 +18,9 @@ import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { useHeldPage } from '@/design/shared/bodyScroll';
 import { useHistoryBackClose } from '@/design/shared/hooks';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { styleMixins } from '@/design/shared/styleMixins';
 import { colors, ThemeProvider } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
 import { useContributableChannels } from '@/news/data/contributableChannels';
@@ -134,11 +134,11 @@ interface ChannelChoiceProps {
 function ChannelChoice({ channels, isLoading, onScroll, onChoose, onClose }: ChannelChoiceProps) {
   const texts = useTexts();
   const { refs, context } = useFloating({ open: true, onOpenChange: onClose });
+  useHeldPage(true);
   const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
   useHistoryBackClose(true, onClose);
   return (
     <Overlay
-      lockScroll
       data-testid={`${NAME}-overlay`}
       className={isInterfaceRtl() ? 'interface-direction-rtl' : undefined}
     >
@@ -195,8 +195,6 @@ const Overlay = styled(FloatingOverlay)`
 `;
 
 const Content = styled.div`
-  ${styleMixins.deafToDoubleTap}
-
   position: relative;
   box-sizing: border-box;
   width: 550px;

@@ -93,6 +93,7 @@ const Bar = styled.div`
     text-overflow: ellipsis;
     white-space: nowrap;
     pointer-events: none;
+    -webkit-user-select: none;
     user-select: none;
   }
 

@@ -25,15 +25,21 @@ export function connectPdfViewer(section: Element): () => void {
       safeUnmount(host);
       host.remove();
     };
-    const { PdfViewer } = await import('./PdfViewer');
     const file = { url: attachment.getAttribute('href') ?? '' };
     const documentName = attachment.querySelector('.inner > .title')?.textContent ?? '';
-    await renderInto(
-      host,
-      <AppThemeScope>
-        <PdfViewer file={file} documentName={documentName} onClose={close} />
-      </AppThemeScope>,
-    );
+    try {
+      const { PdfViewer } = await import('./PdfViewer');
+      await renderInto(
+        host,
+        <AppThemeScope>
+          <PdfViewer file={file} documentName={documentName} onClose={close} />
+        </AppThemeScope>,
+      );
+    } catch {
+      close();
+      // The browser shows the file itself. After such a wait it may refuse a tab of its own.
+      if (!window.open(file.url)) location.assign(file.url);
+    }
   };
   section.addEventListener('click', open);
   return () => {

@@ -241,6 +241,19 @@ const tables = css`
       mask-image: linear-gradient(to left, #000 calc(100% - 40px), transparent);
       mask-position: right;
     }
+
+    /* Elsewhere a shadow lies at that edge. What scrolls along covers it where the table ends. */
+    @supports not (animation-timeline: scroll()) {
+      background:
+        linear-gradient(to left, #fff 20px, transparent) right / 40px 100% no-repeat local,
+        linear-gradient(to left, rgb(0 0 0 / 25%), transparent) right / 14px 100% no-repeat;
+
+      .content-direction-rtl & {
+        background:
+          linear-gradient(to right, #fff 20px, transparent) left / 40px 100% no-repeat local,
+          linear-gradient(to right, rgb(0 0 0 / 25%), transparent) left / 14px 100% no-repeat;
+      }
+    }
   }
 
   table {

@@ -74,6 +74,7 @@ const StyledUserAvatarImage = styled.img<{ $size: number }>`
   border-radius: 100%;
   object-fit: cover;
   object-position: top center;
+  -webkit-user-select: none;
   user-select: none;
 `;
 
@@ -88,5 +89,6 @@ const StyledUserAvatarSpan = styled.span<{ $size: number; $colors: AvatarColors 
   font-weight: 400;
   line-height: ${({ $size }) => $size}px;
   text-align: center;
+  -webkit-user-select: none;
   user-select: none;
 `;

@@ -24,7 +24,7 @@ import {
 import styled from 'styled-components';
 import { reach } from '@/core/registry';
 import { ModalCounter } from '@/design/legacy/openDialogs';
-import { lockBodyScroll, unlockBodyScroll } from '../bodyScroll';
+import { useHeldPage } from '../bodyScroll';
 import { useHistoryBackClose } from '../hooks';
 
 interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
@@ -70,7 +70,8 @@ export function ModalContainer(props: ModalContainerProps) {
   ]);
   useHistoryBackClose(isOpen, closeModal);
   const reportEnd = useEffectEvent(() => onAfterClose?.());
-  useLayoutEffect(() => (isMounted ? holdPage() : undefined), [isMounted]);
+  useLayoutEffect(() => (isMounted ? countModal() : undefined), [isMounted]);
+  useHeldPage(isMounted);
   useEffect(() => {
     if (!isMounted) reportEnd();
   }, [isMounted]);
@@ -116,14 +117,10 @@ function keepFocus({ currentTarget }: MouseEvent<HTMLElement>): void {
   });
 }
 
-/** The page stands still while any dialog is open, of this or of the older kind. */
-function holdPage(): () => void {
+/** Who opens an older dialog may ask what is open already. */
+function countModal(): () => void {
   ModalCounter.registerModal();
-  if (ModalCounter.totalDialogCount === 1) lockBodyScroll();
-  return () => {
-    ModalCounter.unregisterModal();
-    if (ModalCounter.totalDialogCount === 0) unlockBodyScroll();
-  };
+  return () => ModalCounter.unregisterModal();
 }
 
 const ModalOverlay = styled(FloatingOverlay)`

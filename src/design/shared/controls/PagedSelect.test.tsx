@@ -2,6 +2,7 @@ import type { FormEvent } from 'react';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { provideOnDemand } from '@/core/on-demand';
 import { ModalContainer } from './ModalContainer';
 import { PagedSelect } from './PagedSelect';
 
@@ -62,6 +63,22 @@ test('options that were lost come when the menu opens again', async () => {
   await expect.element(page.getByRole('option', { name: 'Page 1' })).toBeVisible();
 });
 
+test('a page that was lost is told, and comes when somebody scrolls to the end again', async () => {
+  const show = vi.fn();
+  provideOnDemand({ growl: async () => ({ showGrowl: show }) } as never);
+  const loadOptions = vi.fn(async (_text: string, _loaded: unknown, from = 0) => {
+    if (loadOptions.mock.calls.length === 2) throw new Error('lost');
+    return { options: range(from, 10), hasMore: from < 10, additional: from + 10 };
+  });
+  await render(<PagedSelect aria-label="Source" loadOptions={loadOptions} />);
+  await userEvent.click(page.getByRole('combobox'));
+  await userEvent.keyboard('{ArrowUp}');
+  await vi.waitFor(() => expect(show).toHaveBeenCalledOnce());
+  expect(page.getByRole('option').elements()).toHaveLength(10);
+  await userEvent.keyboard('{Home}{ArrowUp}');
+  await expect.element(page.getByRole('option', { name: 'Page 19' })).toBeInTheDocument();
+});
+
 test('Escape closes the open menu first, then the modal around it', async () => {
   const onAfterClose = vi.fn();
   const loadOptions = async () => ({ options: range(0, 2), hasMore: false });
@@ -76,9 +93,9 @@ test('Escape closes the open menu first, then the modal around it', async () => 
   await expect.element(page.getByRole('option').first()).toBeVisible();
   await userEvent.keyboard('{Escape}');
   await expect.element(page.getByRole('option').first()).not.toBeInTheDocument();
-  expect(document.body.style.position).toBe('fixed');
+  expect(document.documentElement.style.overflow).toBe('hidden');
   await userEvent.keyboard('{Escape}');
   await vi.waitFor(() => expect(onAfterClose).toHaveBeenCalledOnce());
   expect(page.getByRole('dialog').elements()).toEqual([]);
-  expect(document.body.style.position).toBe('');
+  expect(document.documentElement.style.overflow).toBe('');
 });

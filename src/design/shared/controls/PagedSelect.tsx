@@ -7,6 +7,7 @@ import Select, {
   type Props,
 } from 'react-select';
 import { useTexts } from '@/core/adapters';
+import { defaultOnError } from '@/core/ui/forms';
 import { selectComponentOverrides } from './selectStyles';
 import { selectTexts } from './selectTexts';
 
@@ -68,11 +69,17 @@ function useOptionPages<Option, More>(loadOptions: OptionLoader<Option, More>) {
     const enough = start.options.length + FULL_MENU;
     setIsLoading(true);
     let found = start;
-    do {
-      const next = await loadOptions(current.text, found.options, found.additional).catch(() => NO_OPTIONS);
+    try {
+      do {
+        const next = await loadOptions(current.text, found.options, found.additional);
+        if (current !== request.current) return;
+        found = { ...next, options: [...found.options, ...next.options] };
+      } while (found.hasMore && found.options.length < enough);
+    } catch (error) {
       if (current !== request.current) return;
-      found = { ...next, options: [...found.options, ...next.options] };
-    } while (found.hasMore && found.options.length < enough);
+      // What is there stays, and the end of the menu asks again. Nobody has opened the menu of the first page yet.
+      if (found.options.length > 0) defaultOnError(error);
+    }
     setPage(found);
     setIsLoading(false);
   };
@@ -99,8 +106,12 @@ function useOptionPages<Option, More>(loadOptions: OptionLoader<Option, More>) {
     isLoading,
     search,
     loadMore: () => page.hasMore && !isLoading && void load(page),
-    /** There may be nothing only because a request was lost. */
-    tryAgain: () => page.options.length === 0 && !isLoading && void load(NO_OPTIONS),
+    /** There may be nothing, or too little to scroll, only because a request was lost. */
+    tryAgain() {
+      const { options, hasMore } = page;
+      const isCutOff = options.length === 0 || (hasMore && options.length < FULL_MENU);
+      if (isCutOff && !isLoading) void load(page);
+    },
   };
 }
 

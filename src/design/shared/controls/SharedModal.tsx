@@ -8,6 +8,7 @@ import {
 } from '@floating-ui/react';
 import type { HTMLAttributes, ReactNode } from 'react';
 import styled from 'styled-components';
+import { useHeldPage } from '../bodyScroll';
 import { useHistoryBackClose } from '../hooks';
 import { colors } from '../theme/colors';
 
@@ -22,13 +23,14 @@ interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content
 
 /** Dims the page and centres the content over it; further attributes (role, labels) go to the content's box. */
 export function SharedModal({ isShown, onClose, content, ground, ...attributes }: SharedModalProps) {
+  useHeldPage(isShown);
   const { refs, context } = useFloating({ open: isShown, onOpenChange: (open) => !open && onClose() });
   const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
   useHistoryBackClose(isShown, onClose);
   if (!isShown) return null;
   return (
     <FloatingPortal>
-      <ModalOverlay lockScroll {...ground}>
+      <ModalOverlay {...ground}>
         <FloatingFocusManager context={context}>
           <ModalBox
             ref={refs.setFloating}

@@ -39,6 +39,7 @@ const SwitchTrack = styled.span`
   line-height: 15px;
   vertical-align: middle;
   cursor: pointer;
+  -webkit-user-select: none;
   user-select: none;
 
   &.disabled {
@@ -61,6 +62,10 @@ const StyledHandle = styled.span<{ $isOn: boolean }>`
   .interface-direction-rtl & {
     right: ${({ $isOn }) => ($isOn ? '50%' : '0')};
     left: auto;
+  }
+
+  @media (forced-colors: active) {
+    background: CanvasText;
   }
 
   @media (prefers-reduced-motion: reduce) {

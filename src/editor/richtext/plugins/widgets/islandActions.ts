@@ -34,7 +34,7 @@ export function listenToIslands(editor: Editor): void {
     const island = findIsland(editor, button?.getAttribute('data-target-widget-id') ?? null);
     if (!button || !island) return;
     event.preventDefault();
-    // The editor would take the focus back from the question that opens.
+    // The editor would take the focus out of the question that opens, and scroll to its own end.
     event.stopImmediatePropagation();
     actions[button.getAttribute('data-operation-type') ?? '']?.(editor, island);
   });
