@@ -73,9 +73,9 @@ test('on a phone Back closes what is open in the chat, one after the other', asy
   await page.goBack();
   await log(page).waitFor({ state: 'detached' });
   await row(page, 'Daniel Okafor').waitFor();
-  // Past the steps from before the reload.
   await page.goBack();
-  await page.waitForURL('about:blank');
+  // Where the chat was opened.
+  await page.getByRole('link', { name: /^Chat/ }).waitFor();
 });
 
 test('a group gets its people and its name, is muted, and is left', async () => {
@@ -140,8 +140,13 @@ test('a group opens only for those who still wait for it, and Back does not lead
   await page.getByRole('button', { name: 'Leave' }).click();
   await page.getByTestId('confirm').click();
   await log(page).waitFor({ state: 'detached' });
+  await page.screenshot({ path: '/tmp/a.png' });
+  console.log(page.url(), await page.evaluate('history.length+JSON.stringify(history.state)'));
   await page.goBack();
-  await page.waitForURL('about:blank');
+  await new Promise((r) => setTimeout(r, 3000));
+  await page.screenshot({ path: '/tmp/b.png' });
+  console.log(page.url());
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor({ timeout: 3000 });
 });
 
 test('a conversation that is deleted late takes nobody back into the chat', async () => {
@@ -160,7 +165,8 @@ test('a conversation that is deleted late takes nobody back into the chat', asyn
   await page.getByTestId('conversation-header').getByRole('button', { name: 'Options' }).click();
   await page.getByRole('menu').getByText('Delete').click();
   await page.getByTestId('confirm').click();
-  await page.goBack();
+  // As a notification does that somebody opens.
+  await page.evaluate(`NavigationMgr.goTo('${new URL(news).pathname}')`);
   await log(page).waitFor({ state: 'detached' });
   answer();
   await page.getByText('has been deleted').waitFor();

@@ -29,6 +29,26 @@ test('an employee reaches every entry of the menu on a phone', async () => {
   await expect.poll(() => page.locator('.overlay').count()).toBe(0);
 });
 
+test('in the browser of a phone Back leads to the start page and out, and a reload stays where one is', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  await bar(page).getByText('Work').click();
+  await page.getByRole('menuitem', { name: 'Service handbook' }).click();
+  const entry = page.getByRole('menuitem', { name: 'Fault codes' });
+  await entry.waitFor();
+  await page.reload();
+  await entry.waitFor();
+  await bar(page).getByText('Work').waitFor({ state: 'attached' });
+  await page.goBack();
+  await entry.waitFor({ state: 'detached' });
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  await bar(page).getByText('People').click();
+  await page.getByRole('menuitem', { name: 'Works council' }).waitFor();
+  await page.goBack();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  await page.goBack();
+  await page.waitForURL('about:blank');
+});
+
 test('the older menu lies beneath the pages', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', flags: OLDER });
   await page.getByRole('button', { name: /^Menu/ }).click();

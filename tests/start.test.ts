@@ -53,6 +53,22 @@ test('a first page whose code is lost says so and comes when asked again', async
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 
+test('a first page whose code the browser has given up comes when all is loaded anew', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
+  let isFirst = true;
+  // The file is there, and importing it fails for as long as the page lives.
+  await page.route(/\/assets\/news-.*\.js$/, (route) =>
+    isFirst
+      ? route.fulfill({ contentType: 'text/javascript', body: 'import "./gone.js"' })
+      : route.continue(),
+  );
+  await page.goto('/');
+  page.on('framenavigated', () => {
+    isFirst = false;
+  });
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+});
+
 test('a tenant may show the app as on a phone', async () => {
   const page = await openApp({ as: 'employee', flags: ['USE_MOBILE_APP'] });
   const app = page.frameLocator('iframe');

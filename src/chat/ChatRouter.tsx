@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { App } from '@/core/app';
 import { type AppHistory, browserHistory, createMemoryHistory } from '@/navigation/history';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { hasBrowserBack, NavigationMgr } from '@/navigation/NavigationMgr';
 import { stripDialogAndPhoto } from '@/navigation/navigationUrlUtil';
 import type { ChatContract } from './contract';
 import type { Conversation } from './data/types';
@@ -46,6 +46,10 @@ export function ChatRouter({ basePath, defaultConversation, children }: ChatRout
     const start = startPath(defaultConversation);
     if (App.isNative) return { history: createChatHistory(createMemoryHistory(start), '') };
     if (NavigationMgr.useHistory) return { history: createChatHistory(browserHistory, basePath) };
+    if (hasBrowserBack()) {
+      const own = createMemoryHistory(start);
+      return { history: createChatHistory(own, ''), enter: () => nameInAddress(own, basePath) };
+    }
     const mark = { chat: nanoid() };
     return {
       history: createChatHistory(browserHistory, basePath, { start, mark }),
@@ -54,6 +58,13 @@ export function ChatRouter({ basePath, defaultConversation, children }: ChatRout
   });
   useLayoutEffect(() => enter?.(), [enter]);
   return <RouterContext value={history}>{children}</RouterContext>;
+}
+
+/** For a reload. The screens themselves stand among what Back closes. */
+function nameInAddress(own: AppHistory, basePath: string): () => void {
+  const show = () => browserHistory.replace(basePath + own.location.pathname, browserHistory.location.state);
+  show();
+  return own.listen(show);
 }
 
 interface ChatNavigation extends Pick<ChatHistory, 'push' | 'goOn' | 'back' | 'close'> {

@@ -87,8 +87,6 @@ test('focuses what can take the focus, and anything when forced', () => {
   expect(FocusMgr.attemptFocus(document.createTextNode('a'), true)).toBe(false);
   expect(FocusMgr.focusFirstDescendant(document.body)).toBe(true);
   expect(focused()).toBe('out');
-  we.mobile = true;
-  expect(FocusMgr.focusFirstDescendant(element('one'))).toBe(false);
 });
 
 test('keys press what looks like a button, and Tab shows who uses the keyboard', () => {

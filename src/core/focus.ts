@@ -37,6 +37,7 @@ export const FocusMgr = {
   /** Names the element that gets the focus when its container is next rendered. */
   focusElementSelector: '',
 
+  /** Style sheets and scripts of tenants ask for it. The client itself is the same for everybody. */
   get accessibilityModeEnabled(): boolean {
     return !App.isMobile || FlagMgr.hasOne(['ACCESSIBILITY', 'ACCESSIBILITY_V2']);
   },
@@ -71,7 +72,6 @@ export const FocusMgr = {
   setupGlobalListeners(): void {
     if (hasGlobalListeners) return;
     document.body.classList.add(MOUSE_CLASS);
-    if (!FocusMgr.accessibilityModeEnabled) return;
     hasGlobalListeners = true;
     document.body.addEventListener('mousedown', () => setMouseMode(true));
     document.body.addEventListener('keyup', (event) => {
@@ -105,7 +105,7 @@ export const FocusMgr = {
   },
 
   focusHeader(element?: Element | null): void {
-    if (element && App.isIOS && FocusMgr.accessibilityModeEnabled) FocusMgr.focusFirstDescendant(element);
+    if (element && App.isIOS) FocusMgr.focusFirstDescendant(element);
   },
 
   restoreFocusElement(container: ParentNode): void {
@@ -208,7 +208,7 @@ function isFocusable(element: unknown): boolean {
 /** Focuses an element that can take the focus, or with `force` any element; answers whether it has it now. */
 function attemptFocus(node: unknown, force = false): boolean {
   if (!(node instanceof HTMLElement) || node.classList.contains(SENTINEL_CLASS)) return false;
-  if (!force && !(isFocusable(node) && FocusMgr.accessibilityModeEnabled)) return false;
+  if (!force && !isFocusable(node)) return false;
   ignoresFocusChanges = true;
   const takesFocus = node.matches(
     'button, a[href], input:enabled:not([type="hidden"]), select, textarea, [tabindex]',

@@ -1,38 +1,48 @@
 import { openPhotoViewer } from '@/core/ui/state';
+import type { Dialog } from '@/design/legacy/Dialog';
 import { getDialogsInAddress } from '@/design/legacy/openDialogs';
 import { browserHistory } from './history';
-import {
-  countDialogs,
-  hasDialogOrPhoto,
-  hasPhoto,
-  stripDialogAndPhoto,
-  TRAILING_SLASHES,
-} from './navigationUrlUtil';
+import { DIALOG_AND_PHOTO_SEGMENTS, stripDialogAndPhoto, TRAILING_SLASHES } from './navigationUrlUtil';
 
 /** The browser may have no entry to step back to; then it never answers. */
 const STEP_LIFETIME = 1000;
+/** What is told to close is gone after so long (ms), or stays, such as a form that asks first. */
+const CLOSING_TIME = 60;
+
+/** Something above the page that Back closes: a window, a menu, a sheet, on phones also a page. */
+export interface Layer {
+  _onClose?(): unknown;
+  close?(): unknown;
+  /** That of a dialog, which takes no time. */
+  cancel?(): unknown;
+  /** How long (ms) it may take to go, unless at once. */
+  closingTime?: number;
+}
 
 /**
- * On the desktop each dialog, and the photo viewer, has an entry of its own in the history and names itself in the
- * address: Back closes it, and a layer that closes otherwise takes its entry along by a step back. The browser takes
- * a moment for such a step, in which the next layer may open and the next page be asked for.
+ * Each layer has an entry of its own in the history: Back closes it, and a layer that closes otherwise takes its entry
+ * along by a step back. The browser takes a moment for such a step, in which the next layer may open and the next page
+ * be asked for. Entries are made as soon as something opens: browsers pass over those that no press has led to.
  */
 export class LayerHistory {
   #steppingSince = 0;
   #waiting: Array<() => void> = [];
-  /** A viewer fades for a moment after Back has closed it. */
-  #closingViewer?: ReturnType<typeof openPhotoViewer>;
+  /** In the order in which they came. */
+  #layers: Layer[] = [];
+  #closing = new Set<Layer>();
+  /** The address that they stand above. */
+  #address?: string;
+  /** The one that the page has written meanwhile, such as a chat that one has left in a window. */
+  #newAddress?: string;
+
+  constructor(
+    readonly findWindows: () => Iterable<Layer>,
+    /** On the desktop dialogs, and the photo viewer, name themselves in the address. */
+    readonly hasSegments: () => boolean,
+  ) {}
 
   get isStepping(): boolean {
     return Date.now() - this.#steppingSince < STEP_LIFETIME;
-  }
-
-  /** Takes the entry of a closed layer away. When the step has arrived, `match` sees whether more have to go. */
-  leave(): void {
-    if (this.isStepping) return;
-    this.#steppingSince = Date.now();
-    browserHistory.go(-1);
-    setTimeout(() => this.goOn(), STEP_LIFETIME);
   }
 
   /** The browser has moved through the history. Answers whether a closed layer was the reason. */
@@ -40,6 +50,13 @@ export class LayerHistory {
     const wasStepping = this.isStepping;
     this.#steppingSince = 0;
     return wasStepping;
+  }
+
+  /** Beneath a closed layer the page still has its former address. */
+  carryAddress(): void {
+    const address = this.#newAddress;
+    this.#newAddress = undefined;
+    if (address && this.isStepping) browserHistory.replace(address, browserHistory.location.state);
   }
 
   /** Runs an action that the step on its way would undo. */
@@ -54,36 +71,90 @@ export class LayerHistory {
 
   /** Back was pressed: closes what has lost its entry. A dialog that only its buttons answer keeps standing. */
   closeUnnamed(): void {
-    const { pathname } = browserHistory.location;
-    if (!hasPhoto(pathname)) {
-      this.#closingViewer = openPhotoViewer();
-      this.#closingViewer?.close();
+    for (const layer of this.find().slice(countNamed()).reverse()) {
+      if (layer.cancel) {
+        layer.cancel();
+        continue;
+      }
+      this.#closing.add(layer);
+      setTimeout(() => {
+        if (this.#closing.delete(layer)) this.match();
+      }, layer.closingTime ?? CLOSING_TIME);
+      if (layer._onClose) layer._onClose();
+      else layer.close?.();
     }
-    const unnamed = getDialogsInAddress().slice(countDialogs(pathname));
-    for (const dialog of unnamed.reverse()) dialog.cancel();
   }
 
-  /** Brings address and layers together, one entry at a time: every change of the address leads here again. */
+  /** Brings history and layers together, one entry at a time: every change of the address leads here again. */
   match(): void {
     if (this.isStepping) return;
-    const { pathname, state } = browserHistory.location;
-    const dialogs = getDialogsInAddress();
-    const named = countDialogs(pathname);
-    const viewer = openPhotoViewer();
-    if (named > dialogs.length || (hasPhoto(pathname) && !viewer)) {
-      this.leave();
+    const { pathname, search, hash, state } = browserHistory.location;
+    const bare = stripDialogAndPhoto(pathname) || '/';
+    const address = bare + search + hash;
+    const layers = this.find();
+    const named = countNamed();
+    if (named > layers.length) {
+      if (this.hasSegments() && this.#address && address !== this.#address) this.#newAddress = address;
+      this.#leave();
       return;
     }
-    const dialog = dialogs[named];
-    const isViewerUnnamed = viewer && viewer !== this.#closingViewer && !hasPhoto(pathname);
-    const segment = dialog ? `${dialog.options.type}-dialog` : isViewerUnnamed && 'photo-view';
-    if (segment) browserHistory.push(`${pathname.replace(TRAILING_SLASHES, '')}/${segment}`, state);
+    const next = layers.slice(0, named + 1);
+    const segments = this.hasSegments() ? next.map(segmentOf).join('') : '';
+    const path = segments ? bare.replace(TRAILING_SLASHES, '') + segments : bare;
+    if (named < layers.length) {
+      if (named === 0) {
+        this.#address = address;
+        rememberScroll();
+      }
+      browserHistory.push(path + search + hash, { ...state, layers: next.length });
+    }
+    // One beneath the others has closed.
+    else if (segments !== segmentsOf(pathname)) browserHistory.replace(path + search + hash, state);
+  }
+
+  find(): Layer[] {
+    const viewer = openPhotoViewer();
+    const open = new Set<Layer>([
+      ...this.findWindows(),
+      ...getDialogsInAddress(),
+      ...(viewer ? [viewer] : []),
+    ]);
+    for (const layer of this.#closing) if (!open.delete(layer)) this.#closing.delete(layer);
+    this.#layers = [...new Set([...this.#layers.filter((layer) => open.has(layer)), ...open])];
+    return this.#layers;
+  }
+
+  #leave(): void {
+    this.#steppingSince = Date.now();
+    browserHistory.go(-1);
+    setTimeout(() => this.goOn(), STEP_LIFETIME);
   }
 }
 
-/** A reloaded or shared address may name what is no longer open. */
-export function removeLayersFromAddress(): void {
-  if (!hasDialogOrPhoto(location.pathname)) return;
-  const path = stripDialogAndPhoto(location.pathname) || '/';
-  history.replaceState(history.state, '', path + location.search + location.hash);
+function segmentOf(layer: Layer): string {
+  if (layer.cancel) return `/${(layer as Dialog).options.type}-dialog`;
+  return layer === openPhotoViewer() ? '/photo-view' : '';
+}
+
+const segmentsOf = (path: string): string => path.slice(stripDialogAndPhoto(path).length);
+
+/** How many layers the current entry stands for. */
+export function countNamed(): number {
+  const { pathname, state } = browserHistory.location;
+  return Number(state?.layers ?? 0) || (pathname.match(DIALOG_AND_PHOTO_SEGMENTS)?.length ?? 0);
+}
+
+/** Where the page is left, and by which link. Beneath a window it is held at its place. */
+export function rememberScroll(): void {
+  const held = Math.abs(Number.parseInt(document.getElementById('wrapper')?.style.top ?? '', 10));
+  const link = document.activeElement?.getAttribute('href');
+  browserHistory.remember({ scrollY: held || window.scrollY, link });
+}
+
+/** A reloaded or shared address may name what is no longer open. On phones it does not name the page that is. */
+export function findPlaceInAddress(): void {
+  const { pathname, search, hash } = location;
+  const path = stripDialogAndPhoto(pathname) || '/';
+  const place = browserHistory.location.state?.place ?? path + search + hash;
+  if (place !== pathname + search + hash) history.replaceState(history.state, '', String(place));
 }

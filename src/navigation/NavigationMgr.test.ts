@@ -1,6 +1,7 @@
 import { createElement } from 'react';
 import { afterAll, afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { getNavigationAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { onDemand } from '@/core/react/onDemand';
@@ -272,6 +273,57 @@ test.each([
     expect(Object.keys(openDialogs)).toEqual([]);
   },
 );
+
+test('after Back, changes are kept at their place or given up for the page before', async () => {
+  const { pageContainer } = NavigationMgr;
+  // Dialogs hold the page by this name.
+  pageContainer.id = 'wrapper';
+  pageContainer.style.paddingBottom = '5000px';
+  onTestFinished(() => {
+    pageContainer.id = '';
+    pageContainer.style.paddingBottom = '';
+  });
+  window.scrollTo(0, 1500);
+  NavigationMgr.goTo('/form');
+  await shows('form');
+  window.scrollTo(0, 300);
+  const { key } = browserHistory.location;
+  const answer = async (button: string) => {
+    history.back();
+    const selector = `.dialog.confirm.show .${button}-button`;
+    await vi.waitFor(() => expect(document.querySelector(selector)).not.toBeNull());
+    document.querySelector<HTMLElement>(selector)?.click();
+  };
+  changed = true;
+  await answer('cancel');
+  await vi.waitFor(() => expect(browserHistory.location.key).toBe(key));
+  await calm();
+  expect([location.pathname, window.scrollY]).toEqual(['/form', 300]);
+  await answer('ok');
+  await shows('first');
+  await vi.waitFor(() => expect(window.scrollY).toBe(1500));
+});
+
+test('Back closes an open window, one that asks first stays, and what the page wrote meanwhile stands', async () => {
+  const navigation = getNavigationAdapter();
+  const open = { _onClose: vi.fn(() => navigation.removeFromHistory(open)) };
+  const asking = { _onClose: vi.fn() };
+  navigation.pushToHistory(asking);
+  navigation.pushToHistory(open);
+  history.back();
+  await vi.waitFor(() => expect(open._onClose).toHaveBeenCalledOnce());
+  for (const press of [1, 2]) {
+    history.back();
+    await vi.waitFor(() => expect(asking._onClose).toHaveBeenCalledTimes(press));
+    await vi.waitFor(() => expect(browserHistory.location.state?.layers).toBe(1));
+  }
+  NavigationMgr.showAddress('/first?part=2', { replace: true });
+  navigation.removeFromHistory(asking);
+  await vi.waitFor(() => expect(browserHistory.location.state?.layers).toBeUndefined());
+  await calm();
+  expect(location.search).toBe('?part=2');
+  expect(rules).not.toHaveBeenCalled();
+});
 
 test('Back closes the open dialog and nothing else', async () => {
   const { Dialog } = await import('@/design/legacy/Dialog');

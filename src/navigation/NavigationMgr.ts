@@ -12,11 +12,12 @@ import { load } from '@/core/on-demand';
 import { register } from '@/core/registry';
 import { scrollToElementByHash } from '@/core/ui/scroll';
 import { uiState } from '@/core/ui/state';
+import { isInFrame } from '@/core/util/frame';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { confirmChangeDiscard } from './confirmDiscard';
 import { type HeaderMenu, pageHasData, startFramePart } from './frame';
-import { browserHistory, type HistoryListener } from './history';
-import { LayerHistory } from './LayerHistory';
+import { browserHistory, type HistoryAction, type HistoryListener } from './history';
+import { countNamed, type Layer, LayerHistory, rememberScroll } from './LayerHistory';
 import {
   getLocationSearchParam,
   hasDialogOrPhoto,
@@ -27,9 +28,10 @@ import {
   urlToPath,
   withoutCredentials,
 } from './navigationUrlUtil';
+import { loadDrawer } from './overlayTransitions';
 import { PageStack } from './PageStack';
 import { applyPageDisplayClasses } from './pageDisplaySettings';
-import type { LoadablePage, NavigationData } from './types';
+import type { LoadablePage, NavigablePage, NavigationData } from './types';
 import './navigation.css';
 
 export type LoadPage = (
@@ -47,6 +49,8 @@ type Expected = number | boolean;
 
 const MARK_LIFETIME = 200;
 const NAVIGATION_DELAY = 10;
+/** A page that takes longer (ms) is asked for again. */
+const LOADING_TIME = 3000;
 const SIGN_IN_PAGE = 'signin';
 
 const logger = getLogger('NavigationMgr');
@@ -72,13 +76,31 @@ class NavigationManager extends PageStack {
   confirmChangeDiscard = confirmChangeDiscard;
   /** The page loaded last: one that is still getting ready then comes too late. */
   #nextPage?: LoadablePage;
-  #layers = new LayerHistory();
+  /** Open windows and menus. On phones most of them stand on the stack of pages. */
+  #windows = new Set<Layer>();
+  #layers = new LayerHistory(
+    () => (this.useHistory ? this.#windows : this.#findPhoneLayers()),
+    () => this.useHistory,
+  );
+  /** On phones: for how many of them the current entry of the history stands. */
+  #layersNamed = 0;
+  /** Where in the history the page on the screen stands. */
+  #pageIndex = 0;
+  /** Somebody has agreed to lose what they have changed. */
+  #mayLeave = false;
+  /** On phones, what led to each page. */
+  #addresses = new WeakMap<NavigablePage, string>();
+  /** A page whose code is on its way: Back makes do without it. */
+  #coming?: Layer;
+  #wayHome: Layer = { close: () => this.goTo(App.homeLink), closingTime: LOADING_TIME };
 
   constructor() {
     super();
     // From the first moment: the legal terms are asked for before the navigation starts.
-    browserHistory.listen(({ pathname }, action) => {
-      if (this.useHistory) this._onStateChange(pathname, action === 'pop');
+    browserHistory.listen((_location, action) => {
+      if (action === 'pop') this.#layers.carryAddress();
+      if (this.useHistory) this._onStateChange(browserHistory.location.pathname, action === 'pop');
+      else this.#followPhone(action);
     });
   }
 
@@ -97,7 +119,7 @@ class NavigationManager extends PageStack {
     this.#bindListeners();
     this.hasToolbar = shouldLoadClientToolbar();
     this.#markDocument();
-    await AuthMgr.getMenuAsync();
+    await Promise.all([AuthMgr.getMenuAsync(), App.isIOS && loadDrawer().catch(reportError)]);
     this.applyNavigationRules = rules;
     this.initialNavigationCallback = afterLoad;
     if (this.useHistory) this._onStateChange(browserHistory.location.pathname);
@@ -147,14 +169,33 @@ class NavigationManager extends PageStack {
       void this._navigate(target.path, target.data);
       return;
     }
-    // A layer that opens while another one leaves gets its entry afterwards.
-    if (this.#layers.isStepping && hasDialogOrPhoto(target.path)) return;
     this.#layers.whenStill(() => this.#open(target));
   }
 
-  /** Takes the entry of a dialog, or of the photo viewer, out of the history when it has closed. */
-  leaveLayer(): void {
-    this.#layers.leave();
+  /** Something above the page has opened or closed. */
+  followLayers(): void {
+    if (this.useHistory) this.#layers.match();
+    else this.#followPhone();
+  }
+
+  /** Back closes it from now on, as it does with dialogs and, on phones, with the stack of pages. */
+  addLayer(layer: Layer): void {
+    this.#windows.add(layer);
+    this.followLayers();
+  }
+
+  removeLayer(layer: Layer): void {
+    if (this.#windows.delete(layer)) this.followLayers();
+  }
+
+  override _addToHistory(page: NavigablePage): void {
+    super._addToHistory(page);
+    if (!this.useHistory) this.#followPhone();
+  }
+
+  override _removeFromHistory(page: NavigablePage): void {
+    super._removeFromHistory(page);
+    if (!this.useHistory) this.#followPhone();
   }
 
   /** Goes on to another address in place of this one, so that Back does not lead here again. */
@@ -184,6 +225,11 @@ class NavigationManager extends PageStack {
   historyBack(): false {
     browserHistory.go(-1);
     return false;
+  }
+
+  /** On phones: what leads to the page on top, or to the one beneath it that has an address. */
+  getPlace(): string {
+    return this.#openAddresses().at(-1) ?? `/${this._currentUrl}`;
   }
 
   getCurrentURL(): string {
@@ -276,6 +322,7 @@ class NavigationManager extends PageStack {
       this._inAppStateChange = false;
       this._correctionalStateChange = false;
       this.#matchLayers(isBack);
+      this.#notePlace();
       return;
     }
     this._inAppStateChange = Boolean(this._inAppStateChange);
@@ -304,14 +351,12 @@ class NavigationManager extends PageStack {
 
   #open({ path, data }: Target): void {
     this.#expect('_inAppStateChange');
-    const isLayer = hasDialogOrPhoto(path);
-    const link = document.activeElement?.getAttribute('href');
-    if (!isLayer) browserHistory.remember({ scrollY: window.scrollY, link });
-    // A link to the page that is open leads at most to a place on it, which is no step that Back would undo.
-    const isOpen = !isLayer && isShown({ path, data });
-    if (!isLayer && data.hash && path === location.pathname) void scrollToElementByHash(data.hash);
-    // Back from a page that a dialog led to leads to the page beneath the dialog.
-    if (isOpen || (!isLayer && hasDialogOrPhoto(location.pathname))) browserHistory.replace(path, data);
+    const isOnLayer = countNamed() > 0;
+    if (!isOnLayer) rememberScroll();
+    if (data.hash && path === location.pathname) void scrollToElementByHash(data.hash);
+    // A link to the page that is open leads at most to a place on it, which is no step that Back would undo. Back from
+    // a page that a layer led to leads to the page beneath the layer.
+    if (isOnLayer || isShown({ path, data })) browserHistory.replace(path, data);
     else browserHistory.push(path, data);
   }
 
@@ -335,10 +380,25 @@ class NavigationManager extends PageStack {
     // one above the other, the page that led here counts; beneath one that came by a link, there has to be a page in any
     // case.
     const opener = this.getTopPage();
-    const isHere = () => !opener || !this.page || this.history.includes(opener) || App.isLocked;
+    let isWanted = true;
+    const giveUpWaiting = () => {
+      isWanted = false;
+      this.#endWaiting();
+    };
+    if (hasBrowserBack() && !this.useHistory && `/${path}` !== App.homeLink) {
+      this.#coming = { close: giveUpWaiting };
+      this.#followPhone();
+    }
+    const isHere = () => isWanted && (!opener || !this.page || this.history.includes(opener) || App.isLocked);
     const loadCurrent: LoadPage = async (page, ...rest) => {
+      // The editor gets its subject along with the navigation: no address leads there.
+      if (page && !this.useHistory && path !== 'editor')
+        this.#addresses.set(page, `/${path}${withoutCredentials(data.search)}`);
       if (this.useHistory ? this._currentData === data : isHere()) await this._load(page, ...rest);
-      else this.#giveUp(page);
+      else {
+        this.#giveUp(page);
+        this.#endWaiting();
+      }
     };
     await this.applyNavigationRules(path, loadCurrent, data);
   }
@@ -346,7 +406,8 @@ class NavigationManager extends PageStack {
   /** Loads the page that the rules chose, unless unsaved changes or the page itself object. */
   _load: LoadPage = async (page, data = {}, targetURL = '', ignoreHasChanged = false) => {
     if (!page) return this._finishFirstNavigation();
-    const mayAsk = this.useHistory && !ignoreHasChanged && !data.ignoreHasChanged;
+    const mayAsk = this.useHistory && !ignoreHasChanged && !data.ignoreHasChanged && !this.#mayLeave;
+    this.#mayLeave = false;
     if (mayAsk && this.page?.hasChanged?.()) {
       return this.#askBeforeLeaving(() => this._load(page, data, targetURL, true));
     }
@@ -358,6 +419,8 @@ class NavigationManager extends PageStack {
       // Only now: a page that keeps its place keeps its width, too.
       applyPageDisplayClasses();
       if (page !== this.page && !page.isOverlay && !data.forceOverlay) this._emptyContextualToolbar();
+      // Its own entry takes the place of this one.
+      this.#coming = undefined;
       await page.show(data);
     } catch (error) {
       this._finishFirstNavigation();
@@ -371,6 +434,7 @@ class NavigationManager extends PageStack {
     void this.closeMenu();
     if (!this.useHistory) return;
     this.updateTitle(page);
+    this.#notePlace();
     this.#layers.whenStill(() => this.#correctAddress(targetURL, data));
   };
 
@@ -392,21 +456,36 @@ class NavigationManager extends PageStack {
 
   /** The app frame starts after the first page, also when that page failed. */
   _finishFirstNavigation(): void {
+    this.#endWaiting();
     const callback = this.initialNavigationCallback;
     this.initialNavigationCallback = undefined;
     callback?.();
   }
 
-  #askBeforeLeaving(leave: () => unknown): void {
+  /** After a Back the page's own entry comes back first: the question gets its entry above that one. */
+  async #askBeforeLeaving(leave: () => unknown): Promise<void> {
     const wasInApp = Boolean(this._inAppStateChange);
     this._inAppStateChange = false;
-    const stay = () => {
-      // The address already names the next page: take it back without a navigation.
-      this._correctionalStateChange = true;
-      if (wasInApp) this.historyBack();
-      else this.goTo(this.pageURL ?? '/');
-    };
-    void this.confirmChangeDiscard(leave, stay);
+    if (wasInApp) return this.confirmChangeDiscard(leave, () => this.returnToPage());
+    const steps = browserHistory.location.index - this.#pageIndex;
+    this.returnToPage();
+    await this.confirmChangeDiscard(() => {
+      this.#mayLeave = true;
+      browserHistory.go(steps);
+    });
+  }
+
+  /** The address already names a page that does not open: takes it back without a navigation. */
+  returnToPage(): void {
+    const steps = this.#pageIndex - browserHistory.location.index;
+    if (!this.useHistory || !this.page) return;
+    this._correctionalStateChange = true;
+    if (steps !== 0) browserHistory.go(steps);
+    else browserHistory.replace(this.pageURL || '/');
+  }
+
+  #notePlace(): void {
+    this.#pageIndex = browserHistory.location.index - countNamed();
   }
 
   #matchLayers(isBack: boolean): void {
@@ -414,6 +493,54 @@ class NavigationManager extends PageStack {
     this.#layers.match();
     this.#layers.goOn();
     this.updateTitle(this.getPage());
+  }
+
+  /** In a phone's browser the address stays as it is, and each thing that one can go back from has its entry. */
+  #followPhone(action?: HistoryAction): void {
+    // Between two pages, and before the first one, nobody knows what there is to go back from.
+    if (!hasBrowserBack() || this.history.length === 0) return;
+    // The chat and the search write addresses of their own.
+    if (action === 'replace' && browserHistory.location.state?.layers === undefined)
+      browserHistory.remember({ layers: this.#layersNamed });
+    if (action === 'pop' && !this.#layers.arrive()) this.#layers.closeUnnamed();
+    this.#layers.match();
+    this.#layers.goOn();
+    this.#layersNamed = countNamed();
+    if (!this.#layers.isStepping) this.#keepPlace();
+  }
+
+  #endWaiting(): void {
+    this.#coming = undefined;
+    if (!this.useHistory) this.#followPhone();
+  }
+
+  *#findPhoneLayers(): Generator<Layer> {
+    const { page } = this;
+    const isStart = !page || this.mainPage || this.#addresses.get(page) === App.homeLink;
+    if (!isStart && (AuthMgr.hasUser() || App.isPublic)) yield this.#wayHome;
+    for (const entry of this.history)
+      if (entry !== page && entry._onClose && !this.isClosing(entry)) yield entry;
+    yield* this.#windows;
+    if (this.#coming) yield this.#coming;
+  }
+
+  #openAddresses(): string[] {
+    return this.history.flatMap((page) => this.#addresses.get(page) ?? []);
+  }
+
+  /** For a reload: the address names the page on top only where that page writes it. */
+  #keepPlace(): void {
+    const { pathname, state } = browserHistory.location;
+    const open = this.#openAddresses();
+    const top = open.at(-1);
+    if (!top) return;
+    const isNamed = (address: string) => {
+      const path = toNavigationURL(address).pathname;
+      return pathname !== '/' && (pathname.startsWith(path) || path.startsWith(pathname));
+    };
+    const place = isNamed(top) || this.getTopPage() === this.mainPage ? undefined : top;
+    if (pathname !== '/' && !open.some(isNamed)) browserHistory.replace('/', { ...state, place });
+    else if (state?.place !== place) browserHistory.remember({ place });
   }
 
   /** Marks a change of the history that follows at once. */
@@ -426,8 +553,10 @@ class NavigationManager extends PageStack {
   }
 
   async #loadInitialPageWithoutHistory(): Promise<void> {
-    const { path, data } = split(urlToPath(new URL(location.href)), {});
-    if (!App.isNative) browserHistory.replace(App.isMinimalUI ? path : '/', data);
+    const place = urlToPath(new URL(location.href));
+    const { path, data } = split(place, {});
+    const { layers = 0 } = browserHistory.location.state ?? {};
+    if (!App.isNative) browserHistory.replace(App.isMinimalUI ? path : '/', { ...data, layers, place });
     await this._navigate(path, data);
     if (!App.isNative) document.title = i18n.get('app.title');
   }
@@ -543,6 +672,13 @@ function withoutSecrets(path: string): string {
   return pathname + withoutCredentials(search) + hash;
 }
 
+/** Whether Back is the browser's on phones: native shells and hosts have a way of their own. */
+export function hasBrowserBack(): boolean {
+  const { embedMode, clientEmbedMode } = uiState;
+  const isHosted = App.isMinimalUI || embedMode || clientEmbedMode || (isInFrame() && !we.simulated);
+  return !App.isNative && !isHosted;
+}
+
 /** Pages may hand over records that refer to themselves. */
 function describe(data: NavigationData): string {
   try {
@@ -565,7 +701,9 @@ export const NavigationMgr = register('NavigationMgr', new NavigationManager());
 setNavigationAdapter({
   getCurrentURL: () => `/${NavigationMgr._currentUrl}`,
   goTo: (url, state) => NavigationMgr.goTo(url, state as NavigationData),
-  pushToHistory: (entry) => NavigationMgr._addToHistory(entry),
-  removeFromHistory: (entry) => NavigationMgr._removeFromHistory(entry),
+  pushToHistory: (entry) =>
+    NavigationMgr.useHistory ? NavigationMgr.addLayer(entry) : NavigationMgr._addToHistory(entry),
+  removeFromHistory: (entry) =>
+    NavigationMgr.useHistory ? NavigationMgr.removeLayer(entry) : NavigationMgr._removeFromHistory(entry),
   hideTopMostOverlay: () => NavigationMgr.hideTopMostOverlay(),
 });

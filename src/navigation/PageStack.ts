@@ -146,7 +146,7 @@ export abstract class PageStack extends PageChrome {
 
   /** Nobody waits for a transition to go back: an overlay that is still sliding in turns round. */
   hideOverlay(page: NavigablePage | null | undefined, options: OverlayOptions = {}): void {
-    if (!page || (this.#isClosing(page) && !options.skipTransition)) return;
+    if (!page || (this.isClosing(page) && !options.skipTransition)) return;
     this.settleTransition();
     if (!this.history.includes(page)) return;
     const widget = page.widget ?? page.getWidget?.();
@@ -215,14 +215,14 @@ export abstract class PageStack extends PageChrome {
 
   /** What is on top and stays; on phones that is the open sidebar, unless an overlay covers it. */
   getPage(): NavigablePage | null {
-    const top = this.history.findLast((page) => !this.#isClosing(page)) ?? null;
+    const top = this.history.findLast((page) => !this.isClosing(page)) ?? null;
     const isCovered = App.isMobile && this.hasSidebar && this.#isSidebarOpen() && !isOverlay(top);
     return isCovered ? (this.clientSidebar as Sidebar) : top;
   }
 
   /** What one is on. Open menus and dialogs stand in the history, too, and may close with the press that leads on. */
   getTopPage(): NavigablePage | undefined {
-    return this.history.findLast((page) => page.id && !this.#isClosing(page));
+    return this.history.findLast((page) => page.id && !this.isClosing(page));
   }
 
   getAllOverlays(): NavigablePage[] {
@@ -268,9 +268,8 @@ export abstract class PageStack extends PageChrome {
   restoreScrollPosition(): void {
     if (App.isMobile) return;
     const { scrollY, link } = browserHistory.location.state ?? {};
-    const returnToLink = () => {
-      if (typeof link === 'string' && isPlaceOpen()) focusLink(this.pageContainer, link);
-    };
+    const returnToLink = () =>
+      typeof link !== 'string' || !isPlaceOpen() || focusLink(this.pageContainer, link);
     this.#stopScrolling();
     const top = typeof scrollY === 'number' ? scrollY : 0;
     this.#stopScrolling = scrollWindowTo(top, this.pageContainer, returnToLink);
@@ -288,13 +287,11 @@ export abstract class PageStack extends PageChrome {
   }
 
   _ariaHideAllOverlays(): void {
-    if (!FocusMgr.accessibilityModeEnabled) return;
     for (const { widget } of this.getAllOverlays()) hideFromAssistiveTechnology(widget);
     this.pageContainer.setAttribute('aria-hidden', 'true');
   }
 
   _ariaShowTopMostOverlay(): void {
-    if (!FocusMgr.accessibilityModeEnabled) return;
     const top = this.getAllOverlays().at(-1);
     if (top) {
       showToAssistiveTechnology(top.widget);
@@ -306,13 +303,13 @@ export abstract class PageStack extends PageChrome {
   }
 
   #ariaHideBelowTopMost(): void {
-    if (!FocusMgr.accessibilityModeEnabled || !App.isMobile || !this.page?.widget) return;
+    if (!App.isMobile || !this.page?.widget) return;
     for (const { widget } of [this.page, ...this.getAllOverlays().slice(0, -1)])
       hideFromAssistiveTechnology(widget);
   }
 
   #focusPage(page: NavigablePage): void {
-    if (!FocusMgr.accessibilityModeEnabled || !AuthMgr.isClient() || page.scrollToComments) return;
+    if (!AuthMgr.isClient() || page.scrollToComments) return;
     // Beneath a dialog that stays, nobody can use the page yet.
     if (getTopMostDialog() && !isOnTop(page.widget)) return;
     const { widget, content, scroller, elementToFocus } = page;
@@ -329,7 +326,7 @@ export abstract class PageStack extends PageChrome {
     });
   }
 
-  #isClosing(page: NavigablePage): boolean {
+  isClosing(page: NavigablePage): boolean {
     return this.isTransitioning?.method === 'hideOverlay' && this.isTransitioning.page === page;
   }
 
@@ -376,11 +373,14 @@ function isOverlay(page?: NavigablePage | null): boolean {
 
 /** Whoever comes back by keyboard goes on at what led away, not at the top, unless something has the focus already. */
 const isPlaceOpen = (): boolean =>
-  !FocusMgr.isMouseModeActive() && document.activeElement?.matches('body, .page') === true;
+  !FocusMgr.isMouseModeActive() && document.activeElement?.matches('body, .page, #content') === true;
 
-function focusLink(container: HTMLElement, address: string): void {
+/** Answers whether the link is there. */
+function focusLink(container: HTMLElement, address: string): boolean {
   const links = [...container.querySelectorAll('a')];
-  links.find((link) => link.getAttribute('href') === address)?.focus({ preventScroll: true });
+  const found = links.find((link) => link.getAttribute('href') === address);
+  found?.focus({ preventScroll: true });
+  return found !== undefined;
 }
 
 function markMainRegion(page: NavigablePage): void {

@@ -9,6 +9,8 @@ export interface HistoryLocation {
   hash: string;
   /** Names the entry for as long as the page lives. */
   key: string;
+  /** How many entries lie beneath it. */
+  index: number;
   state?: HistoryState;
 }
 
@@ -33,30 +35,38 @@ export function createBrowserHistory(): AppHistory {
 
   function read(): HistoryLocation {
     const { pathname, search, hash } = window.location;
-    const entry = window.history.state as { key?: string; state?: HistoryState } | null;
-    const key = entry?.key ?? 'start';
-    return { pathname, search, hash, key, state: states.get(key) ?? entry?.state };
+    const entry = window.history.state as Partial<Pick<HistoryLocation, 'key' | 'index' | 'state'>> | null;
+    const { key = 'start', index = 0 } = entry ?? {};
+    return { pathname, search, hash, key, index, state: states.get(key) ?? entry?.state };
   }
 
   const write = (method: 'pushState' | 'replaceState', key: string, state?: HistoryState, path?: string) => {
+    const index = read().index + (method === 'pushState' ? 1 : 0);
     states.set(key, state);
-    window.history[method]({ key, state: plain(state) }, '', path);
+    window.history[method]({ key, index, state: plain(state) }, '', path);
   };
 
-  window.addEventListener('popstate', () => notify(read(), 'pop'));
+  window.addEventListener('popstate', () => {
+    notify(read, 'pop');
+    // From now on for a reload, which finds the page where it was.
+    setTimeout(() => setScrollRestoration('auto'));
+  });
 
   return {
     get location() {
       return read();
     },
     push(path, state) {
+      // Pages come back to their place by themselves. The browser would move the one that is still shown.
+      setScrollRestoration('manual');
       write('pushState', createKey(), state, rooted(path));
-      notify(read(), 'push');
+      setScrollRestoration('auto');
+      notify(read, 'push');
     },
     replace(path, state) {
       states.delete(read().key);
       write('replaceState', createKey(), state, rooted(path));
-      notify(read(), 'replace');
+      notify(read, 'replace');
     },
     remember(fields) {
       const { key, state } = read();
@@ -70,7 +80,7 @@ export function createBrowserHistory(): AppHistory {
 /** A history of its own for a page on a phone, where the browser's address does not follow the pages. */
 export function createMemoryHistory(path: string): AppHistory {
   const { listen, notify } = createListeners();
-  const entries = [parse(path)];
+  const entries = [parse(path, 0)];
   let index = 0;
   const current = () => entries[index] as HistoryLocation;
 
@@ -79,12 +89,12 @@ export function createMemoryHistory(path: string): AppHistory {
       return current();
     },
     push(next, state) {
-      entries.splice(++index, entries.length, parse(next, state));
-      notify(current(), 'push');
+      entries.splice(++index, entries.length, parse(next, index, state));
+      notify(current, 'push');
     },
     replace(next, state) {
-      entries[index] = parse(next, state);
-      notify(current(), 'replace');
+      entries[index] = parse(next, index, state);
+      notify(current, 'replace');
     },
     remember(fields) {
       entries[index] = { ...current(), state: { ...current().state, ...fields } };
@@ -93,7 +103,7 @@ export function createMemoryHistory(path: string): AppHistory {
       const target = Math.min(Math.max(index + steps, 0), entries.length - 1);
       if (target === index) return;
       index = target;
-      notify(current(), 'pop');
+      notify(current, 'pop');
     },
     listen,
   };
@@ -109,19 +119,24 @@ function createListeners() {
       listeners.add(listener);
       return () => listeners.delete(listener);
     },
-    notify(location: HistoryLocation, action: HistoryAction): void {
-      for (const listener of [...listeners]) listener(location, action);
+    /** One listener may write another address before the next one hears of it. */
+    notify(read: () => HistoryLocation, action: HistoryAction): void {
+      for (const listener of [...listeners]) listener(read(), action);
     },
   };
+}
+
+function setScrollRestoration(mode: ScrollRestoration): void {
+  window.history.scrollRestoration = mode;
 }
 
 function createKey(): string {
   return crypto.getRandomValues(new Uint32Array(2)).join('-');
 }
 
-function parse(path: string, state?: HistoryState): HistoryLocation {
+function parse(path: string, index: number, state?: HistoryState): HistoryLocation {
   const { pathname, search, hash } = new URL(rooted(path), 'https://app.invalid');
-  return { pathname, search, hash, key: createKey(), state };
+  return { pathname, search, hash, key: createKey(), index, state };
 }
 
 /** "//host/path" would name another host. */

@@ -7,7 +7,6 @@ export const TRAILING_SLASHES = /\/+$/;
 /** The segments that open dialogs and the photo viewer add to the address. */
 export const DIALOG_AND_PHOTO_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|select-dialog|photo-view)/g;
 export const DIALOG_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|select-dialog)/g;
-const PHOTO_SEGMENT = /(^|\/)photo-view/;
 
 /*
  * `replace` and `match` read a global pattern from its start; `test` would go on where its last use ended.
@@ -17,7 +16,6 @@ export const stripSlashes = (path: string): string => path.replace(SURROUNDING_S
 export const stripDialogAndPhoto = (path: string): string => path.replace(DIALOG_AND_PHOTO_SEGMENTS, '');
 export const hasDialogOrPhoto = (path: string): boolean => path.search(DIALOG_AND_PHOTO_SEGMENTS) >= 0;
 export const countDialogs = (path: string): number => path.match(DIALOG_SEGMENTS)?.length ?? 0;
-export const hasPhoto = (path: string): boolean => PHOTO_SEGMENT.test(path);
 
 /** Parses an in-app path or a full address; only its path, query and hash mean anything. */
 export function toNavigationURL(url: string): URL {

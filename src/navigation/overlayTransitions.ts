@@ -1,5 +1,5 @@
 import { App } from '@/core/app';
-import { Drawer } from './drawer';
+import type { Drawer } from './drawer';
 
 /** Ends a transition before its time. */
 type Finish = () => void;
@@ -47,11 +47,19 @@ const css: OverlayTransition = {
 };
 
 const drawers = new WeakMap<HTMLElement, Drawer>();
+let createDrawer: ((widget: HTMLElement) => Drawer) | undefined;
+
+/** Only the iOS app has drawers. */
+export async function loadDrawer(): Promise<void> {
+  const { Drawer } = await import('./drawer');
+  createDrawer = (widget) => new Drawer(widget);
+}
 
 /** A panel that the finger may push away again. */
 const drawer: OverlayTransition = {
   open(widget, done, onSwipedAway) {
-    const panel = drawers.get(widget) ?? new Drawer(widget);
+    const panel = drawers.get(widget) ?? createDrawer?.(widget);
+    if (!panel) return css.open(widget, done, onSwipedAway);
     drawers.set(widget, panel);
     panel.onSwipedAway = onSwipedAway;
     widget.classList.add(OPENED);
@@ -62,7 +70,7 @@ const drawer: OverlayTransition = {
   },
   close(widget, done) {
     const panel = drawers.get(widget);
-    if (!panel) return none.close(widget, done);
+    if (!panel) return css.close(widget, done);
     return panel.slideOut(() => {
       widget.classList.remove(...OVERLAY_CLASSES);
       done();

@@ -5,16 +5,17 @@ const SETTLING = 500;
 /**
  * Scrolls the window to a place that the page, still loading its content, may not have yet: it goes on as the page
  * grows, until the place is reached and stays, somebody moves by themselves or the returned function is called.
+ * `onArrival` answers whether it has found what it looks for there, which may come later still.
  */
-export function scrollWindowTo(top: number, page: HTMLElement, onArrival: () => void): () => void {
+export function scrollWindowTo(top: number, page: HTMLElement, onArrival: () => boolean): () => void {
   const end = new AbortController();
   const stop = () => end.abort();
   const growth = new ResizeObserver(() => {
     window.scrollTo({ top, behavior: 'instant' });
     if (window.scrollY < Math.floor(top)) return;
-    onArrival();
+    const isDone = onArrival();
     if (top > 0) setTimeout(stop, SETTLING);
-    else stop();
+    else if (isDone) stop();
   });
   end.signal.addEventListener('abort', () => growth.disconnect());
   for (const type of OWN_MOVES) window.addEventListener(type, stop, { capture: true, signal: end.signal });

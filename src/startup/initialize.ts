@@ -28,8 +28,9 @@ import { removeSecretsFromAddress } from './secrets-in-address';
 import { isInputRequired, type StartSession } from './session';
 import { hideStartFailure, showStartFailure } from './start-failure';
 
-const MOBILE_VIEWPORT =
-  'width=device-width, initial-scale=1.0, minimum-scale=1.0, maximum-scale=1.0, user-scalable=no, viewport-fit=cover';
+const MOBILE_VIEWPORT = 'width=device-width, initial-scale=1.0, minimum-scale=1.0, viewport-fit=cover';
+/** Two fingers enlarge the page in every browser: that of iOS only stops enlarging each field that gets the focus. */
+const FIXED_SCALE = ', maximum-scale=1.0, user-scalable=no';
 const PREVIEW_SYSTEMS = ['dev', 'stage', 'local'];
 
 /** Turns a known session into the running app. */
@@ -73,7 +74,8 @@ function forgetQuestions(): void {
 
 export function setViewportMeta(): void {
   const meta = document.getElementById('viewport');
-  if (App.isMobile && meta instanceof HTMLMetaElement) meta.content = MOBILE_VIEWPORT;
+  if (!App.isMobile || !(meta instanceof HTMLMetaElement)) return;
+  meta.content = MOBILE_VIEWPORT + (App.isNative || we.os === 'ios' ? FIXED_SCALE : '');
 }
 
 async function applyBranding(): Promise<void> {

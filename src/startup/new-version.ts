@@ -21,23 +21,26 @@ let notice: HTMLElement | undefined;
  * then never comes. Whatever it is, a window, a menu or an icon, people hear of it once, and again when they press.
  */
 export function watchForNewVersion(): void {
-  window.addEventListener('vite:preloadError', async () => {
+  window.addEventListener('vite:preloadError', async ({ payload }) => {
     const isAsked = navigator.userActivation?.isActive;
-    if ((await hasNewVersion()) && (isAsked || !notice)) setTimeout(tellNewVersion);
+    const isNew = await hasNewVersion();
+    if ((isNew || (await isGivenUp(payload))) && (isAsked || !notice))
+      setTimeout(() => askForReload(isNew ? 'new-version' : 'missing-code'));
   });
 }
 
 /** Says why code did not come. */
 export async function tellMissingCode(): Promise<void> {
-  if (await hasNewVersion()) tellNewVersion();
+  if (await hasNewVersion()) askForReload('new-version');
   else showGrowl({ type: 'req-abort-bad-connection' });
 }
 
-/** A page whose code has gone comes with the new version. Answers whether it does. */
+/** A page whose code has gone comes with the new version, or when all is loaded anew. Answers whether it does. */
 export async function openInNewVersion(error: unknown): Promise<boolean> {
   // While a new version spreads, servers disagree: nobody is led round in a circle.
   const hasJustCome = timeSince(AppStorage.getItem<number>('time_of_last_reload') ?? 0) < MINUTE;
-  if (!isMissingCode(error) || hasJustCome || !(await hasNewVersion())) return false;
+  if (!isMissingCode(error) || hasJustCome) return false;
+  if (!(await hasNewVersion()) && !(await isGivenUp(error))) return false;
   isLeaving = true;
   renew();
   return true;
@@ -45,10 +48,7 @@ export async function openInNewVersion(error: unknown): Promise<boolean> {
 
 function renew(): void {
   // On phones the address does not tell which page is open.
-  if (!NavigationMgr.useHistory) {
-    const { search = '' } = NavigationMgr._currentData ?? {};
-    history.replaceState(history.state, '', `/${NavigationMgr.getCurrentURL()}${search}`);
-  }
+  if (!NavigationMgr.useHistory) history.replaceState(history.state, '', NavigationMgr.getPlace());
   App.reload();
 }
 
@@ -71,9 +71,28 @@ async function askForVersion(): Promise<boolean> {
   }
 }
 
-function tellNewVersion(): void {
+/**
+ * Some browsers never fetch code again that they once could not get, such as without a connection: the file is there,
+ * and importing it fails all the same for as long as the page lives.
+ */
+async function isGivenUp(error: unknown): Promise<boolean> {
+  const [file] = /https?:\S+\.js/.exec(error instanceof Error ? error.message : '') ?? [];
+  if (!file) return false;
+  try {
+    const reply = await fetch(file, { cache: 'no-store', signal: AbortSignal.timeout(LONGEST_WAIT) });
+    if (!reply.ok) return false;
+  } catch {
+    return false;
+  }
+  return import(/* @vite-ignore */ file).then(
+    () => false,
+    () => true,
+  );
+}
+
+function askForReload(reason: 'new-version' | 'missing-code'): void {
   if (isLeaving || notice?.isConnected) return;
-  notice = new Growl({ type: 'new-version' }, { type: 'warning', sticky: true });
+  notice = new Growl({ type: reason }, { type: 'warning', sticky: true });
   const button = DomUtil.createEl('button', 'default', i18n.get('error.new-version.reload'), null, notice);
   button.style.marginInlineStart = '12px';
   button.onclick = renew;

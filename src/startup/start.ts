@@ -7,7 +7,7 @@ import { textsLoaded } from '@/core/i18n';
 import { uiState } from '@/core/ui/state';
 import { isInFrame, isWebView } from '@/core/util/frame';
 import { bridge } from '@/native/bridge';
-import { removeLayersFromAddress } from '@/navigation/LayerHistory';
+import { findPlaceInAddress } from '@/navigation/LayerHistory';
 import { fetchFirstNews } from './first-page';
 import { findSession, isInputRequired } from './session';
 
@@ -23,7 +23,7 @@ export async function start(): Promise<void> {
     leaveForStore();
     return;
   }
-  removeLayersFromAddress();
+  findPlaceInAddress();
   void bridge.initConnectionStateDetection();
   if (App.isNative) void followNativeShell();
   await checkLoginState();

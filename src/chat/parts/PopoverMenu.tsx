@@ -20,6 +20,7 @@ import {
   useState,
 } from 'react';
 import styled from 'styled-components';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { actionProperties } from '@/design/shared/keyboard';
 import { useInterfaceRtl } from '../direction';
 import { themeColor } from '../theme';
@@ -50,6 +51,7 @@ export function PopoverMenu({ content, children, onShow, onHide }: PopoverMenuPr
     middleware: [offset(4), flip({ padding: EDGE }), shift({ padding: EDGE })],
     whileElementsMounted: autoUpdate,
   });
+  useHistoryBackClose(isOpen, () => toggle(false));
   const { getReferenceProps, getFloatingProps } = useInteractions([useClick(context), useDismiss(context)]);
   const ref = useMergeRefs([refs.setReference, children.props.ref]);
   const close = (event: SyntheticEvent) => {

@@ -12,6 +12,7 @@ import {
 import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { isActivationKey } from '@/design/shared/keyboard';
 import { Tooltip } from '@/design/system';
 import type { ChatReactionType } from '../data/reactions';
@@ -51,6 +52,7 @@ export function ReactionsPopover({ button, anchor, onClose, ...message }: Reacti
     middleware: [offset(8), flip(room), shift({ ...room, crossAxis: true })],
     whileElementsMounted: autoUpdate,
   });
+  useHistoryBackClose(true, onClose);
   const { getFloatingProps } = useInteractions([useDismiss(context, { ancestorScroll: true })]);
 
   useLayoutEffect(() => refs.setPositionReference(anchor), [refs, anchor]);

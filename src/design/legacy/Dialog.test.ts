@@ -240,20 +240,16 @@ test('promised content brings the buttons with it; content that fails takes the 
   expect(answers).toEqual([]);
 });
 
-test('on desktop a dialog has its own segment of the address and gives it back', () => {
-  const NavigationMgr = { useHistory: true, goTo: vi.fn(), leaveLayer: vi.fn() };
+test('the navigation hears once that a dialog has opened, and once that it has closed', () => {
+  const NavigationMgr = { followLayers: vi.fn() };
   const scope = window as unknown as { NavigationMgr?: unknown };
   const original = tryReach('NavigationMgr');
-  const address = location.href;
   scope.NavigationMgr = NavigationMgr;
-  history.replaceState(null, '', '/news//');
   const dialog = open({ type: 'confirm', skipNavigation: false });
-  expect(NavigationMgr.goTo).toHaveBeenCalledExactlyOnceWith('/news/confirm-dialog');
-  history.replaceState(null, '', '/news/confirm-dialog');
+  expect(NavigationMgr.followLayers).toHaveBeenCalledOnce();
   dialog.hide();
   dialog.hide();
-  expect(NavigationMgr.leaveLayer).toHaveBeenCalledOnce();
-  history.replaceState(null, '', address);
+  expect(NavigationMgr.followLayers).toHaveBeenCalledTimes(2);
   scope.NavigationMgr = original;
 });
 

@@ -23,8 +23,6 @@ import { freezePage, pageEvents, releasePage } from './frozenPage';
 import { type Hotkey, HotkeyManager } from './hotkeys';
 import { Loader } from './Loader';
 import {
-  countDialogSegments,
-  getDialogsInAddress,
   getTopMostDialog,
   nextDialogNumber,
   openDialogs,
@@ -87,10 +85,9 @@ export class Dialog {
     this.options.negative = undefined;
     delete openDialogs[this.id];
     releasePage();
-    this.#leaveAddress();
+    tryReach('NavigationMgr')?.followLayers();
     for (const hotkey of this.hotkey.splice(0)) HotkeyManager.remove(hotkey);
     this.untrapFocus();
-    if (!FocusMgr.accessibilityModeEnabled) return;
     this.#returnFocus();
     // A button that is gone takes no focus; the fading dialog must not keep it either.
     if (this.widget.contains(document.activeElement)) blur();
@@ -222,8 +219,7 @@ export class Dialog {
     });
     untrapDialogFocus(getTopMostDialog());
     openDialogs[this.id] = this;
-    const path = this.getDialogPath();
-    if (path) tryReach('NavigationMgr')?.goTo(path);
+    tryReach('NavigationMgr')?.followLayers();
     this.recalcPos();
     this.trapFocus();
   }
@@ -322,12 +318,6 @@ export class Dialog {
     widget.getBoundingClientRect();
     if (this.options.noAnimations) remove();
     else setTimeout(remove, FADE_TIME);
-  }
-
-  #leaveAddress(): void {
-    const navigation = tryReach('NavigationMgr');
-    if (!navigation?.useHistory || this.options.skipNavigation) return;
-    if (countDialogSegments() > getDialogsInAddress().length) navigation.leaveLayer();
   }
 
   #returnFocus(): void {

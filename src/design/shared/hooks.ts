@@ -66,17 +66,18 @@ export function useComponentVisible<
 }
 
 /**
- * Lets a phone's back button close an open container: it becomes the top-most entry of the navigation. A screen, such
- * as a conversation, stays when another page has to be seen; what lies above the pages gives way.
+ * Lets Back close an open container, that of the browser and that of a phone. On phones it becomes the top-most entry
+ * of the navigation. A screen, such as a conversation, stays there when another page has to be seen; what lies above
+ * the pages gives way. On the desktop screens are parts of their page.
  */
 export function useHistoryBackClose(isOpen: boolean, onClose: () => void, isScreen = false): void {
   const navigation = useNavigationAdapter();
   const latest = useLatest(onClose);
   const entry = useMemo(() => ({ _onClose: () => latest.current(), isScreen }), [latest, isScreen]);
   useEffect(() => {
-    if (isOpen && App.isMobile) navigation.pushToHistory(entry);
+    if (isOpen && (App.isMobile || !isScreen)) navigation.pushToHistory(entry);
     else navigation.removeFromHistory(entry);
-  }, [isOpen, navigation, entry]);
+  }, [isOpen, isScreen, navigation, entry]);
   useEffect(() => () => navigation.removeFromHistory(entry), [navigation, entry]);
 }
 

@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { useFocusTrap } from '@/core/react/useFocusTrap';
 import { readingKey } from '@/core/ui/arrowKeys';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { CaretRightIcon, EnterIcon } from '@/design/system';
 
 /** One entry of a menu. */
@@ -29,6 +30,7 @@ interface OptionMenuProps {
 export function OptionMenu(props: OptionMenuProps) {
   const trap = useFocusTrap();
   const menu = useRef<HTMLDivElement>(null);
+  useHistoryBackClose(props.onEscape !== undefined, () => props.onEscape?.());
   // Phones do not move the focus, which would do the same.
   useEffect(() => {
     menu.current?.scrollIntoView({ block: 'nearest' });

@@ -11,6 +11,7 @@ import {
   useInteractions,
 } from '@floating-ui/react';
 import { useId, useState } from 'react';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { ChevronDownIcon, ChevronUpIcon, cx } from '@/design/system';
 import { designerText } from './texts';
 
@@ -55,6 +56,7 @@ export function BrandColorPicker({ colors, selectedColor, onColorSelect }: Brand
     ],
     whileElementsMounted: autoUpdate,
   });
+  useHistoryBackClose(isOpen, () => setOpen(false));
   const { getReferenceProps, getFloatingProps } = useInteractions([useClick(context), useDismiss(context)]);
   const current = selectedColor && resolveColor(selectedColor, colors);
   const none = designerText(`${TEXTS}.none-color-name`);

@@ -10,7 +10,6 @@ import { AppLifecycleMgr } from '@/core/lifecycle';
 import { safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import type { Dialog } from '@/design/legacy/Dialog';
-import { countDialogSegments } from '@/design/legacy/openDialogs';
 import { FILLED_IN } from '@/design/shared/controls/ModalContainer';
 import { cx } from '@/design/system/classes';
 import type { Header } from '@/frame/header/Header';
@@ -133,9 +132,6 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
   _onClose(event?: Event | null, options?: OverlayOptions, force = false): void {
     if (App.isIOS && App.isMobile && !App.isNative) event?.stopPropagation();
     if (!force && !this._contentDeleted && this.hasChanged()) {
-      const path = this._dialog?.getDialogPath();
-      // Somebody went back: the address shows the dialog again.
-      if (path && countDialogSegments() === 0) NavigationMgr.showAddress(path);
       const { life } = this;
       void NavigationMgr.confirmChangeDiscard(() => {
         if (!life.aborted) this._onClose(event, options, true);

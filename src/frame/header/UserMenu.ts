@@ -2,13 +2,13 @@ import { isNotificationCenterEnabled } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { FocusMgr } from '@/core/focus';
 import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { register } from '@/core/registry';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
 import type { HeaderMenu } from '@/navigation/frame';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { MenuEntry } from '../menu/links';
 import { MenuItemRenderer } from '../menu/MenuItemRenderer';
 import { redraw } from '../menu/redraw';
@@ -62,7 +62,7 @@ class UserMenuWidget implements HeaderMenu {
     // The menu has to stand there before its transition can begin.
     widget.getBoundingClientRect();
     widget.classList.add('open');
-    if (!FocusMgr.accessibilityModeEnabled) return;
+    NavigationMgr.addLayer(this);
     widget.setAttribute('aria-live', 'assertive');
     if (App.isMobile) widget.setAttribute('aria-hidden', 'false');
     this.#list?.querySelector<HTMLElement>('.item')?.focus();
@@ -72,6 +72,7 @@ class UserMenuWidget implements HeaderMenu {
     const { widget } = this;
     if (!widget) return;
     widget.classList.remove('open');
+    NavigationMgr.removeLayer(this);
     if (App.isMobile) widget.setAttribute('aria-hidden', 'true');
     clearTimeout(this.#closing);
     this.#closing = window.setTimeout(() => {

@@ -126,6 +126,8 @@ class SidebarWidget implements Sidebar {
       const focused = document.querySelector<HTMLElement>(':focus-visible');
       blur();
       this.setVisibility(isOpen);
+      if (isOpen) NavigationMgr.addLayer(this);
+      else NavigationMgr.removeLayer(this);
       // Whoever uses the keyboard goes on in the sidebar, and afterwards where they opened it.
       if (focused) (isOpen ? widget.querySelector<HTMLElement>('a, button') : opener)?.focus();
       opener = isOpen ? focused : null;
@@ -174,7 +176,7 @@ class SidebarWidget implements Sidebar {
     const { pageContainer } = NavigationMgr;
     if (isVisible) pageContainer.setAttribute('aria-hidden', 'true');
     else if (NavigationMgr.getAllOverlays().length === 0) pageContainer.removeAttribute('aria-hidden');
-    if (isVisible && FocusMgr.accessibilityModeEnabled) FocusMgr.focusFirstDescendant(this.widget);
+    if (isVisible) FocusMgr.focusFirstDescendant(this.widget);
     updateStatusBarColor();
   }
 

@@ -3,7 +3,7 @@ import { openPhotoViewer } from '@/core/ui/state';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PhotoViewer } from './PhotoViewer';
 
-const goTo = vi.spyOn(NavigationMgr, 'goTo').mockReturnValue();
+const followLayers = vi.spyOn(NavigationMgr, 'followLayers').mockReturnValue();
 const items = ['a', 'b'].map((name) => ({
   src: `#${name}`,
   w: 20,
@@ -28,7 +28,7 @@ test('one viewer at a time, with an entry of its own in the history', async () =
   new PhotoViewer(items, { index: 1, onClose });
   const first = openPhotoViewer();
   expect(caption()).toBe('<span>b</span>');
-  expect(goTo).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/\/photo-view$/));
+  expect(followLayers).toHaveBeenCalledOnce();
 
   new PhotoViewer(items);
   expect(openPhotoViewer()).toBe(first);

@@ -7,7 +7,6 @@ import { openPhotoViewer } from '@/core/ui/state';
 import { sanitize } from '@/core/util/html';
 import { bridge, type ImageRecord } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { hasPhoto } from '@/navigation/navigationUrlUtil';
 import './photoViewer.css';
 
 export interface PhotoViewerItem extends ImageRecord {
@@ -67,23 +66,20 @@ export class PhotoViewer {
     viewer.init();
     viewer.element?.setAttribute('aria-label', i18n.get('media.viewer.title'));
     void makeRoom(viewer);
-    if (FocusMgr.accessibilityModeEnabled && viewer.element) this.#takeFocus(viewer.element);
-    if (NavigationMgr.useHistory) NavigationMgr.goTo(`${location.pathname.replace(/\/+$/, '')}/photo-view`);
+    if (viewer.element) this.#takeFocus(viewer.element);
+    NavigationMgr.followLayers();
   }
 
   /** Runs when the viewer has closed, in whatever way. */
   destroy(): void {
-    if (FocusMgr.accessibilityModeEnabled) {
-      NavigationMgr._ariaShowTopMostOverlay();
-      FocusMgr.untrapFocus(this.#trap);
-    }
+    NavigationMgr._ariaShowTopMostOverlay();
+    FocusMgr.untrapFocus(this.#trap);
     this.#options.onClose?.();
     setActiveViewer(undefined);
     this.#items = [];
     this.#options = {};
     void giveRoomBack();
-    if (hasPhoto(location.pathname)) NavigationMgr.leaveLayer();
-    if (!FocusMgr.accessibilityModeEnabled) return;
+    NavigationMgr.followLayers();
     const giveFocusBack = () => FocusMgr.attemptFocus(this.#focused);
     // Nothing else takes the focus as long as the pictures fill the screen.
     if (document.fullscreenElement) document.exitFullscreen().then(giveFocusBack, giveFocusBack);
@@ -100,6 +96,9 @@ export class PhotoViewer {
 
 /** Also closes when it is told to on its way in: Back must not be lost. */
 class Lightbox extends PhotoSwipe {
+  /** Until it has faded. */
+  readonly closingTime = 1000;
+
   override close(): void {
     if (this.opener.isOpen) super.close();
     else this.on('openingAnimationEnd', () => super.close());

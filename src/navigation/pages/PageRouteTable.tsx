@@ -107,12 +107,19 @@ export type RoutedPages = {
   [Name in Exclude<RoutedPageName, 'NewsPage'>]: () => Promise<Record<Name, ComponentType>>;
 };
 
-const table = ROUTES.map(({ page = '', ...route }: Route) => ({
-  ...route,
-  page,
-  matches: createMatcher(route.paths),
-  LaterPage: lazy(() => loadPage(page)),
-}));
+const table = ROUTES.map(({ page = '', ...route }: Route) => {
+  const row = { ...route, page, matches: createMatcher(route.paths), LaterPage: createLater() };
+  /** It fetches the code once, whatever comes of it. */
+  function createLater() {
+    return lazy(() =>
+      loadPage(page).catch((error) => {
+        row.LaterPage = createLater();
+        throw error;
+      }),
+    );
+  }
+  return row;
+});
 
 function findRoute(path: string) {
   for (const { matches, gate, ...route } of table) {

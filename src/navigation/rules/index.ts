@@ -60,7 +60,10 @@ export async function applyNavigationRules(
     // The frame, and what hides the splash screen, must not wait for a page that cannot be shown.
     NavigationMgr._finishFirstNavigation();
     // The page before is still there: the same link leads on when it is pressed again.
-    if (we.currentURL === visit.url) we.currentURL = NavigationMgr.pageURL;
+    if (we.currentURL === visit.url) {
+      we.currentURL = NavigationMgr.pageURL;
+      NavigationMgr.returnToPage();
+    }
     throw error;
   }
   goHome(visit);

@@ -1,7 +1,7 @@
 import { App } from '@/core/app';
 import { initializeDateLocales } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
-import { useComponentVisible } from '@/design/shared/hooks';
+import { useComponentVisible, useHistoryBackClose } from '@/design/shared/hooks';
 import { NotificationBell } from './NotificationBell';
 
 export { renderNotificationBell } from './NotificationBell';
@@ -17,6 +17,7 @@ export function NotificationCenterDropdown() {
   const { anchor, ref, isComponentVisible, setIsComponentVisible } = useComponentVisible<HTMLAnchorElement>({
     shouldClose: ({ target }) => !(target as Element).classList.contains('tooltip-trigger'),
   });
+  useHistoryBackClose(isComponentVisible, () => setIsComponentVisible(false));
   return (
     <div className="notification-center">
       <NotificationBell

@@ -29,9 +29,9 @@ import { useHistoryBackClose } from '../hooks';
 
 interface ModalContainerProps extends HTMLAttributes<HTMLDivElement> {
   render: (closeModal: () => void) => ReactNode;
-  /** The modal is asked to close: by its content, by Escape, by a press beside it or by a phone's back button. */
+  /** The modal is asked to close: by its content, by Escape, by a press beside it or by Back. */
   onClose?: () => void;
-  /** Escape leads here instead, while the content shows something above the rest of it. */
+  /** Escape and Back lead here instead, while the content shows something above the rest of it. */
   onEscape?: () => void;
   /** It has faded; its owner then takes it away. */
   onAfterClose?: () => void;
@@ -65,10 +65,16 @@ export function ModalContainer(props: ModalContainerProps) {
     useDismiss(context, {
       escapeKey: false,
       // One that misses the form by a little must not cost what was filled in.
-      outsidePress: ({ target }) => target === overlay.current && !overlay.current?.querySelector(FILLED_IN),
+      outsidePress: ({ target }) => target === overlay.current && !isFilledIn(),
     }),
   ]);
-  useHistoryBackClose(isOpen, closeModal);
+  const isFilledIn = () => Boolean(refs.floating.current?.querySelector(FILLED_IN));
+  const leave = () => {
+    if (onEscape) onEscape();
+    else if (isFilledIn()) void reach('NavigationMgr').confirmChangeDiscard(closeModal);
+    else closeModal();
+  };
+  useHistoryBackClose(isOpen, leave);
   const reportEnd = useEffectEvent(() => onAfterClose?.());
   useLayoutEffect(() => (isMounted ? countModal() : undefined), [isMounted]);
   useHeldPage(isMounted);
@@ -80,10 +86,7 @@ export function ModalContainer(props: ModalContainerProps) {
   const closeByKey = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key !== 'Escape' || event.currentTarget.querySelector(OPEN_PARTS)) return;
     event.stopPropagation();
-    const isFilledIn = event.currentTarget.querySelector(FILLED_IN);
-    if (onEscape) onEscape();
-    else if (isFilledIn) void reach('NavigationMgr').confirmChangeDiscard(closeModal);
-    else closeModal();
+    leave();
   };
   return (
     <FloatingPortal>
