@@ -49,14 +49,18 @@ test.each([
   },
 );
 
+async function choosePhoto(page: Page): Promise<void> {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId('add-attachment-button').click();
+  await (await chooser).setFiles({ name: 'pump.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(PUMP) });
+}
+
 test('a photo on its way and a text that is being written wait in their conversation for the next session', async () => {
   const faults = [{ request: 'POST /api/media', delay: 30_000 }];
   const page = await openApp({ as: 'employee', size: 'phone', path: conversation, faults });
   const field = page.getByLabel('Write a message');
   await field.fill('The pump');
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByTestId('add-attachment-button').click();
-  await (await chooser).setFiles({ name: 'pump.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(PUMP) });
+  await choosePhoto(page);
   await page.getByLabel('Send', { exact: true }).click();
   await field.fill('Half a sentence');
   await endSession(page);
@@ -70,6 +74,21 @@ test('a photo on its way and a text that is being written wait in their conversa
   expect((await upload).headers()['content-type']).toBe('image/svg+xml');
   await log.getByText('Not sent').waitFor({ state: 'detached' });
   await log.getByText('The pump').waitFor();
+});
+
+test('who signs out leaves no photo in the browser', async () => {
+  const page = await openApp({ as: 'employee', path: conversation });
+  const countKept = () =>
+    page.evaluate(async () => {
+      const places = await Promise.all((await caches.keys()).map((name) => caches.open(name)));
+      return (await Promise.all(places.map((place) => place.keys()))).flat().length;
+    });
+  await choosePhoto(page);
+  await expect.poll(countKept).toBe(1);
+  await page.getByRole('button', { name: 'My account' }).click();
+  await page.getByRole('menuitem', { name: 'Sign out' }).click();
+  await page.getByLabel('Password').first().waitFor();
+  expect(await countKept()).toBe(0);
 });
 
 test.each([

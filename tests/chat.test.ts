@@ -140,13 +140,9 @@ test('a group opens only for those who still wait for it, and Back does not lead
   await page.getByRole('button', { name: 'Leave' }).click();
   await page.getByTestId('confirm').click();
   await log(page).waitFor({ state: 'detached' });
-  await page.screenshot({ path: '/tmp/a.png' });
-  console.log(page.url(), await page.evaluate('history.length+JSON.stringify(history.state)'));
   await page.goBack();
-  await new Promise((r) => setTimeout(r, 3000));
-  await page.screenshot({ path: '/tmp/b.png' });
-  console.log(page.url());
-  await page.getByText('Our Kassel plant now heats itself').first().waitFor({ timeout: 3000 });
+  // Where the chat was opened.
+  await page.getByRole('link', { name: /^Chat/ }).waitFor();
 });
 
 test('a conversation that is deleted late takes nobody back into the chat', async () => {

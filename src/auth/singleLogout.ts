@@ -1,3 +1,4 @@
+import { keepFilesOf } from '@/api/legacy/interruption';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
@@ -8,6 +9,7 @@ export const isSingleLogoutEnabled = () => FlagMgr.has('SINGLE_LOGOUT') && !App.
 /** The platform ends the session here and at the identity provider. */
 export function performSingleLogout(): void {
   AppStorage.clear();
+  void keepFilesOf();
   location.assign(`${App.system.baseURL}/api/slo`);
 }
 

@@ -21,23 +21,20 @@ export function getLastVisibleChild(container: HTMLElement): HTMLElement | undef
   });
 }
 
-interface EndlessListOptions {
-  /** The last page could not be loaded: only scrolling tries again. */
-  hasFailed?: boolean;
-  /** How near (px) the end counts as reached. */
-  threshold?: number;
-}
+/** So near (px) the end counts as reached. */
+const NEAR = 300;
 
 /** Properties of a scrolling list that loads more near its end, and as long as it does not fill its pane. */
-export function useEndlessList<Element extends HTMLElement = HTMLDivElement>(
+export function useEndlessList(
   /** Absent when there is no more, or while it is on its way. */
   loadMore: (() => unknown) | undefined,
-  { hasFailed = false, threshold = 300 }: EndlessListOptions = {},
+  /** The last page could not be loaded: only scrolling tries again. */
+  hasFailed: boolean,
 ) {
-  const ref = useRef<Element>(null);
+  const ref = useRef<HTMLDivElement>(null);
   const onScroll = () => {
     const { scrollHeight = 0, clientHeight = 0, scrollTop = 0 } = ref.current ?? {};
-    if (clientHeight > 0 && scrollHeight - clientHeight - scrollTop <= threshold) loadMore?.();
+    if (clientHeight > 0 && scrollHeight - clientHeight - scrollTop <= NEAR) loadMore?.();
   };
   useEffect(() => {
     if (!hasFailed) onScroll();

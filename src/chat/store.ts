@@ -10,10 +10,18 @@ interface ConversationState {
   activeReplyMessage: ChatMessage | null;
 }
 
+/** Ids of people and user groups that are ticked. */
+export interface ChosenRecipients {
+  users: ReadonlySet<string>;
+  groups: ReadonlySet<string>;
+}
+
+export const NOBODY: ChosenRecipients = { users: new Set(), groups: new Set() };
+
 interface NewConversationState {
   conversationType: ConversationType;
-  selectedUsers: ReadonlySet<string>;
-  selectedUserGroups: ReadonlySet<string>;
+  /** On phones it outlives a swipe back. */
+  chosen: ChosenRecipients;
 }
 
 export interface ChatSettings {
@@ -26,11 +34,7 @@ export interface ChatSettings {
 }
 
 const initialConversation: ConversationState = { activeEditMessage: null, activeReplyMessage: null };
-const initialNewConversation: NewConversationState = {
-  conversationType: 'direct',
-  selectedUsers: new Set(),
-  selectedUserGroups: new Set(),
-};
+const initialNewConversation: NewConversationState = { conversationType: 'direct', chosen: NOBODY };
 
 /** Each open chat has its own: on phones, one may lie above another. */
 export const ChatSettingsContext = createContext<ChatSettings>({
@@ -75,16 +79,5 @@ const change = (fields: Partial<NewConversationState>): void =>
   chatStore.newConversation.set({ ...chatStore.newConversation.get(), ...fields });
 
 export const setConversationType = (conversationType: ConversationType): void => change({ conversationType });
+export const chooseRecipients = (chosen: ChosenRecipients): void => change({ chosen });
 export const resetState = (): void => chatStore.newConversation.set(initialNewConversation);
-
-export const selectUser = (id: string): void => choose('selectedUsers', id, true);
-export const deselectUser = (id: string): void => choose('selectedUsers', id, false);
-export const selectUserGroup = (id: string): void => choose('selectedUserGroups', id, true);
-export const deselectUserGroup = (id: string): void => choose('selectedUserGroups', id, false);
-
-function choose(kind: 'selectedUsers' | 'selectedUserGroups', id: string, isChosen: boolean): void {
-  const ids = new Set(chatStore.newConversation.get()[kind]);
-  if (isChosen) ids.add(id);
-  else ids.delete(id);
-  change({ [kind]: ids });
-}

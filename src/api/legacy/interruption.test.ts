@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { AppStorage } from '@/core/storage';
-import { readDraft, returnDrafts, setWorkAside, storeDraft } from './interruption';
+import { openFiles, readDraft, returnDrafts, setWorkAside, storeDraft } from './interruption';
 
 const mine = { text: 'Mine' };
 const theirs = { text: 'Theirs' };
@@ -39,4 +39,16 @@ test('once somebody else has signed in in another tab, nobody reads or loses wha
   AppStorage.setItem('user_id', 'u1');
   returnDrafts('u1');
   expect(readDraft('comment_draft_2')).toEqual({ text: 'Mine, and more' });
+});
+
+test('files that were not sent wait for the same person, and are gone when somebody else signs in', async () => {
+  const wait = async () => (await openFiles()).put('/photo', new Response('photo'));
+  const isWaiting = async () => Boolean(await (await openFiles()).match('/photo'));
+  await wait();
+  returnDrafts('u1');
+  expect(await isWaiting()).toBe(true);
+  returnDrafts('u2');
+  await expect.poll(() => caches.keys()).not.toContain('chat-files_u1');
+  returnDrafts('u1');
+  expect(await isWaiting()).toBe(false);
 });

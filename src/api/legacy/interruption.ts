@@ -96,6 +96,20 @@ function setAside(userId: string | null, drafts: SetAside['drafts'] = {}): void 
   }
 }
 
+const FILES = 'chat-files_';
+/** Files that were chosen and not sent wait in the browser's storage, apart for each person, too. */
+export const openFiles = async () => caches.open(FILES + writer);
+
+/** All others go: with a new person, and when somebody signs out on purpose. */
+export async function keepFilesOf(userId?: string): Promise<void> {
+  try {
+    for (const name of await caches.keys())
+      if (name.startsWith(FILES) && name !== FILES + userId) await caches.delete(name);
+  } catch {
+    // The browser allows no such storage.
+  }
+}
+
 /** The way back after a sign-in may load the page more than once. */
 const carryTexts = (): void => {
   if (ownsStorage()) setAside(writer ?? null);
@@ -104,6 +118,7 @@ const carryTexts = (): void => {
 export function returnDrafts(userId: string): void {
   const isSamePage = userId === writer;
   writer = userId;
+  void keepFilesOf(userId);
   window.addEventListener('pagehide', carryTexts);
   try {
     const text = sessionStorage.getItem(placeOf(userId));

@@ -2,7 +2,7 @@ import { App } from '@/core/app';
 import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import type { ApiErrorRecord } from '../errors';
-import { keepsPage, setWorkAside } from './interruption';
+import { keepFilesOf, keepsPage, setWorkAside } from './interruption';
 
 const SIGN_OUT_ERRORS = [
   'NotLoggedInException',
@@ -18,6 +18,7 @@ export function isSignOutError(error?: ApiErrorRecord | null): boolean {
 /** Ends the session on this device; the platform is not asked. The sign-in page shows the cause. */
 export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord | null): void {
   if (cause && keepsPage(cause)) return;
+  if (!cause) void keepFilesOf();
   const session = reach('we.authMgr');
   if (clearIdentifier === true && session.hasOnboardingView('signin')) {
     AppStorage.setItem('signin_identifier', null);

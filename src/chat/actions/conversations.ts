@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { useTexts } from '@/core/adapters';
 import { useChatNavigation } from '../ChatRouter';
 import { isGone, useChatApi } from '../data/ChatApi';
@@ -20,65 +19,61 @@ export function useConversationActions() {
   const texts = useTexts();
   const tell = useSuccessNotice();
   const { close } = useChatNavigation();
-  return useMemo(() => {
-    const title = (conversation: Conversation) => getConversationTitle(conversation, texts);
-    const changeArchive = async (conversation: Conversation, archived: boolean) => {
-      const { id, type } = conversation;
-      const status = await (archived ? chatApi.archiveConversation(id) : chatApi.unarchiveConversation(id));
+  const title = (conversation: Conversation) => getConversationTitle(conversation, texts);
+  const changeArchive = async (conversation: Conversation, archived: boolean) => {
+    const { id, type } = conversation;
+    const status = await (archived ? chatApi.archiveConversation(id) : chatApi.unarchiveConversation(id));
+    updateConversationQueryData(conversation, { status });
+    void refreshConversationLists();
+    tell(texts.get(`conversation.${archived ? 'archive' : 'unarchive'}.${type}.growl`, title(conversation)));
+  };
+  const forget = (conversation: Conversation) => {
+    removeConversationQueryData(conversation);
+    void refreshConversationLists();
+  };
+  /** What the platform no longer knows leaves the lists; its answer has been reported. */
+  const unlessGone = (act: (conversation: Conversation) => Promise<void>) => (conversation: Conversation) =>
+    act(conversation).catch((error) => {
+      if (!isGone(error)) throw error;
+      close(conversation);
+      forget(conversation);
+    });
+  return {
+    mute: unlessGone(async (conversation) => {
+      const status = await chatApi.muteConversation(conversation.id);
       updateConversationQueryData(conversation, { status });
-      void refreshConversationLists();
-      tell(
-        texts.get(`conversation.${archived ? 'archive' : 'unarchive'}.${type}.growl`, title(conversation)),
-      );
-    };
-    const forget = (conversation: Conversation) => {
-      removeConversationQueryData(conversation);
-      void refreshConversationLists();
-    };
-    /** What the platform no longer knows leaves the lists; its answer has been reported. */
-    const unlessGone = (act: (conversation: Conversation) => Promise<void>) => (conversation: Conversation) =>
-      act(conversation).catch((error) => {
-        if (!isGone(error)) throw error;
-        close(conversation);
-        forget(conversation);
-      });
-    return {
-      mute: unlessGone(async (conversation) => {
-        const status = await chatApi.muteConversation(conversation.id);
-        updateConversationQueryData(conversation, { status });
-        const name =
-          conversation.type === 'group'
-            ? conversation.meta?.title || texts.get('conversation.group')
-            : title(conversation);
-        tell(texts.get(`conversation.mute.${conversation.type}.growl`, name));
-      }),
-      unmute: unlessGone(async (conversation) => {
-        const status = await chatApi.unmuteConversation(conversation.id);
-        updateConversationQueryData(conversation, { status });
-        tell(texts.get(`conversation.unmute.${conversation.type}.growl`, title(conversation)));
-      }),
-      archive: unlessGone((conversation) => changeArchive(conversation, true)),
-      restore: unlessGone((conversation) => changeArchive(conversation, false)),
-      leave: unlessGone(async (conversation) => {
-        await chatApi.leaveConversation(conversation.id);
-        close(conversation);
-        const remaining = await chatApi.getConversation(conversation.id);
-        if (remaining) {
-          // One still takes part through a user group, and cannot leave again.
-          updateConversationQueryData(remaining);
-          void refreshParticipants(conversation.id);
-          tell(texts.get('conversation.leave.partially.group.growl'));
-          return;
-        }
-        forget(conversation);
-        tell(texts.get('conversation.leave.completely.group.growl', title(conversation)));
-      }),
-      deleteConversation: unlessGone(async (conversation) => {
-        await chatApi.deleteConversation(conversation.id);
-        close(conversation);
-        forget(conversation);
-        tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
-      }),
-    };
-  }, [chatApi, texts, tell, close]);
+      const name =
+        conversation.type === 'group'
+          ? conversation.meta?.title || texts.get('conversation.group')
+          : title(conversation);
+      tell(texts.get(`conversation.mute.${conversation.type}.growl`, name));
+    }),
+    unmute: unlessGone(async (conversation) => {
+      const status = await chatApi.unmuteConversation(conversation.id);
+      updateConversationQueryData(conversation, { status });
+      tell(texts.get(`conversation.unmute.${conversation.type}.growl`, title(conversation)));
+    }),
+    archive: unlessGone((conversation) => changeArchive(conversation, true)),
+    restore: unlessGone((conversation) => changeArchive(conversation, false)),
+    leave: unlessGone(async (conversation) => {
+      await chatApi.leaveConversation(conversation.id);
+      close(conversation);
+      const remaining = await chatApi.getConversation(conversation.id);
+      if (remaining) {
+        // One still takes part through a user group, and cannot leave again.
+        updateConversationQueryData(remaining);
+        void refreshParticipants(conversation.id);
+        tell(texts.get('conversation.leave.partially.group.growl'));
+        return;
+      }
+      forget(conversation);
+      tell(texts.get('conversation.leave.completely.group.growl', title(conversation)));
+    }),
+    deleteConversation: unlessGone(async (conversation) => {
+      await chatApi.deleteConversation(conversation.id);
+      close(conversation);
+      forget(conversation);
+      tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
+    }),
+  };
 }

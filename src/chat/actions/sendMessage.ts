@@ -1,5 +1,4 @@
 import { notifyManager } from '@tanstack/react-query';
-import { useCallback } from 'react';
 import { showBadConnection } from '@/api/call-context';
 import { ApiNetworkError } from '@/api/errors';
 import { isStoredSince } from '@/api/storedRecord';
@@ -47,7 +46,7 @@ type Send = (
 /** Sends a message and answers what the platform has stored; a refused one stays, marked as not sent. */
 export function useSendMessage(): Send {
   const chatApi = useChatApi();
-  return useCallback((...message) => send(chatApi, ...message), [chatApi]);
+  return (...message) => send(chatApi, ...message);
 }
 
 async function send(

@@ -2,6 +2,7 @@ import { type KeyboardEvent, type MouseEvent, useEffect, useRef } from 'react';
 import styled, { useTheme } from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { readingKey } from '@/core/ui/arrowKeys';
+import { styleMixins } from '@/design/shared/styleMixins';
 import { rtlFlipped, useInterfaceRtl } from '../direction';
 import { themeColor } from '../theme';
 import { describePlayTime, formatPlayTime } from './playTime';
@@ -145,15 +146,12 @@ const PlayerRow = styled.div<{ $isPrimary: boolean; $isBroad: boolean }>`
 `;
 
 const PlayButton = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   position: relative;
   flex: none;
   width: 24px;
   height: 24px;
-  padding: 0;
-  border: 0;
   border-radius: 50%;
-  background: none;
-  cursor: pointer;
 
   svg {
     display: block;

@@ -28,7 +28,7 @@ interface SingleAudioPlayerProps extends Omit<AudioPlayerProps, 'onStart' | 'isI
 
 export function SingleAudioPlayer({ playerId, ...props }: SingleAudioPlayerProps) {
   const player = useContext(ActivePlayerContext);
-  if (!player) throw new Error('PlayerIdDispatchContext used without a provider.');
+  if (!player) throw new Error('A player needs a PlayerIdProvider above it.');
   const [activeId, activate] = player;
   const isInterrupted = activeId !== undefined && activeId !== playerId;
   const start = () => {

@@ -1,15 +1,14 @@
+import { openFiles } from '@/api/legacy/interruption';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import type { AttachmentHandle } from '../actions/sendMessage';
 
-/** Chosen files wait in the browser's storage until they are sent: a session may end during the upload. */
-const open = async () => caches.open('chat-files');
 const addressOf = (id: string) => `/chat-files/${id}`;
 
 const DAY = 24 * 60 * 60 * 1000;
 /** Films would fill a phone. */
 const LARGEST = 100_000_000;
 
-/** A chosen file, ready to be shown and sent. */
+/** A chosen file, ready to be shown and sent. Until then the browser keeps it: a session may end meanwhile. */
 export async function attach(file: FileHandle): Promise<AttachmentHandle> {
   const id = `${Date.now()}-${crypto.randomUUID()}`;
   void keep(id, file);
@@ -18,7 +17,7 @@ export async function attach(file: FileHandle): Promise<AttachmentHandle> {
 
 async function keep(id: string, file: FileHandle): Promise<void> {
   try {
-    const files = await open();
+    const files = await openFiles();
     // Those whose page never came back.
     for (const { url } of await files.keys())
       if (Number.parseInt(url.split('/').at(-1) ?? '', 10) < Date.now() - DAY) await files.delete(url);
@@ -30,7 +29,7 @@ async function keep(id: string, file: FileHandle): Promise<void> {
 
 /** A file of a page that was left. One that is gone stays as an empty one: nobody shall send a message without it. */
 export async function findFile({ id, file }: AttachmentHandle): Promise<AttachmentHandle> {
-  const kept = await open()
+  const kept = await openFiles()
     .then((files) => files.match(addressOf(id)))
     .then((reply) => reply?.blob())
     .catch(() => undefined);
@@ -42,7 +41,7 @@ export async function findFile({ id, file }: AttachmentHandle): Promise<Attachme
 export function free(attachments: readonly AttachmentHandle[] = []): void {
   for (const { id, previewUri } of attachments) {
     URL.revokeObjectURL(previewUri);
-    void open()
+    void openFiles()
       .then((files) => files.delete(addressOf(id)))
       .catch(() => {});
   }

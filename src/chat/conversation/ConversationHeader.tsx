@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -16,7 +15,6 @@ import { ConversationOptionsMenu } from './ConversationOptionsMenu';
 export function ConversationHeader({ conversation }: { conversation?: Conversation | null }) {
   const texts = useTexts();
   const { push } = useChatNavigation();
-  const button = useRef<HTMLButtonElement>(null);
   if (!conversation) return <DesktopHeader data-testid="conversation-header" />;
   return (
     <DesktopHeader data-testid="conversation-header">
@@ -26,8 +24,8 @@ export function ConversationHeader({ conversation }: { conversation?: Conversati
       </PartnerStyled>
       <div data-testid="group-info-button">
         {conversation.type === 'direct' ? (
-          <ConversationOptionsMenu conversation={conversation} menuButtonRef={button}>
-            <MenuButton ref={button} aria-label={texts.get('conversation.options-menu')}>
+          <ConversationOptionsMenu conversation={conversation}>
+            <MenuButton aria-label={texts.get('conversation.options-menu')}>
               <IconGlyph name="info" />
             </MenuButton>
           </ConversationOptionsMenu>

@@ -1,50 +1,48 @@
-import { type ReactElement, type Ref, type RefObject, useState } from 'react';
+import { cloneElement, type ReactElement, type Ref, useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { useChatApi } from '../data/ChatApi';
 import type { Conversation } from '../data/types';
 import { isTokenUser } from '../format/people';
-import { restoreInboxFocus } from '../parts/focus';
+import { focusElementById, restoreInboxFocus } from '../parts/focus';
 import { PopoverMenu, PopoverMenuItem } from '../parts/PopoverMenu';
 import { useArchiveVisibility } from '../store';
 import { useConversationEntries } from './conversationEntries';
-import { DeleteConversationDialog } from './questions';
+import { type ConversationQuestion, ConversationQuestions } from './questions';
 
 interface ConversationOptionsMenuProps {
   conversation: Conversation;
-  /** The element that opens it. */
+  /** The button that opens it. */
   children: ReactElement<{ ref?: Ref<HTMLElement> }>;
-  onShow?: () => void;
-  onHide?: () => void;
-  /** Asks and leaves; without it the menu does not offer to. */
-  onLeave?: () => void;
-  /** Gets the focus back from what the menu has opened. */
-  menuButtonRef: RefObject<HTMLElement | null>;
-  /** The next conversation of a list, when this one goes. */
-  focusOnNextActiveElement?: () => void;
+  /** Rows of the inbox have one: it gets the focus when the conversation leaves the list. */
+  nextElementId?: string;
 }
 
-/** What one can do to a conversation, as a popover of the desktop. */
+/** What one can do to a conversation, as a popover of the desktop. Groups are left from the inbox. */
 export function ConversationOptionsMenu(props: ConversationOptionsMenuProps) {
-  const { conversation, children, onShow, onHide, onLeave, menuButtonRef, focusOnNextActiveElement } = props;
+  const { conversation, children, nextElementId } = props;
   const texts = useTexts();
   const { onOpenProfile } = useChatApi();
   const entries = useConversationEntries(conversation);
   const [isShowingArchive] = useArchiveVisibility();
-  const [isDeleting, setIsDeleting] = useState(false);
+  const [question, setQuestion] = useState<ConversationQuestion>();
+  const button = useRef<HTMLElement>(null);
   const { type, partner } = conversation;
   const profileId = type === 'direct' && !isTokenUser(partner) ? partner?.id : undefined;
 
-  const actions = {
-    mute: (run: () => void) => {
-      run();
-      menuButtonRef.current?.focus();
-    },
-    archive: (run: () => void) => {
-      run();
-      restoreInboxFocus(isShowingArchive);
-    },
-    leave: onLeave,
-    delete: () => setIsDeleting(true),
+  const choose = ({ id, run }: (typeof entries)[number]) => {
+    if (id === 'leave' || id === 'delete') {
+      setQuestion(id);
+      return;
+    }
+    run();
+    if (id === 'mute') button.current?.focus();
+    else restoreInboxFocus(isShowingArchive);
+  };
+  const closeQuestion = (isDone: boolean) => {
+    setQuestion(undefined);
+    if (!isDone) button.current?.focus();
+    else if (nextElementId && !isShowingArchive) focusElementById(nextElementId);
+    else restoreInboxFocus(isShowingArchive);
   };
   const content = (
     <>
@@ -54,34 +52,25 @@ export function ConversationOptionsMenu(props: ConversationOptionsMenuProps) {
           onClick={() => onOpenProfile(profileId)}
         />
       )}
-      {entries.map(({ id, shortText, isDestructive, run }) => {
-        const act = actions[id];
-        return (
-          act && (
-            <PopoverMenuItem
-              key={id}
-              text={shortText}
-              isDestructive={isDestructive}
-              onClick={() => act(run)}
-            />
-          )
-        );
-      })}
+      {entries
+        .filter(({ id }) => id !== 'leave' || nextElementId)
+        .map((entry) => (
+          <PopoverMenuItem
+            key={entry.id}
+            text={entry.shortText}
+            isDestructive={entry.isDestructive}
+            onClick={() => choose(entry)}
+          />
+        ))}
     </>
   );
   return (
     <>
-      <PopoverMenu {...{ content, onShow, onHide }}>{children}</PopoverMenu>
-      <DeleteConversationDialog
-        conversation={conversation}
-        isShown={isDeleting}
-        onClose={(isDone) => {
-          setIsDeleting(false);
-          if (!isDone) menuButtonRef.current?.focus();
-          else if (!isShowingArchive && focusOnNextActiveElement) focusOnNextActiveElement();
-          else restoreInboxFocus(isShowingArchive);
-        }}
-      />
+      {/* Something new takes the row to the top of the inbox: the menu does not go with it. */}
+      <PopoverMenu content={content} closesOn={nextElementId ? conversation.lastChangeAt : undefined}>
+        {cloneElement(children, { ref: button })}
+      </PopoverMenu>
+      <ConversationQuestions {...{ conversation, question }} onClose={closeQuestion} />
     </>
   );
 }

@@ -8,7 +8,7 @@ import { MenuCancelButton, MobileMenu, MobileMenuItem, Separator } from '../part
 import { ConversationProfileRow } from '../parts/ProfileRow';
 import { settingsPath } from '../routes';
 import { useConversationEntries } from './conversationEntries';
-import { DeleteConversationDialog, LeaveConversationDialog } from './questions';
+import { type ConversationQuestion, ConversationQuestions } from './questions';
 
 interface ConversationSheetProps {
   conversation: Conversation;
@@ -16,7 +16,7 @@ interface ConversationSheetProps {
   onClose: () => void;
   /** After it was put away or brought back. */
   onArchive?: () => void;
-  /** Otherwise one leaves a group at once. */
+  /** In the inbox, where a finger may slip. Otherwise one leaves a group at once. */
   asksToLeave?: boolean;
   'data-testid'?: string;
 }
@@ -27,8 +27,7 @@ export function ConversationSheet({ conversation, isOpen, onClose, ...props }: C
   const texts = useTexts();
   const { colors } = useTheme();
   const entries = useConversationEntries(conversation);
-  const [question, setQuestion] = useState<'leave' | 'delete'>();
-  const closeQuestion = () => setQuestion(undefined);
+  const [question, setQuestion] = useState<ConversationQuestion>();
   const choose = ({ id, run }: (typeof entries)[number]) => {
     if (id === 'delete' || (id === 'leave' && asksToLeave)) {
       setQuestion(id);
@@ -60,12 +59,7 @@ export function ConversationSheet({ conversation, isOpen, onClose, ...props }: C
         ))}
         <MenuCancelButton />
       </MobileMenu>
-      <LeaveConversationDialog {...{ conversation }} isShown={question === 'leave'} onClose={closeQuestion} />
-      <DeleteConversationDialog
-        {...{ conversation }}
-        isShown={question === 'delete'}
-        onClose={closeQuestion}
-      />
+      <ConversationQuestions {...{ conversation, question }} onClose={() => setQuestion(undefined)} />
     </>
   );
 }

@@ -3,8 +3,7 @@ import { appQueryClient } from '@/api/query/client';
 import {
   addMessage,
   type ConversationPages,
-  changeConversation,
-  changeMessage,
+  changeEntries,
   type MessagePages,
   moveToFront,
   removeConversation,
@@ -17,13 +16,7 @@ import {
   participantSettingsQueryKey,
   readReceiptQueryKey,
 } from './queries';
-import {
-  type ChatMessage,
-  type Conversation,
-  type ReactionCount,
-  type ReadReceipt,
-  toDeletedMessage,
-} from './types';
+import { type ChatMessage, type Conversation, type ReadReceipt, toDeletedMessage } from './types';
 
 /** Writes what was pushed, sent or changed into the cached lists, so that every screen shows it at once. */
 
@@ -44,6 +37,12 @@ export function beginMessageList(message: ChatMessage): void {
   appQueryClient.setQueryData(chatMessageQueryKeys.message(message.id), message);
 }
 
+/** A message that the log of its conversation has loaded. */
+export function findLoadedMessage(conversationId: string, messageId: string): ChatMessage | undefined {
+  const list = appQueryClient.getQueryData<MessagePages>(chatMessageQueryKeys.list(conversationId));
+  return list?.pages.flatMap(({ data = [] }) => data).find((message) => message?.id === messageId);
+}
+
 /** Lays the fields of a message over the cached copies. */
 export const updateMessageInCache = (message: ChatMessage): void =>
   changeMessageInCache(message.conversationID, message.id, () => message);
@@ -51,18 +50,12 @@ export const updateMessageInCache = (message: ChatMessage): void =>
 export const deleteMessageInCache = (message: ChatMessage): void =>
   updateMessageInCache(toDeletedMessage(message));
 
-export const updateMessageReactionsInCache = (
-  messageId: string,
-  conversationId: string,
-  reactionCounts: ReactionCount[],
-): void => changeMessageInCache(conversationId, messageId, () => ({ reactionCounts }));
-
 export function changeMessageInCache(
   conversationId: string,
   messageId: string,
   change: (message: ChatMessage) => Partial<ChatMessage>,
 ): void {
-  changeMessageList(conversationId, (list) => changeMessage(list, messageId, change));
+  changeMessageList(conversationId, (list) => changeEntries(list, messageId, change));
   appQueryClient.setQueryData<ChatMessage>(
     chatMessageQueryKeys.message(messageId),
     (message) => message && { ...message, ...change(message) },
@@ -72,7 +65,7 @@ export function changeMessageInCache(
     lastMessage?.id === messageId ? { lastMessage: { ...lastMessage, ...change(lastMessage) } } : {};
   for (const archived of [false, true]) {
     changeCached<ConversationPages>(conversationQueryKeys.list(archived), (list) =>
-      changeConversation(list, conversationId, changeLast),
+      changeEntries(list, conversationId, changeLast),
     );
   }
 }
@@ -91,7 +84,7 @@ export function updateConversationQueryData(
   const { id, partner, status } = conversation;
   const isMoved = change.status && Boolean(change.status.archived) !== Boolean(status?.archived);
   changeConversationList(conversation, (list) =>
-    isMoved ? removeConversation(list, id) : changeConversation(list, id, () => change),
+    isMoved ? removeConversation(list, id) : changeEntries(list, id, () => change),
   );
   for (const queryKey of [
     conversationQueryKeys.conversation(id),
@@ -144,9 +137,6 @@ export function updateReadReceipt(receipt: ReadReceipt): void {
     ...receipts.filter(({ participantId }) => participantId !== receipt.participantId),
   ]);
 }
-
-export const invalidateReadReceipts = (conversationId: string): Promise<void> =>
-  appQueryClient.invalidateQueries({ queryKey: readReceiptQueryKey(conversationId) });
 
 const changeMessageList = (conversationId: string, change: (list: MessagePages) => MessagePages): void =>
   changeCached(chatMessageQueryKeys.list(conversationId), change);

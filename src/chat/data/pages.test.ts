@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import {
   addMessage,
   type ConversationPages,
-  changeConversation,
+  changeEntries,
   type MessagePageParam,
   type MessagePages,
   moveToFront,
@@ -55,7 +55,7 @@ test('a conversation comes to the top from any page, and changes where it stands
   }));
   const inbox: ConversationPages = { pages, pageParams: [] };
   expect(idsOf(moveToFront(inbox, { id: 'e' } as Conversation))).toEqual(['e a b', 'c', 'd']);
-  const muted = changeConversation(inbox, 'c', () => ({ status: { muted: true } }));
+  const muted = changeEntries(inbox, 'c', () => ({ status: { muted: true } }));
   expect(muted.pages[1]?.data?.[0]).toEqual({ id: 'c', status: { muted: true } });
-  expect(changeConversation(inbox, 'x', () => ({}))).toBe(inbox);
+  expect(changeEntries(inbox, 'x', () => ({}))).toBe(inbox);
 });

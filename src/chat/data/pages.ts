@@ -35,7 +35,7 @@ export const olderThan = (id: string): MessagePageParam => ({
  */
 export function addMessage(list: MessagePages, message: ChatMessage): MessagePages {
   if (list.pages.some(({ data = [] }) => data.some(({ id }) => id === message.id))) {
-    return changeMessage(list, message.id, () => message);
+    return changeEntries(list, message.id, () => message);
   }
   const { pages, pageParams } = list;
   const [page, param] = [pages.at(-1), pageParams.at(-1)];
@@ -55,14 +55,6 @@ export function addMessage(list: MessagePages, message: ChatMessage): MessagePag
   };
 }
 
-export function changeMessage(
-  list: MessagePages,
-  id: string,
-  change: (message: ChatMessage) => Partial<ChatMessage>,
-): MessagePages {
-  return changeEntries(list, id, change);
-}
-
 /** A conversation in which something has happened moves to the top. */
 export function moveToFront(list: ConversationPages, conversation: Conversation): ConversationPages {
   const [first, ...rest] = removeConversation(list, conversation.id).pages;
@@ -76,13 +68,8 @@ export function removeConversation(list: ConversationPages, id: string): Convers
   return { ...list, pages };
 }
 
-export const changeConversation = (
-  list: ConversationPages,
-  id: string,
-  change: (conversation: Conversation) => Partial<Conversation>,
-): ConversationPages => changeEntries(list, id, change);
-
-function changeEntries<Entry extends { id: string }, Param>(
+/** Lays fields over the entry of a list, wherever it stands. */
+export function changeEntries<Entry extends { id: string }, Param>(
   list: InfiniteData<ChatListReply<Entry>, Param>,
   id: string,
   change: (entry: Entry) => Partial<Entry>,

@@ -23,8 +23,10 @@ export const participantSettingsQueryKey = (...installationId: string[]) =>
   ['chat/participant-settings', ...installationId] as const;
 export const readReceiptQueryKey = (conversationId: string) => ['read-receipts', conversationId] as const;
 
-const POLL = { baseInterval: 5, baseAttempts: 10, limitInterval: 30 };
 const SECOND = 1000;
+/** In seconds. */
+const POLL = { baseInterval: 5, baseAttempts: 10, limitInterval: 30 };
+const RETRY_INTERVAL = 5 * SECOND;
 
 /** The longer a list is looked at, the more rarely it is asked for, in ms. */
 export function pollingInterval(pollingAttempts: number): number {
@@ -35,7 +37,10 @@ export function pollingInterval(pollingAttempts: number): number {
 
 /** What could not be loaded is asked for again, until the platform or the line is back. */
 export const whileFailing = ({ state }: { state: { status: string } }): number | false =>
-  state.status === 'error' && POLL.baseInterval * SECOND;
+  state.status === 'error' && RETRY_INTERVAL;
+
+/** For what is in sight: without the socket nobody tells of changes. */
+const whileWatched = (poll: boolean) => (poll ? POLL.baseInterval * SECOND : whileFailing);
 
 /** The inbox or the archive, with what changed last at the top. */
 export const conversationListQuery = (chatApi: ChatApi, archived: boolean, poll: boolean) =>
@@ -126,7 +131,7 @@ export function messageListQuery(chatApi: ChatApi, conversation: Conversation, p
       return !newest || isLast || newest.id === param.before ? undefined : newerThan(newest.id);
     },
     enabled: !isNewConversation(conversation),
-    refetchInterval: (query) => (poll ? POLL.baseInterval * SECOND : whileFailing(query)),
+    refetchInterval: whileWatched(poll),
     refetchOnMount: 'always',
   });
 }
@@ -146,17 +151,12 @@ export const useMessageQuery = ({
   });
 };
 
-/** Whether the partner has read as far as this message. Groups do not tell. */
-export function useReadReceipts(conversation: Conversation, messageId?: string): boolean {
-  const chatApi = useChatApi();
-  const { id } = conversation;
-  const isDirect =
-    Boolean(getDirectPartnerId(conversation, chatApi.userId)) && !isNewConversation(conversation);
-  const { data = false } = useQuery({
-    queryKey: readReceiptQueryKey(id),
-    queryFn: ({ signal }) => chatApi.getReadReceipts(id, signal),
-    enabled: isDirect,
-    select: (receipts) => receipts.some((receipt) => receipt.messageId === messageId),
+/** The messages that the partner has read last. Groups do not tell. */
+export const readReceiptsQuery = (chatApi: ChatApi, conversation: Conversation, poll: boolean) =>
+  queryOptions({
+    queryKey: readReceiptQueryKey(conversation.id),
+    queryFn: ({ signal }) => chatApi.getReadReceipts(conversation.id, signal),
+    enabled: Boolean(getDirectPartnerId(conversation, chatApi.userId)) && !isNewConversation(conversation),
+    select: (receipts) => receipts.map(({ messageId }) => messageId),
+    refetchInterval: whileWatched(poll),
   });
-  return data;
-}

@@ -3,11 +3,11 @@ import { useFeatureFlags } from '@/core/adapters';
 import type { ChatApi } from './ChatApi';
 import {
   addMessageToCache,
+  changeMessageInCache,
   refreshChat,
   setConversationQueryData,
   updateConversationQueryData,
   updateMessageInCache,
-  updateMessageReactionsInCache,
   updateReadReceipt,
 } from './cache';
 import { openChatSocket } from './socket';
@@ -39,7 +39,7 @@ const handlers: Handlers = {
   messageUpdate: (message) => updateMessageInCache('parts' in message ? message : toDeletedMessage(message)),
   readReceipt: updateReadReceipt,
   reactionsUpdate({ messageId, conversationId, reactionCounts }, chatApi) {
-    updateMessageReactionsInCache(messageId, conversationId, reactionCounts);
+    changeMessageInCache(conversationId, messageId, () => ({ reactionCounts }));
     refresh(chatApi, conversationId, updateConversationQueryData);
   },
 };

@@ -5,17 +5,12 @@ import { getLastMessagePreview, getWroteByLabel } from './messages';
 import { type ChatTexts, isTokenUser } from './people';
 import { formatListTime } from './times';
 
-type MaybeConversation = Conversation | null | undefined;
-
 /** More than these are not counted. */
 const MOST_UNREADS = 20;
 
-export const isGroupConversation = (conversation: MaybeConversation): boolean =>
-  conversation?.type === 'group';
 export const isNewConversation = ({ id }: Pick<Conversation, 'id'>): boolean => id === NEW_CONVERSATION_ID;
 
-export function getConversationTitle(conversation: MaybeConversation, texts: ChatTexts): string {
-  if (!conversation) return '';
+export function getConversationTitle(conversation: Conversation, texts: ChatTexts): string {
   const { type, meta } = conversation;
   // A colleague without a name still needs one in the list.
   const title = type === 'direct' ? decodeHTML(meta?.title) || undefined : meta?.title;
@@ -36,11 +31,11 @@ export function isConversationActive({ type, partner }: Pick<Conversation, 'type
 export const getDirectPartnerId = (conversation: Conversation, userId: string): string | undefined =>
   conversation.type === 'direct' ? conversation.participantIDs.find((id) => id !== userId) : undefined;
 
-export const getOldestUnreadMessageId = (conversation: MaybeConversation): string | undefined =>
-  conversation?.status?.oldestUnreadMessageId ?? undefined;
+export const getOldestUnreadMessageId = ({ status }: Conversation): string | undefined =>
+  status?.oldestUnreadMessageId ?? undefined;
 
-export const isUnread = (conversation: MaybeConversation): boolean =>
-  Boolean(conversation?.status?.unreadMessagesCount || getOldestUnreadMessageId(conversation));
+export const isUnread = (conversation: Conversation): boolean =>
+  Boolean(conversation.status?.unreadMessagesCount || getOldestUnreadMessageId(conversation));
 
 /** "7", "20+", or nothing when the platform does not say how many they are. */
 export function getUnreadCount({ status }: Conversation): string {
@@ -71,8 +66,7 @@ export function getConversationSummary(
   const { lastMessage, status } = conversation;
   if (!lastMessage) return title;
   if (!isConversationActive(conversation)) return `${title}, ${texts.get('conversation.deactivated')}`;
-  const reaction = getNewerReaction(conversation);
-  const preview = getLastMessagePreview(lastMessage, texts, reaction !== undefined, reaction?.type);
+  const preview = getLastMessagePreview(lastMessage, texts, getNewerReaction(conversation)?.type);
   const time = formatListTime(new Date(lastMessage.created), new Date(), texts, locale);
   const said = `${getWroteByLabel(userId, lastMessage, texts)}: ${preview}`;
   if (status?.muted) return [title, said, time, texts.get('chat.conversation.muted')].join(', ');

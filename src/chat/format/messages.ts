@@ -86,15 +86,14 @@ export function getMessagePreview(message: Pick<ChatMessage, 'parts'>, texts: Ch
   return film ? getKindText(film, texts) : (getFirstAttachment(message)?.name ?? '');
 }
 
-/** The line of the inbox. A reaction that is newer than the message takes its place. */
+/** The line of the inbox. A newer reaction takes the place of the message. */
 export function getLastMessagePreview(
   message: ChatMessage,
   texts: ChatTexts,
-  isReactionNewer = false,
-  reaction?: ChatReactionType,
+  newerReaction?: ChatReactionType,
 ): string {
   if (isMessageDeleted(message)) return texts.get('message.deleted');
-  if (isReactionNewer && reaction) return texts.get('message.reaction.preview', reactionEmoji[reaction]);
+  if (newerReaction) return texts.get('message.reaction.preview', reactionEmoji[newerReaction]);
   const parts = contentOf(message);
   const part = parts.find(isTextPart) ?? parts[0];
   if (!part) return '';

@@ -1,4 +1,4 @@
-import { dateIsInvalid } from '@/core/text/dates';
+import { dateFormatter, dateIsInvalid } from '@/core/text/dates';
 import type { ChatTexts } from './people';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -55,7 +55,7 @@ function formatDate(date: Date, now: Date, locale: string): string {
 /** Nothing for a time that cannot be read: a single one would take the whole chat along. */
 function format(date: Date, locale: string, options: Intl.DateTimeFormatOptions): string {
   if (dateIsInvalid(date)) return '';
-  return new Intl.DateTimeFormat(toIntlLocale(locale), { ...options, numberingSystem: 'latn' }).format(date);
+  return dateFormatter(toIntlLocale(locale), { ...options, numberingSystem: 'latn' }).format(date);
 }
 
 const startOfDay = (date: Date): Date => new Date(date.getFullYear(), date.getMonth(), date.getDate());

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { type ReactNode, useCallback, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -12,10 +12,10 @@ import { participantsQuery } from '../data/queries';
 import type { Conversation } from '../data/types';
 import { useInterfaceRtl } from '../direction';
 import { RecipientPicker } from '../new-conversation/RecipientPicker';
-import { SelectableUserGroupRow, SelectableUserRow } from '../new-conversation/selectableRows';
 import { ChatElementIds, focusElementById } from '../parts/focus';
 import { ChatBackButton, MobileHeaderButton, MobileTitle } from '../parts/headers';
 import { OverlayPage } from '../parts/OverlayPage';
+import { NOBODY } from '../store';
 import { themeColor } from '../theme';
 
 interface AddParticipantsProps {
@@ -40,33 +40,17 @@ interface ViewProps {
 
 function useSelection({ id }: Conversation): Pick<ViewProps, 'picker' | 'isReady' | 'add'> {
   const chatApi = useChatApi();
-  const { data: participants = [] } = useQuery(participantsQuery(chatApi, id));
-  const [users, setUsers] = useState<ReadonlySet<string>>(new Set());
-  const [groups, setGroups] = useState<ReadonlySet<string>>(new Set());
-  const [hasLoaded, setHasLoaded] = useState(false);
+  const { data: participants } = useQuery(participantsQuery(chatApi, id));
+  const [chosen, setChosen] = useState(NOBODY);
   const [isAdding, setIsAdding] = useState(false);
-  const row = (recipient: { id: string }, chosen: ReadonlySet<string>, choose: typeof setUsers) => ({
-    isChecked: chosen.has(recipient.id),
-    isAlreadyAdded: participants.some((participant) => participant.id === recipient.id),
-    onClick: () => choose(toggled(chosen, recipient.id)),
-  });
+  const ids = [...chosen.users, ...chosen.groups];
   return {
-    picker: (
-      <RecipientPicker
-        numberOfSelectedUsers={users.size}
-        numberOfSelectedUserGroups={groups.size}
-        onInitialFetchFinished={useCallback(() => setHasLoaded(true), [])}
-        userElementRender={(user) => <SelectableUserRow user={user} {...row(user, users, setUsers)} />}
-        userGroupElementRender={(group) => (
-          <SelectableUserGroupRow userGroup={group} {...row(group, groups, setGroups)} />
-        )}
-      />
-    ),
-    isReady: hasLoaded && !isAdding && users.size + groups.size > 0,
+    picker: <RecipientPicker chosen={chosen} onChoose={setChosen} members={participants} />,
+    isReady: !isAdding && ids.length > 0,
     async add() {
       setIsAdding(true);
       try {
-        await chatApi.addParticipants(id, [...users, ...groups]);
+        await chatApi.addParticipants(id, ids);
         await refreshParticipants(id);
         return true;
       } catch {
@@ -75,12 +59,6 @@ function useSelection({ id }: Conversation): Pick<ViewProps, 'picker' | 'isReady
       }
     },
   };
-}
-
-function toggled(chosen: ReadonlySet<string>, id: string): ReadonlySet<string> {
-  const next = new Set(chosen);
-  if (!next.delete(id)) next.add(id);
-  return next;
 }
 
 function AddParticipantsModal({ picker, isReady, add, onClose }: ViewProps) {

@@ -89,7 +89,6 @@ const ChangeButton = styled.button`
   border: 0;
   background: rgb(0 0 0 / 60%);
   color: ${themeColor('backgroundPrimary')};
-  font: inherit;
   font-size: 14px;
   cursor: pointer;
 

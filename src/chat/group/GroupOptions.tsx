@@ -5,7 +5,7 @@ import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { actionProperties } from '@/design/shared/keyboard';
 import { useChatNavigation } from '../ChatRouter';
 import { useConversationEntries } from '../conversation/conversationEntries';
-import { DeleteConversationDialog, LeaveConversationDialog } from '../conversation/questions';
+import { type ConversationQuestion, ConversationQuestions } from '../conversation/questions';
 import type { Conversation } from '../data/types';
 import { restoreInboxFocus } from '../parts/focus';
 import { useArchiveVisibility } from '../store';
@@ -16,7 +16,7 @@ export function GroupOptions({ conversation }: { conversation: Conversation }) {
   const entries = useConversationEntries(conversation);
   const { close: leaveFor } = useChatNavigation();
   const [isShowingArchive] = useArchiveVisibility();
-  const [question, setQuestion] = useState<'leave' | 'delete'>();
+  const [question, setQuestion] = useState<ConversationQuestion>();
   const options = useRef<HTMLUListElement>(null);
 
   const act = (id: (typeof entries)[number]['id'], run: () => void) => {
@@ -52,14 +52,12 @@ export function GroupOptions({ conversation }: { conversation: Conversation }) {
           </OptionContainer>
         </li>
       ))}
-      <LeaveConversationDialog conversation={conversation} isShown={question === 'leave'} onClose={close} />
-      <DeleteConversationDialog conversation={conversation} isShown={question === 'delete'} onClose={close} />
+      <ConversationQuestions {...{ conversation, question }} onClose={close} />
     </SectionList>
   );
 }
 
-/** Also holds the participants. */
-export const SectionList = styled.ul`
+const SectionList = styled.ul`
   display: flex;
   flex-direction: column;
   gap: 8px;

@@ -20,7 +20,6 @@ import { optionsButtonId } from './participantMenu';
 import { SectionTitle } from './SectionTitle';
 import { UserGroupParticipant } from './UserGroupParticipant';
 import { UserParticipant } from './UserParticipant';
-import { useParticipantAdministration } from './useParticipantAdministration';
 
 interface ParticipantsProps {
   conversation: Conversation;
@@ -131,7 +130,7 @@ interface RemovalDialogProps {
 
 function RemovalDialog({ conversation, participant, onClose }: RemovalDialogProps) {
   const texts = useTexts();
-  const { removeParticipant } = useParticipantAdministration(conversation);
+  const { removeParticipant } = useGroupAdministration(conversation);
   const isUser = isUserEntity(participant);
   const name = isUser ? getFirstName(participant, texts) : getUserGroupName(participant, texts);
   return (

@@ -19,7 +19,6 @@ import {
   ParticipantOptionsSheet,
   ToggleMenuButtonStyled,
 } from './participantMenu';
-import { useParticipantAdministration } from './useParticipantAdministration';
 
 interface UserParticipantProps {
   conversation: Conversation;
@@ -77,16 +76,15 @@ export function UserParticipant(props: UserParticipantProps) {
 
 function useEntries({ conversation, user, isCurrentUser = false, onRemove }: UserParticipantProps) {
   const texts = useTexts();
-  const { isLoggedInUserAdmin, isUserLoneAdmin } = useGroupAdministration(conversation);
-  const { grantAdminRights, revokeAdminRights } = useParticipantAdministration(conversation);
+  const { isLoggedInUserAdmin, isUserLoneAdmin, ...group } = useGroupAdministration(conversation);
   const { rights } = user;
   // Failures are reported where the requests are made.
   const ignore = () => {};
   const entries = {
-    grant: { text: texts.get('user.make-admin'), run: () => void grantAdminRights(user).catch(ignore) },
+    grant: { text: texts.get('user.make-admin'), run: () => void group.grantAdminRights(user).catch(ignore) },
     revoke: {
       text: texts.get('user.remove-as-admin'),
-      run: () => void revokeAdminRights(user).catch(ignore),
+      run: () => void group.revokeAdminRights(user).catch(ignore),
     },
     remove: { text: texts.get('remove'), run: () => onRemove(user) },
   };

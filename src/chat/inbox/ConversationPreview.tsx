@@ -6,14 +6,14 @@ import { useToday } from '@/core/react/useToday';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { isActivationKey } from '@/design/shared/keyboard';
 import { styleMixins } from '@/design/shared/styleMixins';
-import { PreviewOptionsSheet } from '../conversation/PreviewOptionsSheet';
+import { ConversationSheet } from '../conversation/ConversationSheet';
 import { useChatApi } from '../data/ChatApi';
 import type { Conversation } from '../data/types';
 import { getConversationSummary, getConversationTitle, isUnread } from '../format/conversations';
 import { formatListTime } from '../format/times';
-import { useLongPress } from '../interaction';
 import { ConversationAvatar } from '../parts/ChatAvatar';
 import { themeColor } from '../theme';
+import { useLongPress } from '../useLongPress';
 import { ConversationOptionsButton } from './ConversationOptionsButton';
 import { PreviewSwipeActions } from './PreviewSwipeActions';
 import { getLastMessageLine, getLastTime, getPreviewStatus } from './preview';
@@ -45,13 +45,15 @@ export const ConversationPreview = memo((props: ConversationPreviewProps) => {
       ) : (
         <PreviewRow {...props} onLongPress={openMenu} />
       )}
-      <PreviewOptionsSheet
+      <ConversationSheet
         conversation={conversation}
-        isMobileMenuOpen={isMenuOpen}
-        onMobileMenuClose={() => {
+        isOpen={isMenuOpen}
+        onClose={() => {
           toolbarManager.show();
           setIsMenuOpen(false);
         }}
+        asksToLeave
+        data-testid="conversation-preview-mobile-menu"
       />
     </>
   );

@@ -6,10 +6,8 @@ import { LongList } from '@/design/shared/LongList';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { useChatNavigation } from '../ChatRouter';
 import { useChatApi } from '../data/ChatApi';
-import { invalidateReadReceipts } from '../data/cache';
 import { conversationListQuery } from '../data/queries';
 import type { Conversation } from '../data/types';
-import { isNewConversation } from '../format/conversations';
 import { ChatElementIds, restoreInboxFocus } from '../parts/focus';
 import { CenteredSpinner, ChatEmptyState } from '../parts/states';
 import { conversationPath } from '../routes';
@@ -37,8 +35,6 @@ export function ConversationPreviews() {
     fetchNextPage,
   } = list;
   const active = useRouteConversation();
-  useReceiptPolling(websocketsActive ? undefined : active);
-  useRetry(websocketsActive && list.isLoadingError, list.refetch);
 
   const hasLoaded = conversations !== undefined;
   // Stays while it is asked for again, or whoever is about to press the button would lose it.
@@ -51,7 +47,7 @@ export function ConversationPreviews() {
   const loadMore = hasNextPage && !isFetching ? () => void fetchNextPage() : undefined;
   return (
     <ConversationPreviewsStyled
-      {...useEndlessList(loadMore, { hasFailed })}
+      {...useEndlessList(loadMore, hasFailed)}
       role="list"
       data-testid="conversation-previews"
     >
@@ -77,32 +73,6 @@ export function ConversationPreviews() {
       {list.isFetchingNextPage && <CenteredSpinner />}
     </ConversationPreviewsStyled>
   );
-}
-
-const RECEIPT_INTERVAL = 5000;
-
-/** Without the socket, nobody tells that a colleague has read. As all polls, it rests while nobody looks. */
-function useReceiptPolling(conversation?: Conversation | null): void {
-  const isDirect = conversation?.type === 'direct' && !isNewConversation(conversation);
-  const id = isDirect ? conversation.id : undefined;
-  useEffect(() => {
-    if (!id) return;
-    const timer = setInterval(() => {
-      if (!document.hidden) void invalidateReadReceipts(id);
-    }, RECEIPT_INTERVAL);
-    return () => clearInterval(timer);
-  }, [id]);
-}
-
-const RETRY_DELAY = 5000;
-
-/** Lists that do not poll ask again by themselves as long as they have nothing to show. */
-function useRetry(hasFailed: boolean, refetch: () => unknown): void {
-  useEffect(() => {
-    if (!hasFailed) return;
-    const timer = setTimeout(refetch, RETRY_DELAY);
-    return () => clearTimeout(timer);
-  }, [hasFailed, refetch]);
 }
 
 const ConversationPreviewsStyled = styled.div`

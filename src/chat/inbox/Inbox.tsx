@@ -1,21 +1,18 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { FocusMgr } from '@/core/focus';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
-import { ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { useChatNavigation } from '../ChatRouter';
-import { InboxHeader, NewConversationButton } from '../conversation/InboxHeader';
+import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
+
 import { useChatApi } from '../data/ChatApi';
 import { NewConversation } from '../new-conversation/NewConversation';
-import { type ChatPageExits, ChatPageHeader } from '../parts/ChatPageHeader';
+import type { ChatPageExits } from '../parts/ChatPageHeader';
 import { ChatElementIds, restoreInboxFocus } from '../parts/focus';
-import { MenuCancelButton, MobileMenu, MobileMenuItem, Separator } from '../parts/MobileMenu';
-import { NEW_CONVERSATION_PATH } from '../routes';
-import { useArchiveVisibility, useChatSettings } from '../store';
+import { useArchiveVisibility } from '../store';
 import { themeColor } from '../theme';
 import { ConversationPreviews } from './ConversationPreviews';
+import { InboxHeader, MobileInboxHeader } from './InboxHeader';
 
 /** The conversations, or those that were archived: beside the open one, on phones below it. */
 export function Inbox(props: ChatPageExits) {
@@ -47,92 +44,6 @@ export function Inbox(props: ChatPageExits) {
         {App.isWeb && <InboxFooter />}
       </InboxBaseStyled>
     </>
-  );
-}
-
-const DROPDOWN_ID = 'mobile-header-dropdown';
-
-function MobileInboxHeader(exits: ChatPageExits) {
-  const texts = useTexts();
-  const { toolbarManager } = useChatApi();
-  const { push } = useChatNavigation();
-  const [isShowingArchive] = useArchiveVisibility();
-  const { canCreateNewConversations } = useChatSettings();
-  const [isMenuOpen, setIsMenuOpen] = useState(false);
-
-  const create: ReactNode[] =
-    canCreateNewConversations && !isShowingArchive
-      ? [<NewConversationButton key="new" onClick={() => push(NEW_CONVERSATION_PATH)} />]
-      : [];
-  // On the left stands the way back, or the sidebar's button.
-  const isCreateAtRight = App.isAndroid || exits.asOverlay;
-  const left = isCreateAtRight ? [] : create;
-  return (
-    <>
-      <ChatPageHeader
-        {...exits}
-        left={left}
-        right={isCreateAtRight ? create : []}
-        title={
-          <HeaderDropdown
-            id={DROPDOWN_ID}
-            $isFirst={left.length === 0}
-            aria-haspopup="true"
-            aria-expanded={isMenuOpen}
-            onClick={() => {
-              toolbarManager.hide();
-              setIsMenuOpen(true);
-            }}
-          >
-            {texts.get(isShowingArchive ? 'archive' : 'inbox')}
-            <IconGlyph name="down" />
-          </HeaderDropdown>
-        }
-      />
-      <InboxViewMenu
-        isVisible={isMenuOpen}
-        onClose={() => {
-          toolbarManager.show();
-          setIsMenuOpen(false);
-        }}
-      />
-    </>
-  );
-}
-
-/** Until the sheet has left. */
-const FOCUS_DELAY = 100;
-
-interface InboxViewMenuProps {
-  isVisible: boolean;
-  onClose: () => void;
-}
-
-/** Chooses between inbox and archive. */
-function InboxViewMenu({ isVisible, onClose }: InboxViewMenuProps) {
-  const texts = useTexts();
-  const [, showArchive] = useArchiveVisibility();
-  const close = () => {
-    onClose();
-    setTimeout(() => FocusMgr.attemptFocus(document.getElementById(DROPDOWN_ID)), FOCUS_DELAY);
-  };
-  return (
-    <MobileMenu visible={isVisible} title={texts.get('inbox.view-menu')} onClose={close}>
-      <MobileMenuItem
-        id="chat-mobile-modal-inbox"
-        icon="discussion"
-        text={texts.get('inbox')}
-        onClick={() => showArchive(false)}
-      />
-      <Separator />
-      <MobileMenuItem
-        id="chat-mobile-modal-archive"
-        icon="box"
-        text={texts.get('archive')}
-        onClick={() => showArchive(true)}
-      />
-      <MenuCancelButton />
-    </MobileMenu>
   );
 }
 
@@ -180,26 +91,6 @@ const InboxBaseStyled = styled.div`
 
   &[hidden] {
     display: none;
-  }
-`;
-
-/** The rows below begin further in than the header does. */
-const HeaderDropdown = styled.button.attrs({ type: 'button' })<{ $isFirst: boolean }>`
-  display: inline-flex;
-  gap: 4px;
-  align-items: center;
-  max-width: 100%;
-  height: 40px;
-  padding: 0 ${({ $isFirst }) => ($isFirst ? 8 : 0)}px;
-  border: 0;
-  background: none;
-  color: inherit;
-  font: inherit;
-  font-size: 18px;
-  line-height: 22px;
-
-  && .we-icon {
-    font-size: 13px;
   }
 `;
 

@@ -6,7 +6,7 @@ import { useLatest } from '@/design/shared/hooks';
 import { useInterfaceRtl } from '../direction';
 import {
   getRowOffset,
-  SwipeDirection,
+  type SwipeDirection,
   shouldCloseSwipeMenu,
   shouldOpenSwipeMenu,
   startsAtEdge,
@@ -27,7 +27,7 @@ const TRANSITION = 300;
 /** A row that a finger pushes aside to reach its options. */
 export function SwipeableRow({ options, isMenuOpen, onChange, children }: SwipeableRowProps) {
   const isRtl = useInterfaceRtl();
-  const direction = isRtl ? SwipeDirection.right : SwipeDirection.left;
+  const direction: SwipeDirection = isRtl ? 'right' : 'left';
   const optionsBox = useRef<HTMLDivElement>(null);
   const width = optionsBox.current?.offsetWidth ?? 0;
   /** How far the finger has moved. */
@@ -51,7 +51,7 @@ export function SwipeableRow({ options, isMenuOpen, onChange, children }: Swipea
     // The first movement decides; a finger that scrolls may stray.
     gesture.current ??= dir === 'Left' || dir === 'Right' ? 'swipe' : 'scroll';
     if (gesture.current === 'scroll' || (App.isIOS && startsAtEdge(initial[0], window.innerWidth))) return;
-    const isClosing = isMenuOpen && (direction === SwipeDirection.left ? moved > 0 : moved < 0);
+    const isClosing = isMenuOpen && (direction === 'left' ? moved > 0 : moved < 0);
     if (!isClosing || moved < 0) event.stopPropagation();
     if (isClosing) return;
     gesture.current = 'followed';
@@ -126,6 +126,6 @@ const SwipeRef = styled.div`
 const SwipeOptions = styled.div<{ $direction: SwipeDirection }>`
   position: absolute;
   inset-block: 0;
-  ${({ $direction }) => ($direction === SwipeDirection.left ? 'left' : 'right')}: 100%;
+  ${({ $direction }) => $direction}: 100%;
   display: flex;
 `;

@@ -1,5 +1,5 @@
 import type { Conversation } from '../data/types';
-import { getNewerReaction, getUnreadCount, isGroupConversation, isUnread } from '../format/conversations';
+import { getNewerReaction, getUnreadCount, isUnread } from '../format/conversations';
 import { getLastMessagePreview } from '../format/messages';
 import { type ChatTexts, getFirstName } from '../format/people';
 
@@ -8,7 +8,7 @@ export function getLastMessageLine(conversation: Conversation, userId: string, t
   const { lastMessage } = conversation;
   if (!lastMessage) return '';
   const reaction = getNewerReaction(conversation);
-  const preview = getLastMessagePreview(lastMessage, texts, reaction !== undefined, reaction?.type);
+  const preview = getLastMessagePreview(lastMessage, texts, reaction?.type);
   const prefix = !reaction && getPrefix(conversation, userId, texts);
   return prefix ? `${prefix}: ${preview}` : preview;
 }
@@ -17,7 +17,7 @@ function getPrefix(conversation: Conversation, userId: string, texts: ChatTexts)
   const { sender, senderID } = conversation.lastMessage ?? {};
   if (senderID === userId) return texts.get('message.own.prefix');
   if (!sender) return texts.get('user.deleted');
-  return isGroupConversation(conversation) ? getFirstName(sender, texts) : '';
+  return conversation.type === 'group' ? getFirstName(sender, texts) : '';
 }
 
 /** When something last happened. */

@@ -1,13 +1,7 @@
 import { expect, test } from 'vitest';
-import {
-  getRowOffset,
-  SwipeDirection,
-  shouldCloseSwipeMenu,
-  shouldOpenSwipeMenu,
-  startsAtEdge,
-} from './swipe';
+import { getRowOffset, shouldCloseSwipeMenu, shouldOpenSwipeMenu, startsAtEdge } from './swipe';
 
-const { left, right } = SwipeDirection;
+const [left, right] = ['left', 'right'] as const;
 
 test.each([
   { direction: left, isOpen: false, deltaX: -50, offset: -50 },

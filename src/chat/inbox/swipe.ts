@@ -1,6 +1,5 @@
 /** To which side a row slides; its options wait on the other one. */
-export const SwipeDirection = { left: 0, right: 1 } as const;
-export type SwipeDirection = (typeof SwipeDirection)[keyof typeof SwipeDirection];
+export type SwipeDirection = 'left' | 'right';
 
 /** Near the right edge of the screen the system has its own gestures. */
 const EDGE_MARGIN = 20;
@@ -14,7 +13,7 @@ interface SwipeRelease {
 }
 
 const towardsOpening = (direction: SwipeDirection, deltaX: number): number =>
-  direction === SwipeDirection.right ? deltaX : -deltaX;
+  direction === 'right' ? deltaX : -deltaX;
 
 export const shouldOpenSwipeMenu = ({ direction, deltaX, swipeToggleThreshold }: SwipeRelease): boolean =>
   towardsOpening(direction, deltaX) > swipeToggleThreshold;
@@ -35,5 +34,5 @@ interface SwipePosition {
 /** Where the row is while the finger moves: never beyond its closed or its open place, which is 0 or `width` away. */
 export function getRowOffset({ direction, width, isOpen, deltaX }: SwipePosition): number {
   const uncovered = Math.min(Math.max((isOpen ? width : 0) + towardsOpening(direction, deltaX), 0), width);
-  return direction === SwipeDirection.right ? uncovered : -uncovered || 0;
+  return direction === 'right' ? uncovered : -uncovered || 0;
 }

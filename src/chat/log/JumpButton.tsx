@@ -4,7 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { TimedTransition } from '@/design/shared/TimedTransition';
 import { themeColor } from '../theme';
-import { JumpButtonType } from './jump';
+import type { JumpButtonType } from './jump';
 
 interface JumpButtonProps {
   type: JumpButtonType;
@@ -19,11 +19,11 @@ export function JumpButton({ type, onJumpToBottom, onJumpToUnread }: JumpButtonP
   const texts = useTexts();
   // On its way out it still says where it led.
   const shown = useRef(type);
-  if (type !== JumpButtonType.None) shown.current = type;
-  const isUnread = shown.current === JumpButtonType.Unread;
+  if (type !== 'none') shown.current = type;
+  const isUnread = shown.current === 'unread';
   const label = texts.get(isUnread ? 'conversation.jump.new' : 'conversation.jump.bottom');
   return (
-    <TimedTransition isShown={type !== JumpButtonType.None} duration={DURATION}>
+    <TimedTransition isShown={type !== 'none'} duration={DURATION}>
       {(state) => (
         <ButtonStyled
           aria-label={label}
@@ -55,7 +55,6 @@ const ButtonStyled = styled.button.attrs({ type: 'button' })<{ $isShown: boolean
   background: ${themeColor('backgroundPrimary')};
   box-shadow: 0 2px 8px rgb(23 23 25 / 16%);
   color: ${themeColor('clientPrimaryA11y')};
-  font: inherit;
   font-weight: 600;
   font-size: 14px;
   white-space: nowrap;

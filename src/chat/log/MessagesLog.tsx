@@ -1,3 +1,4 @@
+import { useQuery } from '@tanstack/react-query';
 import { Fragment, useEffect, useMemo, useRef } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
@@ -6,10 +7,12 @@ import { useLatest } from '@/design/shared/hooks';
 import { PlayerIdProvider } from '../audio/SingleAudioPlayer';
 import { MessageComposer } from '../composer/MessageComposer';
 import { useChatApi } from '../data/ChatApi';
+import { readReceiptsQuery } from '../data/queries';
 import type { Conversation } from '../data/types';
 import { getOldestUnreadMessageId } from '../format/conversations';
 import { MessageBalloon } from '../message/MessageBalloon';
 import { CenteredSpinner, ChatEmptyState } from '../parts/states';
+import { useChatSettings } from '../store';
 import { messageKey } from '../unsent';
 import { JumpButton } from './JumpButton';
 import { layoutMessages } from './layout';
@@ -23,7 +26,10 @@ import { useNews } from './useNews';
 
 /** The messages of an open conversation, and the field for the next one. */
 export function MessagesLog({ conversation }: { conversation: Conversation }) {
-  const { userId } = useChatApi();
+  const chatApi = useChatApi();
+  const { userId } = chatApi;
+  const { websocketsActive } = useChatSettings();
+  const { data: readIds } = useQuery(readReceiptsQuery(chatApi, conversation, !websocketsActive));
   const list = useMessageList(conversation);
   const { messages, pendingMessages, isNewestLoaded, isBusy, isError } = list;
   useArrivals(conversation, messages, pendingMessages);
@@ -97,7 +103,11 @@ export function MessagesLog({ conversation }: { conversation: Conversation }) {
                 {isNewDay && <DaySeparator message={message} />}
                 {isFirstUnread && <UnreadMessagesMarker ref={marker} />}
                 <EntryBoundary role="listitem">
-                  <MessageBalloon message={message} conversation={conversation} {...row} />
+                  <MessageBalloon
+                    {...{ message, conversation }}
+                    {...row}
+                    isRead={row.ownMessage && readIds?.includes(message.id)}
+                  />
                 </EntryBoundary>
               </Fragment>
             ))}

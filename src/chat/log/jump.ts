@@ -1,5 +1,4 @@
-export const JumpButtonType = { None: 0, Bottom: 1, Unread: 2 } as const;
-export type JumpButtonType = (typeof JumpButtonType)[keyof typeof JumpButtonType];
+export type JumpButtonType = 'none' | 'bottom' | 'unread';
 
 interface LogPosition {
   /** Distance (px) from the end of the log. */
@@ -15,6 +14,6 @@ interface LogPosition {
 export function getJumpButtonType(position: LogPosition): JumpButtonType {
   const { scrollBottom, viewHeight, isNewestLoaded, hasUnreads, markerTop } = position;
   const isUnreadBelow = hasUnreads && (markerTop === undefined ? !isNewestLoaded : markerTop >= viewHeight);
-  if (isUnreadBelow) return JumpButtonType.Unread;
-  return isNewestLoaded && scrollBottom <= viewHeight ? JumpButtonType.None : JumpButtonType.Bottom;
+  if (isUnreadBelow) return 'unread';
+  return isNewestLoaded && scrollBottom <= viewHeight ? 'none' : 'bottom';
 }

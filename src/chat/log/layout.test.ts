@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ChatMessage } from '../data/types';
-import { getJumpButtonType, JumpButtonType } from './jump';
+import { getJumpButtonType } from './jump';
 import { layoutMessages } from './layout';
 
 const message = (id: string, senderID: string, created: string): ChatMessage => ({
@@ -39,13 +39,13 @@ test('runs of one sender have their time above and their picture below; days and
 const atEnd = { scrollBottom: 0, viewHeight: 500, isNewestLoaded: true, hasUnreads: false };
 
 test.each([
-  ['at the end', {}, JumpButtonType.None],
-  ['a little above it', { scrollBottom: 500 }, JumpButtonType.None],
-  ['more than a screen above it', { scrollBottom: 501 }, JumpButtonType.Bottom],
-  ['while newer messages are not loaded', { isNewestLoaded: false }, JumpButtonType.Bottom],
-  ['while unread ones are not loaded', { isNewestLoaded: false, hasUnreads: true }, JumpButtonType.Unread],
-  ['above the unread marker', { scrollBottom: 100, hasUnreads: true, markerTop: 500 }, JumpButtonType.Unread],
-  ['below it', { scrollBottom: 900, hasUnreads: true, markerTop: -20 }, JumpButtonType.Bottom],
+  ['at the end', {}, 'none'],
+  ['a little above it', { scrollBottom: 500 }, 'none'],
+  ['more than a screen above it', { scrollBottom: 501 }, 'bottom'],
+  ['while newer messages are not loaded', { isNewestLoaded: false }, 'bottom'],
+  ['while unread ones are not loaded', { isNewestLoaded: false, hasUnreads: true }, 'unread'],
+  ['above the unread marker', { scrollBottom: 100, hasUnreads: true, markerTop: 500 }, 'unread'],
+  ['below it', { scrollBottom: 900, hasUnreads: true, markerTop: -20 }, 'bottom'],
 ])('the jump button %s', (_, position, type) => {
   expect(getJumpButtonType({ ...atEnd, ...position })).toBe(type);
 });

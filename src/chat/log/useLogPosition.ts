@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useReducer, useRef, useState } from 'react';
-import { getJumpButtonType, JumpButtonType } from './jump';
+import { getJumpButtonType, type JumpButtonType } from './jump';
 import type { ScrollManager } from './ScrollManager';
 
 interface LogPositionOptions {
@@ -30,7 +30,7 @@ export function useLogPosition(options: LogPositionOptions) {
   const isAtBottom = useRef(true);
   const lastLoaded = useRef({ id: newestLoadedId, isNewest: isNewestLoaded });
   const [, update] = useReducer((count: number) => count + 1, 0);
-  const [jumpType, setJumpType] = useState<JumpButtonType>(JumpButtonType.None);
+  const [jumpType, setJumpType] = useState<JumpButtonType>('none');
 
   const approach = (view: ScrollManager, { to, takesFocus }: Destination) => {
     const target = to === 'unread' ? marker.current : null;
@@ -47,7 +47,7 @@ export function useLogPosition(options: LogPositionOptions) {
       marker.current && marker.current.getBoundingClientRect().top - element.getBoundingClientRect().top;
     setJumpType(
       newestLoadedId === undefined || destination.current
-        ? JumpButtonType.None
+        ? 'none'
         : getJumpButtonType({
             scrollBottom,
             viewHeight: element.clientHeight,

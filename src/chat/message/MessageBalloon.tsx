@@ -4,14 +4,13 @@ import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { useSendMessage } from '../actions/sendMessage';
 import { useChatApi } from '../data/ChatApi';
-import { useReadReceipts } from '../data/queries';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
 import { isConversationActive } from '../format/conversations';
 import { hasNonTextParts, isMessageDeleted, isMessageEdited } from '../format/messages';
-import { useLongPress } from '../interaction';
 import { useChatSettings } from '../store';
 import { themeColor } from '../theme';
 import { changePendingMessage } from '../unsent';
+import { useLongPress } from '../useLongPress';
 import { DeleteMessageDialog } from './DeleteMessageDialog';
 import { MessageActionButton, MessageActionButtons, withButtons } from './MessageActionButtons';
 import { MessageFooter, type UnsentActionId } from './MessageFooter';
@@ -31,6 +30,8 @@ interface MessageBalloonProps {
   withUserImage: boolean;
   /** The first one. */
   isStartOfBlock: boolean;
+  /** By the partner, as the last one. */
+  isRead?: boolean;
 }
 
 /** One message of the log. Of the conversation it needs only what hardly ever changes: hundreds stand side by side. */
@@ -41,6 +42,7 @@ export const MessageBalloon = memo(
     before.ownMessage === after.ownMessage &&
     before.withUserImage === after.withUserImage &&
     before.isStartOfBlock === after.isStartOfBlock &&
+    before.isRead === after.isRead &&
     before.conversation.id === after.conversation.id &&
     isConversationActive(before.conversation) === isConversationActive(after.conversation),
 );
@@ -48,7 +50,8 @@ export const MessageBalloon = memo(
 /** Its web view takes a long press for something else. */
 const isIos15 = () => /OS 15_/.test(navigator.userAgent);
 
-function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBlock }: MessageBalloonProps) {
+function Balloon(props: MessageBalloonProps) {
+  const { message, conversation, ownMessage, withUserImage, isStartOfBlock, isRead = false } = props;
   const texts = useTexts();
   const flags = useFeatureFlags();
   const settings = useChatSettings();
@@ -58,7 +61,6 @@ function Balloon({ message, conversation, ownMessage, withUserImage, isStartOfBl
   const [isTapped, setIsTapped] = useState(false);
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const [isDeleting, setIsDeleting] = useState(false);
-  const isRead = useReadReceipts(conversation, ownMessage ? message.id : undefined);
 
   const canWrite = isConversationActive(conversation);
   const actions = getMessageActions({ message, ownMessage, canWrite, flags, settings });

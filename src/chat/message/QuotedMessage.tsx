@@ -2,12 +2,12 @@ import { useState } from 'react';
 import styled from 'styled-components';
 import { appQueryClient } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
+import { findLoadedMessage } from '../data/cache';
 import { chatMessageQueryKeys, useMessageQuery } from '../data/queries';
 import type { ChatMessage } from '../data/types';
 import { getFirstAttachment, getMessagePreview } from '../format/messages';
 import { getDisplayName } from '../format/people';
 import { themeColor } from '../theme';
-import { findLoadedMessage } from './findLoadedMessage';
 import { MessagePreview } from './MessagePreview';
 
 interface QuotedMessageProps {

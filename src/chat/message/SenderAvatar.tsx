@@ -1,5 +1,6 @@
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { styleMixins } from '@/design/shared/styleMixins';
 import { useChatApi } from '../data/ChatApi';
 import type { ChatUser } from '../data/types';
 import { getDisplayName, isTokenUser } from '../format/people';
@@ -28,12 +29,9 @@ const AvatarWrapper = styled.span`
 `;
 
 const ClickableAvatarWrapper = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   display: flex;
   flex: none;
   align-self: flex-end;
-  padding: 0;
-  border: 0;
   border-radius: 50%;
-  background: none;
-  cursor: pointer;
 `;

@@ -1,18 +1,15 @@
-import { type MouseEvent, useCallback } from 'react';
+import type { MouseEvent } from 'react';
 import { App } from '@/core/app';
+import { getRuntimeAdapter } from '@/native/runtime';
 import { useChatApi } from '../data/ChatApi';
-import { openInTab } from '../interaction';
 
 /** For links inside a message: in the native apps the app follows them, else the browser does. */
-export function useFollowLink(): (event: MouseEvent, url: string) => void {
+export function useFollowLink() {
   const chatApi = useChatApi();
-  return useCallback(
-    (event, url) => {
-      event.stopPropagation();
-      if (!App.isNative || chatApi.openLinkFromEvent(event) || !App.isIOS) return;
-      event.preventDefault();
-      openInTab(url);
-    },
-    [chatApi],
-  );
+  return (event: MouseEvent, url: string): void => {
+    event.stopPropagation();
+    if (!App.isNative || chatApi.openLinkFromEvent(event) || !App.isIOS) return;
+    event.preventDefault();
+    getRuntimeAdapter().openTab({ url, navbarEnabled: true });
+  };
 }

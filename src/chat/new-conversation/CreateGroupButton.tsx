@@ -24,7 +24,7 @@ export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) 
   const texts = useTexts();
   const chatApi = useChatApi();
   const { goOn } = useChatNavigation();
-  const { selectedUsers, selectedUserGroups } = useNewConversationState();
+  const { users, groups } = useNewConversationState().chosen;
   const [isCreating, setIsCreating] = useState(false);
   const isAwaited = useRef(false);
   useEffect(
@@ -38,7 +38,7 @@ export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) 
     setIsCreating(true);
     isAwaited.current = true;
     try {
-      const conversation = await chatApi.createGroupConversation([...selectedUsers, ...selectedUserGroups]);
+      const conversation = await chatApi.createGroupConversation([...users, ...groups]);
       keepConversation(conversation);
       void refreshConversationLists();
       // For those who have gone on it just stands in the inbox.
@@ -53,7 +53,7 @@ export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) 
   };
   const button = {
     'aria-label': texts.get('conversation.create.group'),
-    disabled: isCreating || selectedUsers.size + selectedUserGroups.size === 0,
+    disabled: isCreating || users.size + groups.size === 0,
     onClick: create,
   };
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -8,21 +8,12 @@ import { useChatNavigation } from '../ChatRouter';
 import { CenteredTitle, ChatBackButton, DesktopHeader } from '../parts/headers';
 import { ButtonItem, ChatListItem, UserListItem } from '../parts/listItems';
 import { directPath } from '../routes';
-import {
-  deselectUser,
-  deselectUserGroup,
-  resetState,
-  selectUser,
-  selectUserGroup,
-  setConversationType,
-  useNewConversationState,
-} from '../store';
+import { chooseRecipients, resetState, setConversationType, useNewConversationState } from '../store';
 import { themeColor } from '../theme';
 import { ContactSearch } from './ContactSearch';
 import { CreateGroupButton } from './CreateGroupButton';
 import { byLastName, RecipientList } from './RecipientList';
 import { RecipientPicker } from './RecipientPicker';
-import { SelectableUserGroupRow, SelectableUserRow } from './selectableRows';
 import { useUsers } from './useRecipients';
 
 interface NewConversationProps {
@@ -108,30 +99,11 @@ function DirectRecipient({ onClose }: Pick<NewConversationProps, 'onClose'>) {
 }
 
 function GroupRecipients({ onClose }: Pick<NewConversationProps, 'onClose'>) {
-  const { selectedUsers, selectedUserGroups } = useNewConversationState();
-  const [isReady, setIsReady] = useState(false);
-  const onInitialFetchFinished = useCallback(() => setIsReady(true), []);
+  const { chosen } = useNewConversationState();
   return (
-    <>
-      <RecipientPicker
-        numberOfSelectedUsers={selectedUsers.size}
-        numberOfSelectedUserGroups={selectedUserGroups.size}
-        onInitialFetchFinished={onInitialFetchFinished}
-        userElementRender={(user) => {
-          const isChecked = selectedUsers.has(user.id);
-          const toggle = isChecked ? deselectUser : selectUser;
-          return <SelectableUserRow {...{ user, isChecked }} onClick={() => toggle(user.id)} />;
-        }}
-        userGroupElementRender={(userGroup) => {
-          const isChecked = selectedUserGroups.has(userGroup.id);
-          const toggle = isChecked ? deselectUserGroup : selectUserGroup;
-          return (
-            <SelectableUserGroupRow {...{ userGroup, isChecked }} onClick={() => toggle(userGroup.id)} />
-          );
-        }}
-      />
-      {isReady && <CreateGroupButton variant="footer-sr-only" onClose={onClose} />}
-    </>
+    <RecipientPicker chosen={chosen} onChoose={chooseRecipients}>
+      <CreateGroupButton variant="footer-sr-only" onClose={onClose} />
+    </RecipientPicker>
   );
 }
 

@@ -24,7 +24,7 @@ export function RecipientList<Recipient extends ChatRecipient>(props: RecipientL
   const isEmpty = entries.length === 0 && !isFetching && !hasFailed && !loadMore;
   const letters = entries.map((entry) => [...sectionHeaderValue(entry).toUpperCase()][0] ?? '#');
   return (
-    <List {...useEndlessList(loadMore, { hasFailed })}>
+    <List {...useEndlessList(loadMore, hasFailed)}>
       {entries.map((entry, index) => (
         <Fragment key={entry.id}>
           {letters[index] !== letters[index - 1] && <LetterHeading>{letters[index]}</LetterHeading>}

@@ -1,94 +1,104 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { actionProperties } from '@/design/shared/keyboard';
 import { useChatApi } from '../data/ChatApi';
-import type { ChatUser, ChatUserGroup } from '../data/types';
 import { getGroupTitle } from '../format/people';
 import { CenteredSpinner } from '../parts/states';
+import type { ChosenRecipients } from '../store';
 import { themeColor } from '../theme';
 import { ContactSearch } from './ContactSearch';
 import { byLastName, RecipientList } from './RecipientList';
+import { SelectableUserGroupRow, SelectableUserRow } from './selectableRows';
 import { useUserGroups, useUsers } from './useRecipients';
 
 interface RecipientPickerProps {
-  userElementRender: (user: ChatUser) => ReactNode;
-  userGroupElementRender: (group: ChatUserGroup) => ReactNode;
-  numberOfSelectedUsers: number;
-  numberOfSelectedUserGroups: number;
-  onInitialFetchFinished: () => void;
+  chosen: ChosenRecipients;
+  onChoose: (chosen: ChosenRecipients) => void;
+  /** They take part already. */
+  members?: readonly { id: string }[];
+  /** Stands below the lists once these are there. */
+  children?: ReactNode;
 }
 
 /** Several recipients at once: people on one tab, user groups on the other. */
-export function RecipientPicker(props: RecipientPickerProps) {
-  const { userElementRender, userGroupElementRender, onInitialFetchFinished } = props;
+export function RecipientPicker({ chosen, onChoose, members = [], children }: RecipientPickerProps) {
   const texts = useTexts();
   const { preferredLocale } = useChatApi();
   const [users, groups] = [useUsers(), useUserGroups()];
   const [isShowingGroups, setIsShowingGroups] = useState(false);
   const [isReady, setIsReady] = useState(false);
-  const hasFinished = !users.isFetching && !groups.isFetching;
-
-  useEffect(() => {
-    if (isReady || !hasFinished) return;
-    setIsReady(true);
-    onInitialFetchFinished();
-  }, [isReady, hasFinished, onInitialFetchFinished]);
-
+  if (!isReady && !users.isFetching && !groups.isFetching) setIsReady(true);
   if (!isReady) return <CenteredSpinner />;
   const hasNoGroups = groups.entries.length === 0 && !groups.query && !groups.isFetching && !groups.hasFailed;
+  const row = (kind: keyof ChosenRecipients, id: string) => ({
+    isChecked: chosen[kind].has(id),
+    isAlreadyAdded: members.some((member) => member.id === id),
+    onClick: () => onChoose({ ...chosen, [kind]: toggled(chosen[kind], id) }),
+  });
   const { query, search } = isShowingGroups ? groups : users;
   const tabs = [
     {
       isActive: !isShowingGroups,
       text: texts.get('users'),
       label: texts.get('conversation.new.show-users'),
-      count: props.numberOfSelectedUsers,
+      count: chosen.users.size,
       testId: 'selected-users',
     },
     {
       isActive: isShowingGroups,
       text: texts.get('user-groups'),
       label: texts.get('conversation.new.show-user-groups'),
-      count: props.numberOfSelectedUserGroups,
+      count: chosen.groups.size,
       testId: 'selected-user-groups',
     },
   ];
   return (
-    <Container>
-      <ContactSearch value={query} onChange={search} />
-      {!hasNoGroups && (
-        <TabContainer>
-          {tabs.map(({ isActive, text, label, count, testId }, index) => (
-            <Tab
-              key={testId}
-              aria-label={count > 0 ? `${label} (${count})` : label}
-              aria-pressed={isActive}
-              {...actionProperties(() => setIsShowingGroups(index === 1))}
-            >
-              {count > 0 && <span data-testid={testId}>({count})</span>}
-              {text}
-            </Tab>
-          ))}
-        </TabContainer>
-      )}
-      {isShowingGroups ? (
-        <RecipientList
-          key="groups"
-          recipients={groups}
-          sectionHeaderValue={(group) => getGroupTitle(group, preferredLocale)}
-          recipientRender={userGroupElementRender}
-        />
-      ) : (
-        <RecipientList
-          key="users"
-          recipients={users}
-          sectionHeaderValue={byLastName}
-          recipientRender={userElementRender}
-        />
-      )}
-    </Container>
+    <>
+      <Container>
+        <ContactSearch value={query} onChange={search} />
+        {!hasNoGroups && (
+          <TabContainer>
+            {tabs.map(({ isActive, text, label, count, testId }, index) => (
+              <Tab
+                key={testId}
+                aria-label={count > 0 ? `${label} (${count})` : label}
+                aria-pressed={isActive}
+                {...actionProperties(() => setIsShowingGroups(index === 1))}
+              >
+                {count > 0 && <span data-testid={testId}>({count})</span>}
+                {text}
+              </Tab>
+            ))}
+          </TabContainer>
+        )}
+        {isShowingGroups ? (
+          <RecipientList
+            key="groups"
+            recipients={groups}
+            sectionHeaderValue={(group) => getGroupTitle(group, preferredLocale)}
+            recipientRender={(group) => (
+              <SelectableUserGroupRow userGroup={group} {...row('groups', group.id)} />
+            )}
+          />
+        ) : (
+          <RecipientList
+            key="users"
+            recipients={users}
+            sectionHeaderValue={byLastName}
+            recipientRender={(user) => <SelectableUserRow user={user} {...row('users', user.id)} />}
+          />
+        )}
+      </Container>
+      {children}
+    </>
   );
+}
+
+function toggled(ids: ReadonlySet<string>, id: string): ReadonlySet<string> {
+  const next = new Set(ids);
+  if (!next.delete(id)) next.add(id);
+  return next;
 }
 
 const Container = styled.div`

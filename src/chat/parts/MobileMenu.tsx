@@ -132,7 +132,6 @@ export const CloseButton = styled.button.attrs({ type: 'button' })`
   border-radius: 4px;
   background: ${themeColor('backgroundSecondary')};
   color: ${themeColor('textPrimary')};
-  font: inherit;
   font-size: 14px;
   line-height: 21px;
 
@@ -197,7 +196,6 @@ const SheetButton = styled.button.attrs({ type: 'button' })`
   border: 0;
   background: white;
   color: ${themeColor('textPrimary')};
-  font: inherit;
   font-size: 14px;
   line-height: 18px;
   text-align: start;

@@ -25,3 +25,22 @@ test.each([
   const edgeOf = (element: Element) => Math.round(element.getBoundingClientRect()[edge]);
   await expect.poll(() => edgeOf(page.getByRole('menu').element())).toBe(edgeOf(button));
 });
+
+test('an open menu closes when what it is about has changed, and opens again', async () => {
+  const menu = (change: number) => (
+    <ChatThemeProvider>
+      <PopoverMenu content={<PopoverMenuItem text="Archive" onClick={() => {}} />} closesOn={change}>
+        <button type="button">Options</button>
+      </PopoverMenu>
+    </ChatThemeProvider>
+  );
+  const { rerender } = await render(menu(1));
+  const button = page.getByRole('button', { name: 'Options' });
+  await button.click();
+  await expect.element(page.getByRole('menu')).toBeVisible();
+  await rerender(menu(2));
+  await expect.element(page.getByRole('menu')).not.toBeInTheDocument();
+  await expect.element(button).toHaveFocus();
+  await button.click();
+  await expect.element(page.getByRole('menu')).toBeVisible();
+});

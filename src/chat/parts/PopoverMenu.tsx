@@ -29,21 +29,18 @@ interface PopoverMenuProps {
   content: ReactNode;
   /** The element that opens it. */
   children: ReactElement<{ ref?: Ref<HTMLElement> }>;
-  onShow?: () => void;
-  onHide?: () => void;
+  /** An open menu closes when this changes. */
+  closesOn?: unknown;
 }
 
 const EDGE = 8;
 
 /** A menu below its trigger. Any choice closes it. */
-export function PopoverMenu({ content, children, onShow, onHide }: PopoverMenuProps) {
+export function PopoverMenu({ content, children, closesOn = null }: PopoverMenuProps) {
   const isRtl = useInterfaceRtl();
-  const [isOpen, setIsOpen] = useState(false);
-  const toggle = (next: boolean) => {
-    setIsOpen(next);
-    if (next) onShow?.();
-    else onHide?.();
-  };
+  const [openSince, setOpenSince] = useState<unknown>();
+  const isOpen = openSince === closesOn;
+  const toggle = (isNowOpen: boolean) => setOpenSince(isNowOpen ? closesOn : undefined);
   const { refs, context, floatingStyles } = useFloating({
     open: isOpen,
     onOpenChange: toggle,

@@ -97,15 +97,12 @@ export const CenteredTitle = styled(Title)`
 
 /** A word as a button of the phone's header. */
 export const MobileHeaderButton = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   height: 44px;
   padding: 0 12px;
-  border: 0;
-  background: none;
   color: inherit;
-  font: inherit;
   font-size: 15px;
   white-space: nowrap;
-  cursor: pointer;
 
   &:active,
   &:disabled {

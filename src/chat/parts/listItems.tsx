@@ -102,11 +102,9 @@ const row = css`
 
 /** A row that does something. */
 export const ButtonItem = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   ${row}
-  border: 0;
-  background: none;
   color: ${themeColor('text')};
-  font: inherit;
 
   &:focus-visible {
     outline-offset: -2px;

@@ -1,6 +1,7 @@
 import type { ButtonHTMLAttributes, HTMLAttributes, MouseEvent, Ref } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { styleMixins } from '@/design/shared/styleMixins';
 import { type ChatReactionType, reactionEmoji } from '../data/reactions';
 import type { OwnReaction } from '../data/types';
 import type { ChatTexts } from '../format/people';
@@ -58,14 +59,11 @@ export function ReactionButton({
 }
 
 const ReactionButtonStyled = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   display: flex;
   flex: none;
   align-items: center;
   justify-content: center;
-  padding: 0;
   border: 1px solid transparent;
-  background: none;
   color: ${themeColor('textSecondary')};
-  font: inherit;
-  cursor: pointer;
 `;

@@ -218,6 +218,7 @@ const TabList = styled.div`
 `;
 
 const Tab = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   position: relative;
   display: flex;
   flex: none;
@@ -227,13 +228,9 @@ const Tab = styled.button.attrs({ type: 'button' })`
   min-width: 48px;
   height: 48px;
   padding: 0 8px;
-  border: 0;
-  background: none;
   color: ${themeColor('textPrimary')};
-  font: inherit;
   font-weight: 500;
   font-size: 14px;
-  cursor: pointer;
 
   &:focus-visible {
     outline-offset: -3px;
@@ -285,16 +282,12 @@ const row = css`
 `;
 
 const ReactorButton = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   ${row}
-  padding: 0;
-  border: 0;
-  background: none;
   color: ${themeColor('textPrimary')};
-  font: inherit;
   font-weight: 600;
   font-size: 16px;
   text-align: start;
-  cursor: pointer;
 
   &:disabled {
     color: ${themeColor('textSecondary')};

@@ -15,6 +15,7 @@ import styled from 'styled-components';
 import { publicProfileQuery } from '@/api/query/profiles';
 import { useTexts } from '@/core/adapters';
 import { Spinner } from '@/design/shared/controls/Spinner';
+import { styleMixins } from '@/design/shared/styleMixins';
 import type { ChatReactionType } from '../data/reactions';
 import { useInterfaceRtl } from '../direction';
 import { getFullName } from '../format/people';
@@ -140,17 +141,13 @@ const ReactorsTooltipBox = styled.div`
 `;
 
 const ReactorsTooltipTrigger = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   display: flex;
   gap: 12px;
   align-items: center;
-  padding: 0;
-  border: 0;
-  background: none;
   color: ${themeColor('textPrimary')};
-  font: inherit;
   font-size: 14px;
   line-height: 1.4;
-  cursor: pointer;
 `;
 
 const ReactorsInfo = styled.span`

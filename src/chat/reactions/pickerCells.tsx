@@ -1,6 +1,7 @@
 import type { KeyboardEvent, MouseEvent } from 'react';
 import styled, { css } from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { styleMixins } from '@/design/shared/styleMixins';
 import { type ChatReactionType, moreReactionTypes, quickReactionTypes } from '../data/reactions';
 import { themeColor } from '../theme';
 import { ReactionButton, type ReactionButtonProps, ReactionEmoji } from './ReactionButton';
@@ -87,14 +88,11 @@ const PickerButtonStyled = styled(ReactionButton)`
 `;
 
 const MoreButton = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   display: flex;
   flex: none;
   align-items: center;
   justify-content: center;
-  padding: 0;
-  border: 0;
-  background: none;
-  cursor: pointer;
   ${cell}
 `;
 

@@ -1,10 +1,8 @@
-import { useCallback } from 'react';
 import { appQueryClient } from '@/api/query/client';
 import { type ChatApi, useChatApi } from '../data/ChatApi';
-import { changeMessageInCache } from '../data/cache';
+import { changeMessageInCache, findLoadedMessage } from '../data/cache';
 import { type ChatReactionType, withOwnReaction } from '../data/reactions';
 import type { OwnReaction } from '../data/types';
-import { findLoadedMessage } from '../message/findLoadedMessage';
 import { reactorsQueryKey } from './useReactors';
 
 /** What is under way for a message: the next press begins with its result. */
@@ -13,17 +11,14 @@ const changes = new Map<string, Promise<void>>();
 /** A person has one reaction to a message: to choose it again takes it back, another one replaces it. */
 export function useReactionToggle(conversationId: string, messageId: string) {
   const chatApi = useChatApi();
-  return useCallback(
-    async (type: ChatReactionType): Promise<void> => {
-      const change = (changes.get(messageId) ?? Promise.resolve()).then(() =>
-        toggle(chatApi, conversationId, messageId, type),
-      );
-      changes.set(messageId, change);
-      await change;
-      if (changes.get(messageId) === change) changes.delete(messageId);
-    },
-    [chatApi, conversationId, messageId],
-  );
+  return async (type: ChatReactionType): Promise<void> => {
+    const change = (changes.get(messageId) ?? Promise.resolve()).then(() =>
+      toggle(chatApi, conversationId, messageId, type),
+    );
+    changes.set(messageId, change);
+    await change;
+    if (changes.get(messageId) === change) changes.delete(messageId);
+  };
 }
 
 /** Shows at once, and is taken back when the platform refuses; the user is told by the error hook. */

@@ -1,6 +1,7 @@
 import type { SVGAttributes } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { styleMixins } from '@/design/shared/styleMixins';
 import { themeColor } from '../theme';
 
 interface RecordButtonProps {
@@ -71,15 +72,13 @@ const Frame = styled.span`
 `;
 
 const RecordButtonStyled = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   position: relative;
   display: flex;
   align-items: center;
   justify-content: center;
   width: 40px;
   height: 40px;
-  padding: 0;
-  border: 0;
-  background: none;
   color: ${themeColor('clientPrimaryA11y')};
   font-size: 26px;
 

@@ -2,6 +2,8 @@
 export const styleMixins = {
   /** One line, cut with an ellipsis. */
   ellipsis: 'overflow: hidden; white-space: nowrap; text-overflow: ellipsis;',
+  /** A button that looks like what is in it. */
+  bareButton: 'padding: 0; border: 0; background: none; cursor: pointer;',
   flexCentered: 'display: flex; align-items: center; justify-content: center;',
   /** For what covers the page: the second of two quick taps was meant for the button that has opened it. */
   deafToDoubleTap: `

@@ -35,7 +35,7 @@ export function DropDown({ anchor, ref, onClose }: DropDownProps) {
       className="menu-list notification-dropdown open"
       aria-label={texts.get('notifications.title')}
     >
-      <NotificationInbox isMobile={false} native={false} onNotificationClick={onClose} />
+      <NotificationInbox onNotificationClick={onClose} />
     </section>
   );
 }

@@ -27,13 +27,11 @@ interface EntryListProps {
   isLoading: boolean;
   /** What scrolls in place of the list. */
   scrollEl?: HTMLElement;
-  isMobile: boolean;
-  native: boolean;
   onClick?: () => void;
 }
 
 /** Draws the entries in sight and those around them. */
-export function EntryList({ entries, hasMore, isLoading, scrollEl, ...rest }: EntryListProps) {
+export function EntryList({ entries, hasMore, isLoading, scrollEl, onClick }: EntryListProps) {
   const texts = useTexts();
   const list = useRef<HTMLUListElement>(null);
   const width = useWindowWidth();
@@ -67,10 +65,9 @@ export function EntryList({ entries, hasMore, isLoading, scrollEl, ...rest }: En
           <NotificationCenterEntry
             key={key}
             {...row}
-            {...{ entry, width, moveFocus }}
+            {...{ entry, width, moveFocus, onClick }}
             inboxSize={entries.length}
             isVisible={startIndex <= index && index <= endIndex}
-            {...rest}
           />
         );
       })}

@@ -28,8 +28,6 @@ interface NotificationCenterEntryProps extends RowPlace {
   entry: NotificationEntry;
   inboxSize: number;
   isVisible: boolean;
-  isMobile: boolean;
-  native: boolean;
   /** The width (px) of the window. */
   width: number;
   /** From this entry to others. */
@@ -46,7 +44,7 @@ const NOWHERE = '#';
 
 /** One notification: leads to what it tells of, and can be marked as read. Scrolling draws only new ones. */
 export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps) => {
-  const { index, start, measure, entry, inboxSize, isVisible, isMobile, native, width } = props;
+  const { index, start, measure, entry, inboxSize, isVisible, width } = props;
   const { moveFocus, onClick } = props;
   const isUnread = !entry.readAt;
   const { inProgress, toggle } = useReadState(entry);
@@ -60,7 +58,7 @@ export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps
       NavigationMgr.goTo(href);
       onClick?.();
     } else if (href === NOWHERE) event.preventDefault();
-    else openLink({ useDefault: !(native && App.isIOS) }, event.nativeEvent);
+    else openLink({ useDefault: !(App.isNative && App.isIOS) }, event.nativeEvent);
   };
   const onLinkKey = (event: KeyboardEvent) => {
     if (event.key === ' ') toggle(event);
@@ -89,7 +87,7 @@ export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps
         onClick={follow}
         onKeyDown={onLinkKey}
       >
-        {isMobile ? (
+        {App.isMobile ? (
           <SwipeToggle {...{ isUnread, inProgress, width }} onToggle={toggle}>
             {content}
           </SwipeToggle>
@@ -97,7 +95,7 @@ export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps
           content
         )}
       </a>
-      {!isMobile && <ReadToggle isUnread={isUnread} onToggle={toggle} />}
+      {!App.isMobile && <ReadToggle isUnread={isUnread} onToggle={toggle} />}
       {inProgress && <LoaderComponent className="in-progress-overlay" />}
     </li>
   );

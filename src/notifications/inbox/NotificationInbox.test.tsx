@@ -19,7 +19,7 @@ const entry = (id: string, content: NotificationEntry['content']): NotificationE
 const openInbox = () =>
   render(
     <AppQueryProvider>
-      <NotificationInbox isMobile={false} native={false} />
+      <NotificationInbox />
     </AppQueryProvider>,
   );
 

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { actInPlace } from '@/core/ui/keepPlace';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { Announcement } from '@/design/shared/Announcement';
@@ -12,8 +13,6 @@ import { EntryList } from './EntryList';
 import './inbox.css';
 
 interface NotificationInboxProps {
-  isMobile: boolean;
-  native: boolean;
   /** What scrolls the list on phones; elsewhere it scrolls by itself. */
   scrollEl?: HTMLElement;
   /** In place of the store's own way to bring new entries. */
@@ -23,8 +22,7 @@ interface NotificationInboxProps {
 }
 
 /** The notifications of the user, for as long as they are on the screen. */
-export function NotificationInbox(props: NotificationInboxProps) {
-  const { isMobile, native, scrollEl, refresh, onNotificationClick } = props;
+export function NotificationInbox({ scrollEl, refresh, onNotificationClick }: NotificationInboxProps) {
   const box = useRef<HTMLDivElement>(null);
   const { entries, isLoading } = useInbox();
   const { isInitialized, hasMore } = notificationsMgr;
@@ -42,7 +40,7 @@ export function NotificationInbox(props: NotificationInboxProps) {
   return (
     <div
       ref={box}
-      className={cx('notifications__inbox', isMobile && 'scroller')}
+      className={cx('notifications__inbox', App.isMobile && 'scroller')}
       data-testid="notifications_inbox"
       aria-busy={isLoading}
     >
@@ -54,10 +52,7 @@ export function NotificationInbox(props: NotificationInboxProps) {
       )}
       {isInitialized && entries.length === 0 && !hasMore && !isLoading && <InboxBlankSlate />}
       {entries.length > 0 && (
-        <EntryList
-          {...{ entries, hasMore, isLoading, scrollEl, isMobile, native }}
-          onClick={onNotificationClick}
-        />
+        <EntryList {...{ entries, hasMore, isLoading, scrollEl }} onClick={onNotificationClick} />
       )}
     </div>
   );

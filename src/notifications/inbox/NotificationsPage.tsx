@@ -41,10 +41,7 @@ class InboxPage extends PageObject {
   }
 
   render(): ReactNode {
-    const { isMobile, isNative } = App;
-    return (
-      <Inbox scrollEl={this.content} refresh={this.refreshOnPull} isMobile={isMobile} native={isNative} />
-    );
+    return <Inbox scrollEl={this.content} refresh={this.refreshOnPull} />;
   }
 
   readonly refreshOnPull = async (): Promise<void> => {

@@ -1,10 +1,10 @@
 import { formatDistance } from 'date-fns';
 import { useEffect, useReducer } from 'react';
 import { dateLocale } from '@/core/i18n';
-import { RelativeTimeTicker } from './RelativeTimeTicker';
 
 /** Older times change too seldom for anybody to wait for it. */
 const YOUNG = 60 * 60 * 1000;
+const INTERVAL = 15_000;
 
 /** How long ago something happened, in words. */
 export function RelativeTime({ timestamp }: { timestamp: string }) {
@@ -12,8 +12,8 @@ export function RelativeTime({ timestamp }: { timestamp: string }) {
   const time = Date.parse(timestamp);
   useEffect(() => {
     if (Date.now() - time >= YOUNG) return;
-    RelativeTimeTicker.subscribe(redraw);
-    return () => RelativeTimeTicker.unsubscribe(redraw);
+    const timer = setInterval(redraw, INTERVAL);
+    return () => clearInterval(timer);
   }, [time]);
   return (
     <time className="relative-time" dateTime={timestamp}>

@@ -1,7 +1,6 @@
 import { type RefObject, useEffect } from 'react';
 import { App } from '@/core/app';
 import { useLatest } from '@/design/shared/hooks';
-import { getRuntimeAdapter } from '@/native/runtime';
 
 interface LongPressOptions {
   callback: () => void;
@@ -80,7 +79,3 @@ function followPresses(element: HTMLElement, callback: () => void): () => void {
     stop();
   };
 }
-
-/** Opens an address over the native app. */
-export const openInTab = (url: string): unknown =>
-  getRuntimeAdapter().openTab({ url, navbarEnabled: App.isIOS });

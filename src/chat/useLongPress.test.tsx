@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { useLongPress } from './interaction';
+import { useLongPress } from './useLongPress';
 
 const onLongPress = vi.fn();
 const onClick = vi.fn();
