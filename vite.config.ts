@@ -90,6 +90,8 @@ export default defineConfig({
               test: /\/src\/(pages\/blocks\/registry|news\/richtext\/index)\.ts/,
               priority: 1,
             },
+            // A search fills in the names of the reader, too, and draws no blocks.
+            { name: 'personalization', test: /\/src\/pages\/personalization\.ts/, priority: 1 },
             { name: 'blocks', test: /\/src\/pages\/blocks\/BlockView\.tsx/, priority: 0 },
           ],
         },

@@ -47,7 +47,7 @@ const SURFACES = {
   page: { budget: 50, modules: ['pages/content-page/ContentPage.tsx', 'pages/blocks/registry.ts'] },
   post: { budget: 115, modules: ['news/detail/PostDetailPage.tsx', 'interactions/comments/CommentItem.tsx'] },
   profile: { budget: 135, modules: ['people/profile/ProfilePage.tsx'] },
-  search: { budget: 105, modules: ['search/results/SearchResultsPage.tsx'] },
+  search: { budget: 85, modules: ['search/results/SearchResultsPage.tsx'] },
   chat: { budget: 110, modules: ['chat/ChatPage.tsx'] },
   library: { budget: 110, modules: ['media/my-files/MyFilesOverlayLoader.tsx'] },
   editor: {

@@ -64,6 +64,8 @@ export class SearchApi extends RestApiBase {
   }
 }
 
+export const searchApi = new SearchApi();
+
 /** Whoever shows a hit knows absent fields only. One from a connected system may have no title, either. */
 export const toHit = (entry: SearchEntry): SearchEntry => ({
   ...withoutNulls(entry),

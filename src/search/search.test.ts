@@ -9,15 +9,13 @@ import { applyFilterParsers, FILTER_PARSERS } from './definitions/filters';
 import { createSections, type SearchSection } from './definitions/sections';
 import { formatPlaceholders, searchText } from './definitions/texts';
 import { openHitOfKind } from './openHit';
+import { fetchSearchSectionPage } from './parts/useSectionResults';
 import { namedOptions, plainTitle, toResultRecord } from './records';
 import { redirectAddress } from './redirect';
 import { DATE_RANGES, toDateRange, toDateRangeOption } from './results/dateRanges';
-import { fetchSearchSectionPage } from './results/useSectionResults';
 import { SearchApi } from './SearchApi';
 import { readAddress, searchAddress } from './state/address';
-import { SearchState } from './state/SearchState';
-import { reduceSectionTotals, type SearchResults, type SectionResultsData } from './state/totals';
-import { createSearchSuggestions } from './suggestions';
+import { type SearchResults, type SectionResultsData, summarise, sumOf } from './state/totals';
 
 afterEach(async () => {
   vi.restoreAllMocks();
@@ -112,22 +110,23 @@ const page = (count: number, total: number | null, cursor?: string) => ({
 });
 
 test('totals are counted, estimated or missing, and add up once all are known', () => {
-  const sections = [
-    setting('news', 'post'),
-    setting('apps', 'app', { filter: () => true }),
-  ] as unknown as SearchSection[];
-  const report = (results: SearchResults, sectionId: string, ...pages: SectionResultsData['pages']) =>
-    reduceSectionTotals(results, { sectionId, data: pages.length > 0 ? { pages } : undefined }, sections);
-  const texts = (results: SearchResults) =>
-    Object.fromEntries(Object.entries(results).map(([id, result]) => [id, result?.total?.displayText]));
+  const news = setting('news', 'post') as unknown as SearchSection;
+  const apps = setting('apps', 'app', { filter: () => true }) as unknown as SearchSection;
+  const report = (section: SearchSection, ...pages: SectionResultsData['pages']): SearchResults => ({
+    [section.id]: summarise(section, pages.length > 0 ? { pages } : undefined),
+  });
+  const texts = (results: SearchResults) => [
+    ...[apps, news].map(({ id }) => results[id]?.total?.displayText),
+    sumOf(results, [apps, news])?.displayText,
+  ];
 
-  const first = report({}, 'apps', page(10, 10, 'a'), page(7, 7, 'b'));
-  expect(texts(first)).toEqual({ apps: '17+' });
-  const second = report(first, 'news', page(10, 1200, 'a'));
-  expect(texts(second)).toEqual({ apps: '17+', news: '999+', all: '999+' });
-  expect(second.all?.total?.value).toBe(1217);
-  expect(texts(report(second, 'news', page(5, null)))).toMatchObject({ news: '5', all: '22+' });
-  expect(report(second, 'news').news).toMatchObject({ total: undefined, hasFailed: true });
+  const first = report(apps, page(10, 10, 'a'), page(7, 7, 'b'));
+  expect(texts(first)).toEqual(['17+', undefined, undefined]);
+  const second = { ...first, ...report(news, page(10, 1200, 'a')) };
+  expect(texts(second)).toEqual(['17+', '999+', '999+']);
+  expect(sumOf(second, [apps, news])?.value).toBe(1217);
+  expect(texts({ ...second, ...report(news, page(5, null)) })).toEqual(['17+', '5', '22+']);
+  expect(texts({ ...second, ...report(news) })).toEqual(['17+', undefined, undefined]);
 });
 
 test('hits arrive as markup and leave as text, without addresses that run', () => {
@@ -196,59 +195,16 @@ test('parts of the search that the tenant has not named still have a name', () =
   ]);
 });
 
-test('the address of the older results page is read and written', () => {
-  const address = 'https://app.example/search/caf%C3%A9?type=post&author=a,b&updatedAt.from=x&other.y=z';
-  const state = SearchState.fromUrl(address);
-  expect({ ...state }).toEqual({
-    searchTerm: 'café',
-    type: 'post',
-    filters: { author: ['a', 'b'], updatedAt: { from: 'x' } },
-  });
-  expect(state.replaceType('post')).toBe(state);
-  expect(state.replaceType('user').filters).toEqual({});
-  const written = new SearchState('a,b c', undefined, { author: ['u1', 'u2'] }).toUrl('https://app.example');
-  expect(written).toBe('https://app.example/search/a,b%20c?author=u1,u2');
-  expect(SearchState.fromUrl('https://app.example/search/50%').searchTerm).toBe('50%');
-});
-
 test('of several searches one may fail, and each knows its next page', async () => {
   const request = { types: ['post'], limit: 5 };
   answerWith(json({ entries: [{ id: '1' }], total: 9, cursor: 'b', request: { ...request, cursor: 'a' } }));
-  const { search, fetchMore, searchNextRequests } = createSearchSuggestions([request]);
-  await search('x');
-  expect(searchNextRequests.get('post')).toEqual({ ...request, cursor: 'b' });
-
-  const sent = answerWith(json({ entries: [], total: 9 }));
-  await fetchMore[0]?.(31);
-  const sentBody = JSON.parse(String(sent.mock.lastCall?.[1]?.body));
-  expect(sentBody).toEqual({ ...request, cursor: 'b', limit: 31 });
+  const api = new SearchApi();
+  expect((await api.search(request)).nextRequest).toEqual({ ...request, cursor: 'b' });
 
   answerWith(json({ type: 'x', identifier: 1 }, 500), json({ entries: [{ id: '2', link: null }], total: 1 }));
-  const [failed, found] = await new SearchApi().searchMulti('x', [request, request]);
+  const [failed, found] = await api.searchMulti('x', [request, request]);
   expect(failed).toMatchObject({ entries: [], total: 0, error: { identifier: 1 }, request: { q: 'x' } });
   expect(found?.entries).toEqual([{ id: '2', title: '' }]);
-});
-
-test('the hits of an older text never come after those of a newer one', async () => {
-  const answers: Array<(reply: Response) => void> = [];
-  vi.spyOn(window, 'fetch').mockImplementation(
-    (_address, options) =>
-      new Promise((answer, fail) => {
-        answers.push(answer);
-        options?.signal?.addEventListener('abort', () => fail(options.signal?.reason));
-      }),
-  );
-  const { search } = createSearchSuggestions([{ types: ['post'] }]);
-  const shown: string[] = [];
-  for (const [position, text] of ['pum', 'pump'].entries()) {
-    void search(text).then(() => shown.push(text));
-    await vi.waitFor(() => expect(answers).toHaveLength(position + 1));
-  }
-  for (const answer of answers.toReversed()) {
-    answer(json({ entries: [], total: 0 }));
-    await new Promise((done) => setTimeout(done, 20));
-  }
-  expect(shown).toEqual(['pump']);
 });
 
 test.each([

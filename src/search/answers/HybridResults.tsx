@@ -2,13 +2,13 @@ import { useUser } from '@/api/query/users';
 import { withoutNulls } from '@/api/withoutNulls';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { dateFormatter } from '@/core/text/dates';
 import { sanitizeURL } from '@/core/ui/links';
-import { decodeHTML } from '@/core/util/html';
 import { AiIcon, cx, FileIcon, type Icon, LinkIcon, NewsIcon, PageIcon } from '@/design/system';
 import { openHit } from '../openHit';
+import { authorName, windowOf } from '../parts/resultParts';
+import { SearchNoResults } from '../parts/SearchNoResults';
 import { plainTitle } from '../records';
-import { SearchNoResults } from '../results/SearchNoResults';
-import { windowOf } from '../results/SearchResultCard';
 import type { HybridSearchEntry, HybridSearchReply } from './HybridAnswerView';
 
 /** The answer with what it was found in. Where there is none, it says so. */
@@ -132,10 +132,10 @@ function RowDetails({ entry: { type, authorId, updatedAt } }: { entry: HybridSea
   const kind = KINDS[type] ?? ARTICLE;
   const { data: author } = useUser(kind === ARTICLE ? authorId : undefined);
   const date = new Date(updatedAt ?? '');
-  const day = date.getTime() && date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), DATE);
+  const day = date.getTime() && dateFormatter(i18n.getClientLocaleForCorvantel(), DATE).format(date);
   const details = [
     texts.get(kind.label),
-    author && decodeHTML([author.firstName, author.lastName].filter(Boolean).join(' ')),
+    author && authorName(author),
     day ? (kind.date ? texts.get(kind.date, day) : day) : texts.get('search.answers.date.unknown'),
   ];
   return <p className="details">{details.filter(Boolean).join(' · ')}</p>;

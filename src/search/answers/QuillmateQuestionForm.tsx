@@ -1,7 +1,6 @@
 import { type SyntheticEvent, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { IconButton, LoadingSpinner, SendIcon } from '@/design/system';
-import { LoadingSpinnerWrapper } from './LoadingSpinnerWrapper';
 
 export const INPUT_ID = 'quillmate-search-input';
 const NOTE_ID = 'quillmate-search__service-description';
@@ -63,12 +62,10 @@ export function QuillmateQuestionForm({ ask, isPending, isTyping }: QuillmateQue
           disabled={isPending || !question}
           icon={
             isPending && !isTyping ? (
-              <LoadingSpinnerWrapper height={24}>
-                <LoadingSpinner
-                  sizing="24px"
-                  a11yDescription={texts.get('quillmateSearch.sendButton.spinner.label')}
-                />
-              </LoadingSpinnerWrapper>
+              <LoadingSpinner
+                sizing="24px"
+                a11yDescription={texts.get('quillmateSearch.sendButton.spinner.label')}
+              />
             ) : (
               <SendIcon />
             )

@@ -18,7 +18,6 @@ export interface QuillmateMessage {
   /** The answer is markup of the client's own. */
   answerFormatting?: 'html';
   additionalContent?: string;
-  timestamp: string;
   sources?: QuillmateSource[];
 }
 
@@ -35,7 +34,7 @@ type Happening =
   | { type: 'introduced'; message: QuillmateMessage }
   | { type: 'asked'; message: QuillmateMessage }
   | { type: 'waited' }
-  | { type: 'answered'; key: string; reply: QuillmateReply; timestamp: string }
+  | { type: 'answered'; key: string; reply: QuillmateReply }
   | { type: 'failed'; error: string };
 
 export const QUIET: Conversation = { messages: [], isPending: false, isTyping: false, error: '' };
@@ -53,12 +52,12 @@ export function continueConversation(before: Conversation, happening: Happening)
     case 'waited':
       return { ...before, isTyping: before.isPending };
     case 'answered': {
-      const { key, reply, timestamp } = happening;
+      const { key, reply } = happening;
       const { answer, sources } = reply;
       return {
         ...before,
         messages: messages.map((message) =>
-          message.key === key ? { ...message, answer, sources, timestamp } : message,
+          message.key === key ? { ...message, answer, sources } : message,
         ),
         isPending: false,
         isTyping: false,

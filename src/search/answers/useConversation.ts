@@ -16,9 +16,8 @@ const KEY_LENGTH = 8;
 
 const TEXTS = 'quillmateSearch';
 
-const createMessage = (message: Omit<QuillmateMessage, 'key' | 'timestamp'>): QuillmateMessage => ({
+const createMessage = (message: Omit<QuillmateMessage, 'key'>): QuillmateMessage => ({
   key: nanoid(KEY_LENGTH),
-  timestamp: new Date().toISOString(),
   ...message,
 });
 
@@ -56,8 +55,7 @@ export function useConversation() {
       const reply = await quillmateSearch().callBuildResponse<QuillmateReply | null>(question, signal);
       const answer = reply?.answer?.trim() || texts.get(`${TEXTS}.error.responseHasNoAnswer`);
       const sources = reply?.sources ?? [];
-      const timestamp = new Date().toISOString();
-      tell({ type: 'answered', key: message.key, reply: { answer, sources }, timestamp });
+      tell({ type: 'answered', key: message.key, reply: { answer, sources } });
       return true;
     } catch (failure) {
       tell({ type: 'failed', error: describe(texts, failure) });

@@ -1,18 +1,17 @@
 import { queryOptions } from '@tanstack/react-query';
-import { IntegrationsApi } from '@/api/service/integrations';
-import { SearchApi } from '../SearchApi';
+import { type Integration, IntegrationsApi } from '@/api/service/integrations';
+import { searchApi } from '../SearchApi';
 
-const search = new SearchApi();
 const integrations = new IntegrationsApi();
 
 export const searchDiscoveryQuery = queryOptions({
   queryKey: ['search', 'discover'],
-  queryFn: ({ signal }) => search.discover(signal),
+  queryFn: ({ signal }) => searchApi.discover(signal),
 });
 
 export const searchSettingsQuery = queryOptions({
   queryKey: ['search', 'settings'],
-  queryFn: ({ signal }) => search.settings(signal),
+  queryFn: ({ signal }) => searchApi.settings(signal),
 });
 
 /** The key is shared by all who show connected systems: signing in at one of them refreshes the list. */
@@ -20,3 +19,6 @@ export const searchIntegrationsQuery = queryOptions({
   queryKey: ['integrations'],
   queryFn: ({ signal }) => integrations.getIntegrations(signal),
 });
+
+export const isIntegrationSignedIn = (records: Integration[], target: string): boolean =>
+  records.some((record) => record.target === target && Boolean(record.credentials));

@@ -5,7 +5,7 @@ import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
 import { AppsIcon, CalendarIcon, FileIcon, FormIcon, NewsIcon, PageIcon, PersonIcon } from '@/design/system';
 import type { SearchDiscovery, SearchEntry, SearchSettings, SectionSetting } from '../types';
-import { isIntegrationSignedIn } from './integrations';
+import { isIntegrationSignedIn } from './queries';
 import { localizedText } from './texts';
 
 /** A part of the results, as the tenant has set it up. */

@@ -1,9 +1,10 @@
 import type { MouseEventHandler } from 'react';
 import { useUser } from '@/api/query/users';
+import { dateFormatter } from '@/core/text/dates';
 import { AppsIcon } from '@/design/system';
+import { ResultThumbnail } from '../parts/ResultThumbnail';
+import { ResultAuthorLine, ResultBreadcrumbs, ResultExcerpt } from '../parts/resultParts';
 import { toResultRecord } from '../records';
-import { ResultThumbnail } from '../results/ResultThumbnail';
-import { ResultAuthorLine, ResultBreadcrumbs, ResultExcerpt } from '../results/resultParts';
 import type { SearchEntry } from '../types';
 
 const DATE = { month: 'short', day: 'numeric', year: 'numeric' } as const;
@@ -30,7 +31,7 @@ export function FlyoutContentCard({ entry, onClick }: { entry: SearchEntry; onCl
           {title}
         </span>
         <span className="meta">
-          {publishedAt && <span>{publishedAt.toLocaleDateString('en-US', DATE)}</span>}
+          {publishedAt && <span>{dateFormatter('en-US', DATE).format(publishedAt)}</span>}
           {author && <ResultAuthorLine author={author} url={`/profile/${authorId}`} isDisabledLink />}
           {breadcrumbs.length > 0 && WITH_PATH.includes(type) && (
             <ResultBreadcrumbs items={breadcrumbs} withLink />

@@ -6,9 +6,9 @@ import { onDemand } from '@/core/react/onDemand';
 import { SearchField } from './SearchField';
 
 const fetchFlyout = async () => (await import('./SearchFlyout')).SearchFlyout;
-const fetchSuggestions = async () => (await import('./SearchSuggestions')).SuggestionsWithHelp;
+const fetchSuggestions = async () => (await import('../older/header/SearchSuggestions')).SuggestionsWithHelp;
 const ClassicSearchField = onDemand<{ placeholder: string }>(
-  async () => (await import('./ClassicSearchField')).ClassicSearchField,
+  async () => (await import('../older/header/ClassicSearchField')).ClassicSearchField,
   // The header shall not move when the field comes.
   () => <div style={{ width: 256 }} />,
 );

@@ -5,18 +5,18 @@ import { useDebounce } from '@/design/shared/hooks';
 import { SearchDefinitionsProvider, useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { searchText } from '../definitions/texts';
 import { navigateToSearchUrl, openHit } from '../openHit';
+import { ExpandSectionButton } from '../parts/ExpandSectionButton';
+import { RecentSearchesList } from '../parts/RecentSearchesList';
 import { redirectAddress } from '../redirect';
-import { ExpandSectionButton } from '../results/ExpandSectionButton';
 import { isOnResultsPage } from '../state/address';
 import { getInputModality, trackSearchActivity } from '../tracking';
 import type { SearchEntry } from '../types';
 import { FieldHelp } from './FieldHelp';
 import { FlyoutResults } from './FlyoutResults';
 import { FlyoutSection } from './FlyoutSection';
-import { RecentSearchesList } from './RecentSearchesList';
 import type { SearchPanelProps } from './SearchField';
 import { useFlyoutResults } from './useFlyoutResults';
-import { useRecentSearches } from './useRecentSearches';
+import { useHeaderPanel } from './useHeaderPanel';
 import './flyout.css';
 
 /** Beneath the header's field: what has been searched for lately, then the first results while somebody types. */
@@ -35,7 +35,7 @@ const FEW = 9;
 function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
   const texts = useTexts();
   const { settings, localizations, sections, status } = useSearchDefinitions();
-  const history = useRecentSearches();
+  const { history, offersHistory, open, close, forget } = useHeaderPanel(setIsOpen);
   // When this code comes, people are in the middle of their first word.
   const restingTerm = useDebounce(term, SEARCH_DELAY, '');
   // The sections say what to ask for, and a tenant may not want to have anything asked here.
@@ -45,11 +45,6 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
   const isShown = isOpen && settings.showFlyout;
   const found = useFlyoutResults(searchedTerm, isShown && searchedTerm !== '');
   const isSettled = searchedTerm === term;
-
-  const open = () => {
-    if (!isOnResultsPage()) setIsOpen(true);
-  };
-  const close = () => setIsOpen(false);
 
   /**
    * Answers whether the results are here: some tenants have a search of their own. Whoever is faster than the
@@ -102,13 +97,8 @@ function Flyout({ ref, term, setTerm, isOpen, setIsOpen }: SearchPanelProps) {
     setTerm(query);
     showResults(query);
   };
-  const forget = async (id: string) => {
-    const wasLast = history.results.length === 1;
-    await history.deleteQuery(id);
-    if (wasLast) close();
-  };
 
-  if (!isShown || (!term && !history.isOffered)) return null;
+  if (!isShown || (!term && !offersHistory)) return null;
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: a press here leaves the focus in the field
     <div

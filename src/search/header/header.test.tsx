@@ -1,15 +1,13 @@
-import { createRef, useImperativeHandle } from 'react';
+import { useImperativeHandle } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { answerWith, json, showGrowl } from '@/api/test-surroundings';
-import { AnalyticsMgr } from '@/core/tracking';
 import { searchDiscoveryQuery, searchIntegrationsQuery, searchSettingsQuery } from '../definitions/queries';
 import { useSearchHistory } from '../history';
-import { SearchField, type SearchPanel, type SearchPanelProps } from './SearchField';
+import { SearchField, type SearchPanelProps } from './SearchField';
 import { SearchFlyout } from './SearchFlyout';
-import { SearchSuggestions } from './SearchSuggestions';
 import { useFlyoutResults } from './useFlyoutResults';
 
 afterEach(() => {
@@ -49,24 +47,6 @@ test('what is done before the panel is there reaches it, unless somebody has tur
   second.arrive();
   await expect.element(second.screen.getByText('pump')).toBeVisible();
   expect(heard).toEqual(['submit pump']);
-});
-
-test('a text that was never searched for is, as it was typed, before the older list says that there is nothing', async () => {
-  vi.spyOn(AnalyticsMgr, 'trackActivity').mockReturnValue();
-  const { promise, resolve } = Promise.withResolvers<Response>();
-  const sent = vi.spyOn(window, 'fetch').mockReturnValue(promise);
-  const panel = createRef<SearchPanel>();
-  const { getByTestId } = await render(
-    <AppQueryProvider>
-      <SearchSuggestions ref={panel} term="50% off" setTerm={vi.fn()} isOpen setIsOpen={vi.fn()} />
-    </AppQueryProvider>,
-  );
-  panel.current?.press('50% off');
-  await expect.element(getByTestId('loader')).toBeInTheDocument();
-  expect(getByTestId('search-results-not-found').query()).toBeNull();
-  expect(JSON.parse(String(sent.mock.lastCall?.[1]?.body)).q).toBe('50% off');
-  resolve(json({ entries: [], total: 0 }));
-  await expect.element(getByTestId('search-results-not-found')).toBeVisible();
 });
 
 test('the flyout searches for the word that is being typed when its code comes, not for its beginning', async () => {

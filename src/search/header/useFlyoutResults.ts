@@ -2,7 +2,7 @@ import { queryOptions, useQueries, useQuery } from '@tanstack/react-query';
 import { FlagMgr } from '@/core/flags';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
-import { fetchHits } from '../results/useSectionResults';
+import { fetchHits } from '../parts/useSectionResults';
 import { type SearchResponse, SearchType } from '../types';
 
 const CONTENT_SECTION_IDS = ['news', 'pages', 'apps'];

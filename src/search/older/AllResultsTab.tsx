@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
-import { SearchMoreButton } from '../entries/SearchMoreButton';
-import { SearchNotFound } from '../entries/SearchNotFound';
-import { SearchFailure } from '../results/SearchFailure';
+import { SearchFailure } from '../parts/SearchFailure';
+import { SearchMoreButton } from './entries/SearchMoreButton';
+import { SearchNotFound } from './entries/SearchNotFound';
 import { countHits, hasFailed, MoreOf, ResultEntries } from './ResultList';
 import type { SearchResultSets } from './useSearchResults';
 

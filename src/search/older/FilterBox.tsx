@@ -5,16 +5,16 @@ import { useTexts } from '@/core/adapters';
 import { dateLocale, i18n } from '@/core/i18n';
 import { Checkbox } from '@/design/system';
 import { searchDiscoveryQuery } from '../definitions/queries';
-import type { ResultSet } from '../suggestions';
+import type { Filters } from './address';
 import {
   type FilterChange,
   fromStoredDay,
   isDateFilter,
   mergeFilterSuggestions,
-  type TabFilters,
   toStoredDay,
   updateSelectedFilters,
 } from './filters';
+import type { ResultSet } from './resultSets';
 import 'react-datepicker/dist/react-datepicker.css';
 
 const FILTER_LABELS: Record<string, string> = {
@@ -30,8 +30,8 @@ const FILTER_LABELS: Record<string, string> = {
 interface FilterBoxProps {
   keys: string[];
   set?: ResultSet;
-  filters: TabFilters;
-  onFilter: (filters: TabFilters) => void;
+  filters: Filters;
+  onFilter: (filters: Filters) => void;
 }
 
 /** A column for each filter. Every choice counts at once. */

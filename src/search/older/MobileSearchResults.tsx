@@ -13,17 +13,18 @@ import { scrollToPageTop } from '@/core/ui/scroll';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { LegacyTabBar } from '@/design/shared/controls/LegacyTabBar';
 import { cx } from '@/design/system';
-import { searchPageConstants } from '../constants';
-import { isIntegrationSignedIn } from '../definitions/integrations';
-import { searchDiscoveryQuery } from '../definitions/queries';
-import { SearchMoreButton } from '../entries/SearchMoreButton';
-import { ResultsOrNotFound } from '../entries/SearchNotFound';
-import { SearchFailure } from '../results/SearchFailure';
+import { isIntegrationSignedIn, searchDiscoveryQuery } from '../definitions/queries';
+import { SearchFailure } from '../parts/SearchFailure';
+import { SearchMoreButton } from './entries/SearchMoreButton';
+import { ResultsOrNotFound } from './entries/SearchNotFound';
 import { buildSectionRequests, phoneTabs, type ResultKey, type ResultTab } from './kinds';
 import { countHits, hasFailed, MoreOf, ResultEntries, ResultList } from './ResultList';
 import { SearchBlank } from './SearchBlank';
 import { SystemTab } from './SystemTab';
 import { type SearchResultSets, useSearchResults } from './useSearchResults';
+
+/** So many people show beside the other hits. */
+const PREVIEW_COUNT = 3;
 
 const selectTab = (key: string) => clientStore.dispatch(setMobileSearchActiveTab(key));
 
@@ -119,7 +120,7 @@ function MobileAllResultsTab({ search }: { search: SearchResultSets }) {
     <SearchFailure onRetry={() => search.fetchAllResults(search.query)} />
   );
   if (hits.length === 0 && people.length === 0 && failure) return failure;
-  const preview = people.slice(0, searchPageConstants.SECTION_PREVIEW_COUNT);
+  const preview = people.slice(0, PREVIEW_COUNT);
   const label = texts.get('search.result.view-all-users-results');
   return (
     <article id="all">

@@ -1,6 +1,3 @@
-import { AppQueryProvider } from '@/api/query/client';
-import { ThemeProvider } from '@/design/shared/theme';
-import { DesignThemeProvider } from '@/design/system';
 import { PhoneSearchPage } from '../phone/PhoneSearchPage';
 import { MobileSearchHeader } from './MobileSearchHeader';
 import { MobileSearchResults } from './MobileSearchResults';
@@ -8,20 +5,16 @@ import './older.css';
 
 /** The older search of phones, with a tab for each kind of result. */
 export class MobileSearchView extends PhoneSearchPage {
-  render() {
+  protected renderSearch() {
     return (
-      <AppQueryProvider>
-        <DesignThemeProvider>
-          <ThemeProvider>
-            <MobileSearchHeader onClose={() => this._onClose()} />
-            <div className="page-content scrolling tabs older-search-phone">
-              <main className="scroller">
-                <MobileSearchResults />
-              </main>
-            </div>
-          </ThemeProvider>
-        </DesignThemeProvider>
-      </AppQueryProvider>
+      <>
+        <MobileSearchHeader onClose={() => this._onClose()} />
+        <div className="page-content scrolling tabs older-search-phone">
+          <main className="scroller">
+            <MobileSearchResults />
+          </main>
+        </div>
+      </>
     );
   }
 }

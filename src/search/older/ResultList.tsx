@@ -1,10 +1,10 @@
-import type { EntryLayout } from '../entries/EntryThumbnail';
-import { SearchEntryItem } from '../entries/SearchEntryItem';
-import { ResultsOrNotFound } from '../entries/SearchNotFound';
-import { SearchFailure } from '../results/SearchFailure';
-import type { ResultSet } from '../suggestions';
+import { SearchFailure } from '../parts/SearchFailure';
 import type { SearchEntry } from '../types';
+import type { EntryLayout } from './entries/EntryThumbnail';
+import { SearchEntryItem } from './entries/SearchEntryItem';
+import { ResultsOrNotFound } from './entries/SearchNotFound';
 import type { ResultKey } from './kinds';
+import type { ResultSet } from './resultSets';
 import { SearchLoadMore } from './SearchLoadMore';
 import type { SearchResultSets } from './useSearchResults';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { LoadingSpinner } from '@/design/system';
-import { SearchMoreButton } from '../entries/SearchMoreButton';
+import { SearchMoreButton } from './entries/SearchMoreButton';
 import type { PageLayout } from './ResultList';
 
 interface SearchLoadMoreProps {

@@ -6,11 +6,10 @@ import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { Announcement } from '@/design/shared/Announcement';
 import { LegacyTabBar } from '@/design/shared/controls/LegacyTabBar';
 import { cx } from '@/design/system';
-import { isIntegrationSignedIn, isMs365SearchAvailable } from '../definitions/integrations';
-import { searchDiscoveryQuery } from '../definitions/queries';
-import type { SearchState } from '../state/SearchState';
+import { isIntegrationSignedIn, searchDiscoveryQuery } from '../definitions/queries';
 import { AllResultsTab } from './AllResultsTab';
-import type { TabFilters } from './filters';
+import type { Filters, SearchState } from './address';
+import { isMs365SearchAvailable } from './integrations';
 import { desktopTabs, PAGE_LENGTH, type ResultTab } from './kinds';
 import { countHits, ResultList } from './ResultList';
 import type { SortOrder } from './resultSets';
@@ -24,7 +23,7 @@ interface SearchResultTabsProps {
   /** What the page began with. */
   start: SearchState;
   onTypeChange: (type?: string) => void;
-  onFiltersChange: (type: string | undefined, filters: TabFilters) => void;
+  onFiltersChange: (type: string | undefined, filters: Filters) => void;
 }
 
 /** What is chosen in the tabs, by their search types. */
@@ -36,7 +35,7 @@ export function SearchResultTabs({ search, start, onTypeChange, onFiltersChange 
   const { data: discovery, isPending } = useQuery(searchDiscoveryQuery);
   const tabs = desktopTabs({ discovery, integrations: search.integrations });
   const [activeType, setActiveType] = useState(start.type);
-  const [filters, setFilters] = useState<ByType<TabFilters>>({ [start.type ?? '']: start.filters });
+  const [filters, setFilters] = useState<ByType<Filters>>({ [start.type ?? '']: start.filters });
   const [sorting, setSorting] = useState<ByType<SortOrder>>({});
   useHiddenSearchExtension(isMs365SearchAvailable(search.integrations));
   if (isPending) return <LoaderComponent asRelative />;
@@ -52,7 +51,7 @@ export function SearchResultTabs({ search, start, onTypeChange, onFiltersChange 
     setActiveType(tabs[index]?.type);
     onTypeChange(tabs[index]?.type);
   };
-  const filter = (next: TabFilters) => {
+  const filter = (next: Filters) => {
     setFilters({ ...filters, [type]: next });
     onFiltersChange(type, next);
     void search.filterTab(tab.key, next);

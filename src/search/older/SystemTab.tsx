@@ -1,4 +1,4 @@
-import { isIntegrationSignedIn } from '../definitions/integrations';
+import { isIntegrationSignedIn } from '../definitions/queries';
 import { IntegrationSearchState } from './IntegrationSearchState';
 import { hasFailed, type PageLayout, ResultList } from './ResultList';
 import type { SearchResultSets } from './useSearchResults';

@@ -5,7 +5,8 @@ import { onDemand } from '@/core/react/onDemand';
 import { actInPlace } from '@/core/ui/keepPlace';
 import { Badge, Button, FilterIcon, GhostButton, SingleSelect } from '@/design/system';
 import { trackSearchActivity } from '../tracking';
-import { countFilters, type TabFilters } from './filters';
+import type { Filters } from './address';
+import { countFilters } from './filters';
 import type { ResultKey, ResultTab } from './kinds';
 import type { SortOrder } from './resultSets';
 import type { SearchResultSets } from './useSearchResults';
@@ -42,8 +43,8 @@ interface TabToolbarProps {
   tab: ResultTab;
   /** What the results of the tab can be narrowed by. */
   filterKeys: string[];
-  filters: TabFilters;
-  onFilter: (filters: TabFilters) => void;
+  filters: Filters;
+  onFilter: (filters: Filters) => void;
   sorting?: SortOrder;
   onSort: (order: SortOrder) => void;
 }

@@ -2,9 +2,8 @@ import { i18n } from '@/core/i18n';
 import { PageObject } from '@/frame/PageObject';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage } from '@/navigation/types';
-import { searchPageConstants } from '../constants';
-import { SearchState } from '../state/SearchState';
 import { SearchType } from '../types';
+import { SearchState } from './address';
 import { TabbedSearchView } from './TabbedSearchView';
 import './older.css';
 
@@ -13,7 +12,7 @@ class TabbedSearchResultsPage extends PageObject {
   title = i18n.get('search.search-button');
 
   constructor(private searchState: SearchState) {
-    super(searchPageConstants.SEARCH_RESULTS_PAGE_ID);
+    super('search-results');
   }
 
   render() {

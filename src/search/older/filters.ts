@@ -1,15 +1,14 @@
 import { namedOptions } from '../records';
-import type { ResultSet } from '../suggestions';
+
 import type { FilterOption } from '../types';
 import { DATE_FILTER_KEYS } from '../types';
-
-/** What is chosen in a tab: ids, or for dates a range. */
-export type TabFilters = Record<string, string[] | Record<string, string>>;
+import type { Filters } from './address';
+import type { ResultSet } from './resultSets';
 
 /** An id to add or to take back, or an end of a range. The empty text opens it again. */
 export type FilterChange = string | { from: string } | { to: string };
 
-export function updateSelectedFilters(filters: TabFilters, key: string, change: FilterChange): TabFilters {
+export function updateSelectedFilters(filters: Filters, key: string, change: FilterChange): Filters {
   const { [key]: chosen, ...others } = filters;
   if (typeof change === 'string') {
     const ids = Array.isArray(chosen) ? chosen : [];
@@ -22,7 +21,7 @@ export function updateSelectedFilters(filters: TabFilters, key: string, change: 
   return range.length > 0 ? { ...filters, [key]: Object.fromEntries(range) } : others;
 }
 
-export const countFilters = (filters: TabFilters): number =>
+export const countFilters = (filters: Filters): number =>
   Object.values(filters).reduce((sum, value) => sum + (Array.isArray(value) ? value.length : 1), 0);
 
 /** The values to choose from: what occurs among the results, and what is chosen without occurring any longer. */

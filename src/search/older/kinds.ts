@@ -1,15 +1,14 @@
 import type { Integration } from '@/api/service/integrations';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { searchPageConstants } from '../constants';
+import { type SearchDiscovery, type SearchRequest, SearchType } from '../types';
 import {
   filterTabsByDiscovery,
   isFilesSearchAvailable,
   isGoogleDriveSearchAvailable,
   isMs365SearchAvailable,
   isServiceNowKnowledgeAvailable,
-} from '../definitions/integrations';
-import { type SearchDiscovery, type SearchRequest, SearchType } from '../types';
+} from './integrations';
 
 /** What the older pages search for, each kind by itself. Connected systems bear the name of their search type. */
 export type ResultKey =
@@ -26,7 +25,8 @@ export type ResultKey =
 /** By the key of the results. Systems that only a person's own list of them names have keys of their own. */
 export type SectionRequests = Partial<Record<ResultKey, SearchRequest>> & Record<string, SearchRequest>;
 
-export const PAGE_LENGTH = searchPageConstants.TOP_RESULTS_LIMIT;
+/** As many hits as the older pages ask for at a time. */
+export const PAGE_LENGTH = 31;
 
 const withFilters = (isWanted = true) => ({
   include: { filterSuggestions: isWanted, filterDescriptions: isWanted },

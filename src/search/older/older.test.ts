@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { answerWith, json } from '@/api/test-surroundings';
 import { FlagMgr } from '@/core/flags';
 import { AnalyticsMgr } from '@/core/tracking';
 import { SearchApi } from '../SearchApi';
 import type { SearchRequest } from '../types';
+import { SearchState } from './address';
 import { fromStoredDay, toStoredDay, updateSelectedFilters } from './filters';
 import { buildSectionRequests, desktopTabs, phoneTabs } from './kinds';
 import { createResultSets, NOTHING_FOUND } from './resultSets';
@@ -100,6 +102,42 @@ test('only the newest search has a say, and a choice made meanwhile counts for i
   for (const { answer } of waiting.slice(4)) answer(9);
   await Promise.resolve();
   expect([state.status, state.data.posts?.total]).toEqual(['idle', 2]);
+});
+
+test('the next page of a kind goes on where the last one ended', async () => {
+  setFlags();
+  const sent = answerWith(
+    json({ entries: [{ id: '1' }], total: 3, cursor: 'a' }),
+    json({ entries: [{ id: '1' }, { id: '2' }], total: 3, cursor: 'b' }),
+    json({ entries: [{ id: '3' }], total: 3 }),
+  );
+  let state = NOTHING_FOUND;
+  const sets = createResultSets({ posts: { types: ['post'], limit: 5 } }, (next) => {
+    state = next;
+  });
+  await sets.fetchAllResults('pump');
+  await sets.showMore('posts')?.();
+  await sets.showMore('posts')?.();
+  expect(state.data.posts?.entries.map(({ id }) => id)).toEqual(['1', '2', '3']);
+  const asked = sent.mock.calls.map(([, options]) => JSON.parse(String(options?.body)));
+  expect(asked.slice(1)).toEqual(
+    ['a', 'b'].map((cursor) => ({ q: 'pump', types: ['post'], limit: 31, cursor })),
+  );
+});
+
+test('the address of the older results page is read and written', () => {
+  const address = 'https://app.example/search/caf%C3%A9?type=post&author=a,b&updatedAt.from=x&other.y=z';
+  const state = SearchState.fromUrl(address);
+  expect({ ...state }).toEqual({
+    searchTerm: 'café',
+    type: 'post',
+    filters: { author: ['a', 'b'], updatedAt: { from: 'x' } },
+  });
+  expect(state.replaceType('post')).toBe(state);
+  expect(state.replaceType('user').filters).toEqual({});
+  const written = new SearchState('a,b c', undefined, { author: ['u1', 'u2'] }).toUrl('https://app.example');
+  expect(written).toBe('https://app.example/search/a,b%20c?author=u1,u2');
+  expect(SearchState.fromUrl('https://app.example/search/50%').searchTerm).toBe('50%');
 });
 
 test.each([

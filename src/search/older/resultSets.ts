@@ -2,12 +2,16 @@ import { appQueryClient } from '@/api/query/client';
 import type { Integration } from '@/api/service/integrations';
 import { getGrowlAdapter } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
-import { shouldLoadIntegrations } from '../definitions/integrations';
+import { withoutRepeats } from '@/core/util/lists';
 import { searchIntegrationsQuery } from '../definitions/queries';
-import { createSearchSuggestions, type ResultSet } from '../suggestions';
+import { searchApi } from '../SearchApi';
 import { trackSearchActivity } from '../tracking';
-import { type SearchRequest, SearchType } from '../types';
+import { type SearchErrorResult, type SearchRequest, type SearchResponse, SearchType } from '../types';
+import { shouldLoadIntegrations } from './integrations';
 import { PAGE_LENGTH, type ResultKey, type SectionRequests } from './kinds';
+
+/** What one of several searches brought. */
+export type ResultSet = SearchResponse | SearchErrorResult;
 
 type Filters = NonNullable<SearchRequest['filters']>;
 export type SortOrder = NonNullable<SearchRequest['sort']>[number];
@@ -33,11 +37,11 @@ export const NOTHING_FOUND: ResultState = {
 
 /** Searches for each kind by itself, and again for a single one. Only the newest search has a say. */
 export function createResultSets(start: SectionRequests, tell: (state: ResultState) => void) {
-  const keysWithMore = Object.keys(start);
-  const multiSearch = createSearchSuggestions(Object.values(start));
   let requests = start;
   let state = NOTHING_FOUND;
   let newestSearch = 0;
+  /** Ends the newest search, and the pages that were asked for after it. */
+  let running = new AbortController();
   /** The text of a search for everything that has not been answered yet. */
   let openQuery: string | null = null;
   /** Kinds with a choice that has not been answered yet. */
@@ -48,15 +52,14 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
     tell(state);
   };
   const begin = (): number => {
-    multiSearch.abortSearchRef.current.abort();
+    running.abort();
+    running = new AbortController();
     change({ status: 'pending' });
     return ++newestSearch;
   };
   const run = async (search: number, query: string, keys: string[]): Promise<void> => {
-    const found = await multiSearch.search(
-      query,
-      keys.map((key) => requests[key] as SearchRequest),
-    );
+    const asked = keys.map((key) => requests[key] as SearchRequest);
+    const found = await searchApi.searchMulti(query, asked, running.signal);
     if (search !== newestSearch) return;
     openQuery = null;
     openKeys.clear();
@@ -114,24 +117,22 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
       }
       return runAgain(key, { filters });
     },
-    /** Adds the next page of a kind. Absent for those that have none. */
+    /** Adds the next page of a kind. Absent for systems that only the person's own list of them names. */
     showMore(key: ResultKey): (() => Promise<void>) | undefined {
-      const fetchMore = multiSearch.fetchMore[keysWithMore.indexOf(key)];
-      if (!fetchMore) return undefined;
+      if (!(key in start)) return undefined;
       return async () => {
         // Its next page would follow a first one that is about to go.
         if (state.status === 'pending') return;
-        const page = await fetchMore(PAGE_LENGTH);
-        const shown = state.data[key]?.entries ?? [];
-        const known = new Set(shown.map(({ id }) => id));
-        const entries = [...shown, ...page.entries.filter(({ id }) => !known.has(id))];
+        const next = { ...state.data[key]?.nextRequest, limit: PAGE_LENGTH };
+        const page = await searchApi.search(next, running.signal);
+        const entries = withoutRepeats([...(state.data[key]?.entries ?? []), ...page.entries]);
         change({ data: { ...state.data, [key]: { ...page, entries } } });
       };
     },
     /** Nobody waits for an answer any longer. */
     end(): void {
       newestSearch++;
-      multiSearch.abortSearchRef.current.abort();
+      running.abort();
     },
   };
 }

@@ -1,4 +1,4 @@
-import { Bar } from '../results/Skeletons';
+import { Bar } from '../parts/Bar';
 
 export const ChipsPlaceholder = () => (
   <div className="chips" data-testid="section-tabs-skeleton" aria-hidden="true">

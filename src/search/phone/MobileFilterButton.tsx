@@ -1,23 +1,16 @@
 import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { Badge, FilterIcon } from '@/design/system';
-import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { FilterPill } from './FilterPill';
 import { MobileFilterSheet } from './MobileFilterSheet';
-import { useMobileSearchState } from './mobileSearchState';
-import { useSectionFilters } from './sectionFilters';
+import { useOpenFilters } from './useOpenFilters';
 
 /** Shows while there is something to choose, or something chosen to take back. */
 export function MobileFilterButton() {
   const texts = useTexts();
-  const { sections } = useSearchDefinitions();
-  const { activeSection, results } = useMobileSearchState().state;
-  const { total } = useSectionFilters(activeSection);
+  const { total, offered } = useOpenFilters();
   const [isOpen, setIsOpen] = useState(false);
-
-  const suggestions = results[activeSection]?.filterSuggestions;
-  const keys = sections.find(({ id }) => id === activeSection)?.availableFilters ?? [];
-  if (total === 0 && !isOpen && !keys.some((key) => suggestions?.[key]?.length)) return null;
+  if (total === 0 && !isOpen && offered.length === 0) return null;
   return (
     <>
       <FilterPill

@@ -14,9 +14,10 @@ import {
   IconGhostButton,
 } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import { totalOf } from '../state/totals';
 import { useMobileSearchState } from './mobileSearchState';
 import { SheetHeader } from './SheetHeader';
-import { useSectionFilters } from './sectionFilters';
+import { useOpenFilters } from './useOpenFilters';
 
 const TITLE_ID = 'filter-header-title';
 
@@ -36,10 +37,10 @@ export function MobileFilterSheet({ isOpen, onClose }: MobileFilterSheetProps) {
 
 function FilterChoices({ onClose }: { onClose: () => void }) {
   const texts = useTexts();
-  const { activeSection, results } = useMobileSearchState().state;
-  const { total, clearAll } = useSectionFilters(activeSection);
+  const state = useMobileSearchState();
+  const { total, clearAll } = useOpenFilters();
   const [openFilter, setOpenFilter] = useState<string>();
-  const count = results[activeSection]?.total?.value ?? 0;
+  const count = totalOf(state, state.activeSection)?.value ?? 0;
   return (
     <>
       <FilterSheetHeader filter={openFilter} onBack={() => setOpenFilter(undefined)} onClose={onClose} />
@@ -97,18 +98,13 @@ function FilterSheetHeader({ filter, onBack, onClose }: FilterSheetHeaderProps) 
 function FilterTypeList({ onSelect }: { onSelect: (filter: string) => void }) {
   const texts = useTexts();
   const titleOf = useFilterTitles();
-  const { sections } = useSearchDefinitions();
-  const { activeSection, results } = useMobileSearchState().state;
-  const { getFilterValues } = useSectionFilters(activeSection);
-  const suggestions = results[activeSection]?.filterSuggestions;
-  const keys = sections.find(({ id }) => id === activeSection)?.availableFilters ?? [];
-  const offered = keys.filter((key) => suggestions?.[key]?.length);
+  const { offered, chosen } = useOpenFilters();
   if (offered.length === 0) return null;
   return (
     <div className="choices">
       <p>{texts.get('search.filters.filter-by')}</p>
       {offered.map((key) => {
-        const count = getFilterValues(key).length;
+        const count = chosen[key]?.length ?? 0;
         return (
           <button key={key} type="button" className="choice" onClick={() => onSelect(key)}>
             <span>{titleOf(key)}</span>
@@ -124,31 +120,26 @@ function FilterTypeList({ onSelect }: { onSelect: (filter: string) => void }) {
 function FilterValueList({ filter }: { filter: string }) {
   const texts = useTexts();
   const titleOf = useFilterTitles();
-  const { activeSection, results } = useMobileSearchState().state;
-  const { displayTitles, getFilterValues, appendValue, removeValue } = useSectionFilters(activeSection);
-  const chosen = getFilterValues(filter);
-  const suggested = results[activeSection]?.filterSuggestions?.[filter] ?? [];
-  const others = chosen.filter((id) => !suggested.some((option) => option.id === id));
-  const options = [...suggested, ...others.map((id) => ({ id, title: displayTitles[id] ?? id }))];
+  const { suggestions, chosen, toggle } = useOpenFilters();
+  const { [filter]: values = [] } = chosen;
+  const suggested = suggestions[filter] ?? [];
+  const others = values.filter(({ id }) => !suggested.some((option) => option.id === id));
   return (
     <fieldset className="choices values" aria-label={texts.get('search.filters.aria-label', titleOf(filter))}>
       <p>
         {texts.get('search.filters.choose')}
         <span className="sr-only">{texts.get('search.filters.select-options')}</span>
       </p>
-      {options.map((option) => {
-        const isChosen = chosen.includes(option.id);
-        return (
-          <div key={option.id} className="choice">
-            <Checkbox
-              label={option.title}
-              name={option.id}
-              checked={isChosen}
-              onChange={() => (isChosen ? removeValue(filter, option) : appendValue(filter, option))}
-            />
-          </div>
-        );
-      })}
+      {[...suggested, ...others].map((option) => (
+        <div key={option.id} className="choice">
+          <Checkbox
+            label={option.title}
+            name={option.id}
+            checked={values.some(({ id }) => id === option.id)}
+            onChange={() => toggle(filter, option)}
+          />
+        </div>
+      ))}
     </fieldset>
   );
 }

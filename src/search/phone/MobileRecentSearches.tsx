@@ -1,6 +1,6 @@
 import { useTexts } from '@/core/adapters';
-import { RecentSearchesList } from '../header/RecentSearchesList';
 import type { useSearchHistory } from '../history';
+import { RecentSearchesList } from '../parts/RecentSearchesList';
 
 interface MobileRecentSearchesProps {
   history: ReturnType<typeof useSearchHistory>;

@@ -3,16 +3,16 @@ import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
 import type { SearchSection } from '../definitions/sections';
 import { openHitOfKind } from '../openHit';
-import type { ResultRecord } from '../records';
-import { ResultThumbnail } from '../results/ResultThumbnail';
+import { ResultThumbnail } from '../parts/ResultThumbnail';
 import {
   dateOf,
   ResultAuthorLine,
   ResultBreadcrumbs,
   ResultDate,
   ResultExcerpt,
-} from '../results/resultParts';
-import { windowOf } from '../results/SearchResultCard';
+  windowOf,
+} from '../parts/resultParts';
+import type { ResultRecord } from '../records';
 import { useMobileSearchState } from './mobileSearchState';
 
 interface MobileResultRowProps {
@@ -22,7 +22,7 @@ interface MobileResultRowProps {
 
 export function MobileResultRow({ result, section }: MobileResultRowProps) {
   const texts = useTexts();
-  const { query } = useMobileSearchState().state;
+  const { query } = useMobileSearchState();
   const { title, content, url, imageUrl, icon, authorId, breadcrumbs } = result;
   const { id: sectionId, datePrefix } = section;
   const { data: author } = useUser(authorId);

@@ -1,22 +1,22 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { useTexts } from '@/core/adapters';
 import { inOrder } from '../definitions/inOrder';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useSearchHistory } from '../history';
+import { RedirectNotice } from '../parts/RedirectNotice';
+import { ResultCount } from '../parts/ResultCount';
+import { SearchFailure } from '../parts/SearchFailure';
+import { NoQuery, SearchNoResults } from '../parts/SearchNoResults';
+import { SectionsFailure } from '../parts/SectionsFailure';
 import { redirectAddress } from '../redirect';
-import { RedirectNotice } from '../results/RedirectNotice';
-import { ResultCount } from '../results/ResultCount';
-import { SearchFailure } from '../results/SearchFailure';
-import { SearchNoResults } from '../results/SearchNoResults';
-import { SectionsFailure } from '../results/SectionsFailure';
 import { ALL_SECTIONS } from '../state/address';
+import { totalOf } from '../state/totals';
 import { MobileSectionResults } from './MobileSectionResults';
 import { useMobileSearchState } from './mobileSearchState';
 import { SectionResultsPlaceholder } from './SectionResultsPlaceholder';
 
 /** Below the bar: the results of all sections, or why there are none. */
 export function MobileResultsPane() {
-  const { query } = useMobileSearchState().state;
+  const { query } = useMobileSearchState();
   const { settings } = useSearchDefinitions();
   const redirect = query && redirectAddress(settings, query);
   return (
@@ -30,33 +30,24 @@ export function MobileResultsPane() {
 
 /** Recent searches stand in its place. */
 function Invitation() {
-  const texts = useTexts();
   const { results } = useSearchHistory({ enabled: AuthMgr.hasUser() });
-  if (results.length > 0) return null;
-  const body = (
-    <>
-      <h2>{texts.get('searchResult.no-query.title')}</h2>
-      <p>{texts.get('searchResult.no-query.subtitle')}</p>
-    </>
-  );
-  return <SearchNoResults align="center" body={body} />;
+  return results.length === 0 && <NoQuery align="center" />;
 }
 
 function Results() {
   const { sections, status, retry } = useSearchDefinitions();
-  const { query, isTyping, activeSection, results } = useMobileSearchState().state;
+  const state = useMobileSearchState();
+  const { query, isTyping, activeSection, results, sum } = state;
   if (status === 'pending') return <SectionResultsPlaceholder />;
   if (status === 'error') return <SearchFailure onRetry={retry} />;
   return (
     <>
-      <ResultCount results={results} sectionId={activeSection} />
+      <ResultCount total={totalOf(state, activeSection)} />
       {activeSection === ALL_SECTIONS && <SectionsFailure results={results} />}
       {inOrder(sections).map((section) => (
         <MobileSectionResults key={section.id} section={section} />
       ))}
-      {!isTyping && results[ALL_SECTIONS]?.total?.value === 0 && (
-        <SearchNoResults align="center" query={query} />
-      )}
+      {!isTyping && sum?.value === 0 && <SearchNoResults align="center" query={query} />}
     </>
   );
 }

@@ -9,8 +9,8 @@ import { ArrowLeftIcon } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useSearchHistory } from '../history';
 import { openHit } from '../openHit';
+import { MobileSearchField } from '../parts/MobileSearchField';
 import { redirectAddress } from '../redirect';
-import { MobileSearchField } from '../results/MobileSearchField';
 import { ALL_SECTIONS } from '../state/address';
 import { trackSearchActivity } from '../tracking';
 import { ChipsPlaceholder } from './ChipsPlaceholder';
@@ -29,22 +29,22 @@ const SEARCH_DELAY = 500;
 /** Stays at the top of the page: the way back, the field, and what narrows the results. */
 export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void }) {
   const texts = useTexts();
-  const { settings } = useSearchDefinitions();
-  const { state } = useMobileSearchState();
+  const { settings, sections, status } = useSearchDefinitions();
+  const { query, activeSection, results } = useMobileSearchState();
   const history = useSearchHistory({ enabled: AuthMgr.hasUser() });
   const [text, setText] = useState(resumeSearch);
   useSettledQuery(text, history.saveQuery);
 
-  const submit = (query: string) => {
-    const redirect = query.trim() && redirectAddress(settings, query.trim());
+  const submit = (term: string) => {
+    const redirect = term.trim() && redirectAddress(settings, term.trim());
     if (redirect) openHit(redirect, undefined, !App.isIOS);
   };
-  const searchAgain = (query: string) => {
-    setText(query);
-    submit(query);
+  const searchAgain = (term: string) => {
+    setText(term);
+    submit(term);
   };
-  const showsResults = state.query !== '' && !redirectAddress(settings, state.query);
-  const hasReports = Object.keys(state.results).length > 0;
+  const showsResults = query !== '' && !redirectAddress(settings, query);
+  const isWaiting = status === 'pending' || (sections.length > 0 && Object.keys(results).length === 0);
   return (
     <>
       <header className="search-phone-bar">
@@ -59,11 +59,11 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
           </button>
           <MobileSearchField id={FIELD_ID} value={text} onChange={setText} onSubmit={() => submit(text)} />
         </div>
-        {showsResults && !hasReports && <ChipsPlaceholder />}
-        {showsResults && hasReports && (
+        {showsResults && isWaiting && <ChipsPlaceholder />}
+        {showsResults && !isWaiting && (
           <div className="toolbar">
             <SectionChips />
-            {FlagMgr.has('SEARCH_RESULTS_PAGE_V2_FILTERS') && state.activeSection !== ALL_SECTIONS && (
+            {FlagMgr.has('SEARCH_RESULTS_PAGE_V2_FILTERS') && activeSection !== ALL_SECTIONS && (
               <>
                 <MobileFilterButton />
                 <MobileSortingControl />
@@ -72,7 +72,7 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
           </div>
         )}
       </header>
-      {state.query === '' && history.results.length > 0 && AuthMgr.hasUser() && (
+      {query === '' && history.results.length > 0 && AuthMgr.hasUser() && (
         <MobileRecentSearches history={history} onQueryClick={searchAgain} />
       )}
     </>
@@ -81,15 +81,15 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
 
 /** The results follow the text once it rests. */
 function useSettledQuery(text: string, saveQuery: (query: string) => unknown): void {
-  const { dispatch } = useMobileSearchState();
+  const { setQuery, setIsTyping, setActiveSection } = useMobileSearchState();
   const query = useDebounce(text.trim(), SEARCH_DELAY);
   const isTyping = query !== text.trim();
-  useEffect(() => dispatch({ type: 'TYPING', payload: isTyping }), [isTyping, dispatch]);
+  useEffect(() => setIsTyping(isTyping), [isTyping, setIsTyping]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each query
   useEffect(() => {
-    dispatch({ type: 'QUERY', payload: query });
+    setQuery(query);
     if (!query) {
-      dispatch({ type: 'ACTIVE_SECTION', payload: ALL_SECTIONS });
+      setActiveSection(ALL_SECTIONS);
       return;
     }
     saveQuery(query);

@@ -1,6 +1,3 @@
-import { AppQueryProvider } from '@/api/query/client';
-import { ThemeProvider } from '@/design/shared/theme';
-import { DesignThemeProvider } from '@/design/system';
 import { SearchDefinitionsProvider } from '../definitions/SearchDefinitionsProvider';
 import { MobileResultsPane } from './MobileResultsPane';
 import { MobileSearchBar } from './MobileSearchBar';
@@ -10,27 +7,21 @@ import './phone.css';
 
 /** The search of phones: field, sections and results in a page of its own above the others. */
 export class MobileSearchViewV2 extends PhoneSearchPage {
-  render() {
+  protected renderSearch() {
     return (
-      <AppQueryProvider>
-        <DesignThemeProvider>
-          <ThemeProvider>
-            <SearchDefinitionsProvider>
-              <MobileSearchStateProvider>
-                <div
-                  className="page-content no-header scrolling tabs search-phone"
-                  data-testid="mobile-search-overlay"
-                >
-                  <main className="scroller">
-                    <MobileSearchBar onNavigateBack={() => this._onClose()} />
-                    <MobileResultsPane />
-                  </main>
-                </div>
-              </MobileSearchStateProvider>
-            </SearchDefinitionsProvider>
-          </ThemeProvider>
-        </DesignThemeProvider>
-      </AppQueryProvider>
+      <SearchDefinitionsProvider>
+        <MobileSearchStateProvider>
+          <div
+            className="page-content no-header scrolling tabs search-phone"
+            data-testid="mobile-search-overlay"
+          >
+            <main className="scroller">
+              <MobileSearchBar onNavigateBack={() => this._onClose()} />
+              <MobileResultsPane />
+            </main>
+          </div>
+        </MobileSearchStateProvider>
+      </SearchDefinitionsProvider>
     );
   }
 }

@@ -1,20 +1,18 @@
-import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
 import { LongList } from '@/design/shared/LongList';
-import { applyFilterParsers } from '../definitions/filters';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { formatPlaceholders, searchText } from '../definitions/texts';
+import { ExpandSectionButton } from '../parts/ExpandSectionButton';
+import { IntegrationSignInCard } from '../parts/IntegrationSignInCard';
+import { LoadMoreButton } from '../parts/LoadMoreButton';
+import { PersonResultCard } from '../parts/PersonResultCard';
+import { SearchFailure } from '../parts/SearchFailure';
+import { SearchNoResults } from '../parts/SearchNoResults';
+import { loadedResults, useSectionResults } from '../parts/useSectionResults';
 import type { PersonRecord, ResultRecord } from '../records';
-import { ExpandSectionButton } from '../results/ExpandSectionButton';
-import { IntegrationSignInCard } from '../results/IntegrationSignInCard';
-import { LoadMoreButton } from '../results/LoadMoreButton';
-import { PersonResultCard } from '../results/PersonResultCard';
-import { SearchFailure } from '../results/SearchFailure';
-import { SearchNoResults } from '../results/SearchNoResults';
-import { loadedResults, useSectionResults } from '../results/useSectionResults';
 import { ALL_SECTIONS } from '../state/address';
-import { hasFound } from '../state/totals';
+import { hasFound, useReport } from '../state/totals';
 import { MobileResultRow } from './MobileResultRow';
 import { useMobileSearchState } from './mobileSearchState';
 import { SectionResultsPlaceholder } from './SectionResultsPlaceholder';
@@ -28,19 +26,12 @@ const ROW_HEIGHT = 88;
 export function MobileSectionResults({ section }: { section: SearchSection }) {
   const texts = useTexts();
   const { id, displayTitle, displayType, isAuthenticated, integration } = section;
-  const { state, dispatch } = useMobileSearchState();
-  const { query, activeSection, activeSorting, results } = state;
+  const { query, activeSection, setActiveSection, sorting, results, sum, report } = useMobileSearchState();
   const definitions = useSearchDefinitions();
-  const { activeFilters } = useSectionFilters(id);
-  const list = useSectionResults(section, query, {
-    sorting: activeSorting[id],
-    filters: applyFilterParsers(activeFilters, definitions.filters),
-  });
+  const { filters } = useSectionFilters(id);
+  const list = useSectionResults(section, query, { sorting: sorting[id], filters });
   const { data, isError } = list;
-  useEffect(() => {
-    const report = isAuthenticated ? data : { pages: [] };
-    if (report || isError) dispatch({ type: 'RESULTS', payload: { sectionId: id, query, data: report } });
-  }, [id, query, isAuthenticated, data, isError, dispatch]);
+  useReport(section, list, report);
 
   const isActive = activeSection === id;
   if (!isActive && activeSection !== ALL_SECTIONS) return null;
@@ -68,7 +59,7 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
     );
   }
   if (loaded.length === 0) {
-    const isEmpty = isActive && data && results[ALL_SECTIONS]?.total?.value !== 0;
+    const isEmpty = isActive && data && sum?.value !== 0;
     return isEmpty && <SearchNoResults align="center" query={query} />;
   }
 
@@ -96,7 +87,7 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
           expandText={formatPlaceholders(expandText, displayTitle)}
           moreResultsCount={total - PREVIEW_COUNT}
           hasMore={hasMore}
-          onExpand={() => dispatch({ type: 'ACTIVE_SECTION', payload: id })}
+          onExpand={() => setActiveSection(id)}
         />
       )}
       {isActive && list.hasNextPage && (

@@ -15,17 +15,17 @@ const OPTION = 'search-sorting-';
 export function MobileSortingControl() {
   const texts = useTexts();
   const { sections } = useSearchDefinitions();
-  const { state, dispatch } = useMobileSearchState();
+  const { activeSection, sorting, setSorting } = useMobileSearchState();
   const [isOpen, setIsOpen] = useState(false);
   // Its place, as two options may have one title. Nothing is sorted by it before it is applied.
   const [selected, setSelected] = useState(0);
 
-  const section = sections.find(({ id }) => id === state.activeSection);
+  const section = sections.find(({ id }) => id === activeSection);
   const options = section?.sortingOptions ?? [];
   if (options.length === 0 || !section?.isAuthenticated) return null;
   const titles = options.map(({ title }) => i18n.getContent(title) ?? '');
-  const sorting = state.activeSorting[section.id];
-  const applied = options.findIndex(({ key, asc }) => key === sorting?.key && asc === sorting.asc);
+  const current = sorting[section.id];
+  const applied = options.findIndex(({ key, asc }) => key === current?.key && asc === current.asc);
   const isApplied = applied > 0;
   const label = isApplied
     ? texts.get('searchResult.sorting.applied', titles[applied])
@@ -38,7 +38,7 @@ export function MobileSortingControl() {
   const apply = () => {
     close();
     const option = options[selected];
-    if (option) dispatch({ type: 'SORTING', payload: option });
+    if (option) setSorting({ ...sorting, [section.id]: option });
   };
   return (
     <>

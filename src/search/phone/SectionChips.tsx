@@ -19,15 +19,14 @@ export function SectionChips() {
   const texts = useTexts();
   const cache = useQueryClient();
   const { sections } = useSearchDefinitions();
-  const { state, dispatch } = useMobileSearchState();
+  const { activeSection, setActiveSection, results, sum } = useMobileSearchState();
   const [announcement, announce] = useAnnouncement(ANNOUNCEMENT_TIME);
 
-  const { activeSection, results } = state;
   const countOf = ({ id }: SearchSection) => results[id]?.total?.value ?? 0;
   // What chosen filters have emptied has to be reachable, or nobody could take them back.
   const isOffered = (section: SearchSection) =>
     countOf(section) > 0 || !section.isAuthenticated || countSectionFilters(cache, section.id) > 0;
-  const isEmpty = results[ALL_SECTIONS]?.total?.value === 0;
+  const isEmpty = sum?.value === 0;
   const shown =
     activeSection === ALL_SECTIONS
       ? inOrder(sections).filter(isEmpty ? ({ id }) => countSectionFilters(cache, id) > 0 : isOffered)
@@ -36,7 +35,7 @@ export function SectionChips() {
 
   const press = ({ id, displayTitle }: SearchSection) => {
     const isOpen = id === activeSection;
-    dispatch({ type: 'ACTIVE_SECTION', payload: isOpen ? ALL_SECTIONS : id });
+    setActiveSection(isOpen ? ALL_SECTIONS : id);
     announce(
       isOpen
         ? texts.get('search.section.a11y.showing-all-results')

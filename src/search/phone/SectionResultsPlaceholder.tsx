@@ -1,4 +1,4 @@
-import { Bar } from '../results/Skeletons';
+import { Bar } from '../parts/Bar';
 
 const LINES = [220, 140, 260, 180];
 

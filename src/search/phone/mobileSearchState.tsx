@@ -1,89 +1,54 @@
-import {
-  createContext,
-  type Dispatch,
-  type ReactNode,
-  useContext,
-  useEffect,
-  useMemo,
-  useReducer,
-} from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import { scrollToPageTop } from '@/core/ui/scroll';
-import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
-import type { SearchSection } from '../definitions/sections';
 import { ALL_SECTIONS } from '../state/address';
-import { reduceSectionTotals, type SearchResults, type SectionResultsData } from '../state/totals';
+import { NO_TOTALS, type SearchTotals, useSectionTotals } from '../state/totals';
 import type { SortingOption } from '../types';
 import { useSectionFilters } from './sectionFilters';
 
 /** What the parts of the phones' search share. It ends with the page. */
-interface MobileSearchState {
+interface MobileSearchState extends SearchTotals {
   /** The id of a section, or "all" for some of each. */
   activeSection: string;
+  setActiveSection: (id: string) => void;
   query: string;
+  setQuery: (query: string) => void;
   /** Another text stands in the field, and waits for a pause. */
   isTyping: boolean;
-  /** What the sections have found so far. */
-  results: SearchResults;
+  setIsTyping: (isTyping: boolean) => void;
   /** By section. */
-  activeSorting: Record<string, SortingOption | undefined>;
+  sorting: Record<string, SortingOption | undefined>;
+  setSorting: (sorting: Record<string, SortingOption | undefined>) => void;
 }
 
-type MobileSearchAction =
-  | { type: 'QUERY'; payload: string }
-  | { type: 'TYPING'; payload: boolean }
-  | { type: 'ACTIVE_SECTION'; payload: string }
-  /** Without data: the section failed. */
-  | { type: 'RESULTS'; payload: { sectionId: string; query: string; data?: SectionResultsData } }
-  | { type: 'SORTING'; payload: SortingOption };
-
-const START: MobileSearchState = {
+const State = createContext<MobileSearchState>({
+  ...NO_TOTALS,
   activeSection: ALL_SECTIONS,
+  setActiveSection: () => {},
   query: '',
+  setQuery: () => {},
   isTyping: false,
-  results: {},
-  activeSorting: {},
-};
+  setIsTyping: () => {},
+  sorting: {},
+  setSorting: () => {},
+});
 
-interface SharedState {
-  state: MobileSearchState;
-  dispatch: Dispatch<MobileSearchAction>;
-}
-
-const State = createContext<SharedState>({ state: START, dispatch: () => {} });
-
-export const useMobileSearchState = (): SharedState => useContext(State);
+export const useMobileSearchState = (): MobileSearchState => useContext(State);
 
 export function MobileSearchStateProvider({ children }: { children: ReactNode }) {
-  const { sections } = useSearchDefinitions();
-  const [state, dispatch] = useReducer(
-    (before: MobileSearchState, action: MobileSearchAction) => reduce(before, action, sections),
-    START,
-  );
-  const { activeSection, query, activeSorting } = state;
-  const { activeFilters } = useSectionFilters(activeSection);
+  const [activeSection, setActiveSection] = useState(ALL_SECTIONS);
+  const [query, setQuery] = useState('');
+  const [isTyping, setIsTyping] = useState(false);
+  const [sorting, setSorting] = useState<MobileSearchState['sorting']>({});
+  const totals = useSectionTotals(query);
+  const { chosen } = useSectionFilters(activeSection);
   // biome-ignore lint/correctness/useExhaustiveDependencies: other results begin with the first of them
-  useEffect(() => void scrollToPageTop(), [activeSection, query, activeSorting, activeFilters]);
-  const shared = useMemo(() => ({ state, dispatch }), [state]);
-  return <State value={shared}>{children}</State>;
-}
-
-function reduce(
-  state: MobileSearchState,
-  { type, payload }: MobileSearchAction,
-  sections: SearchSection[],
-): MobileSearchState {
-  switch (type) {
-    case 'QUERY':
-      return { ...state, query: payload, results: {} };
-    case 'TYPING':
-      return { ...state, isTyping: payload };
-    case 'ACTIVE_SECTION':
-      return { ...state, activeSection: payload };
-    case 'SORTING':
-      return { ...state, activeSorting: { ...state.activeSorting, [state.activeSection]: payload } };
-    case 'RESULTS':
-      // The totals of another text say nothing about this one.
-      if (sections.length === 0 || payload.query !== state.query) return state;
-      return { ...state, results: reduceSectionTotals(state.results, payload, sections) };
-  }
+  useEffect(() => void scrollToPageTop(), [activeSection, query, sorting, chosen]);
+  const state = useMemo(
+    () => ({
+      ...totals,
+      ...{ activeSection, setActiveSection, query, setQuery, isTyping, setIsTyping, sorting, setSorting },
+    }),
+    [totals, activeSection, query, isTyping, sorting],
+  );
+  return <State value={state}>{children}</State>;
 }

@@ -1,51 +1,43 @@
 import { type QueryClient, skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import type { FilterOption } from '../types';
 
-interface SectionFilterState {
-  /** The ids of the chosen values, by the key of their filter. */
-  filters: Record<string, string[]>;
-  /** What was chosen keeps its title when the results no longer suggest it. */
-  displayTitles: Record<string, string>;
-}
+/**
+ * The chosen values, by the key of their filter. They keep their titles when the results no longer suggest them. A
+ * filter without any is left out.
+ */
+type ChosenFilters = Record<string, FilterOption[]>;
 
-const NOTHING_CHOSEN: SectionFilterState = { filters: {}, displayTitles: {} };
+const NOTHING_CHOSEN: ChosenFilters = {};
+
+const keyOf = (sectionId: string) => ['search-filters', sectionId];
+const count = (chosen: ChosenFilters): number => Object.values(chosen).flat().length;
 
 /** What is chosen in a section. It outlives the page for as long as the results do. */
 export function useSectionFilters(sectionId: string) {
   const cache = useQueryClient();
-  const queryKey = ['filters', sectionId];
-  const { data = NOTHING_CHOSEN } = useQuery<SectionFilterState>({
-    queryKey,
+  const { data: chosen = NOTHING_CHOSEN } = useQuery<ChosenFilters>({
+    queryKey: keyOf(sectionId),
     queryFn: skipToken,
     initialData: NOTHING_CHOSEN,
   });
-  const { filters, displayTitles } = data;
-  const getFilterValues = (key: string): string[] => filters[key] ?? [];
+  const choose = (next: ChosenFilters) => cache.setQueryData<ChosenFilters>(keyOf(sectionId), next);
   return {
-    activeFilters: filters,
-    displayTitles,
-    total: Object.values(filters).flat().length,
-    getFilterValues,
-    appendValue(key: string, { id, title }: FilterOption): void {
-      cache.setQueryData<SectionFilterState>(queryKey, {
-        filters: { ...filters, [key]: [...new Set([...getFilterValues(key), id])] },
-        displayTitles: { ...displayTitles, [id]: title },
-      });
+    chosen,
+    total: count(chosen),
+    /** As a request carries them. */
+    filters: Object.fromEntries(
+      Object.entries(chosen).map(([key, values]) => [key, values.map(({ id }) => id)]),
+    ),
+    /** Adds a value, or takes it back. */
+    toggle(key: string, option: FilterOption): void {
+      const { [key]: values = [], ...others } = chosen;
+      const rest = values.filter(({ id }) => id !== option.id);
+      const next = rest.length < values.length ? rest : [...values, option];
+      choose(next.length > 0 ? { ...chosen, [key]: next } : others);
     },
-    removeValue(key: string, { id }: FilterOption): void {
-      const { [key]: values = [], ...others } = filters;
-      const rest = values.filter((value) => value !== id);
-      const { [id]: _title, ...titles } = displayTitles;
-      cache.setQueryData<SectionFilterState>(queryKey, {
-        filters: rest.length > 0 ? { ...filters, [key]: rest } : others,
-        displayTitles: titles,
-      });
-    },
-    clearAll(): void {
-      cache.setQueryData<SectionFilterState>(queryKey, NOTHING_CHOSEN);
-    },
+    clearAll: () => choose(NOTHING_CHOSEN),
   };
 }
 
 export const countSectionFilters = (cache: QueryClient, sectionId: string): number =>
-  Object.values(cache.getQueryData<SectionFilterState>(['filters', sectionId])?.filters ?? {}).flat().length;
+  count(cache.getQueryData<ChosenFilters>(keyOf(sectionId)) ?? NOTHING_CHOSEN);

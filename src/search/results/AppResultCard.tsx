@@ -1,8 +1,8 @@
 import type { MouseEventHandler } from 'react';
 import { AppsIcon } from '@/design/system';
+import { ResultThumbnail } from '../parts/ResultThumbnail';
+import { windowOf } from '../parts/resultParts';
 import { plainText, type ResultRecord } from '../records';
-import { ResultThumbnail } from './ResultThumbnail';
-import { windowOf } from './SearchResultCard';
 
 interface AppResultCardProps {
   result: ResultRecord;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { MobileSearchField } from '../parts/MobileSearchField';
 import { goToResults, searchAddress } from '../state/address';
 import { useSearchState } from '../state/SearchStateProvider';
-import { MobileSearchField } from './MobileSearchField';
 
 /** Phones have no field in their header: the results begin with one. */
 export function PhoneResultsField() {

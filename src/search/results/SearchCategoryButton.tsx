@@ -4,6 +4,7 @@ import { Button, cx, GhostButton, LoadingSpinner, LockIcon, Tooltip } from '@/de
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { ALL_SECTIONS } from '../state/address';
 import { useSearchState } from '../state/SearchStateProvider';
+import { totalOf } from '../state/totals';
 
 interface SearchCategoryButtonProps {
   /** The section whose results are counted. */
@@ -25,10 +26,10 @@ const LONGEST_NAME = 19;
 export function SearchCategoryButton(props: SearchCategoryButtonProps) {
   const { id, icon, isActive, isAuthenticated, isIntegration = false, onClick, className, children } = props;
   const texts = useTexts();
-  const { query, results } = useSearchState();
+  const state = useSearchState();
   const isPending = useIsPending(id);
   const place = useFocusOnOpening(isActive);
-  const count = isAuthenticated ? results[id]?.total?.displayText : '';
+  const count = isAuthenticated ? totalOf(state, id)?.displayText : '';
   const shared = {
     type: 'button',
     'aria-pressed': isActive,
@@ -54,7 +55,7 @@ export function SearchCategoryButton(props: SearchCategoryButtonProps) {
   return (
     <div ref={place} className={cx('search-category', isActive && 'active')}>
       {children.length > LONGEST_NAME ? <Tooltip content={children}>{button}</Tooltip> : button}
-      {isAuthenticated && isPending && query && (
+      {isAuthenticated && isPending && state.query && (
         <span className="sign" data-testid="loading">
           <LoadingSpinner sizing="12px" a11yDescription={texts.get('search.loading')} />
         </span>

@@ -5,11 +5,11 @@ import { AiIcon, GridIcon } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { localizedText, searchText } from '../definitions/texts';
+import { Bar } from '../parts/Bar';
 import { ALL_SECTIONS, hasSemanticSearch, SEMANTIC_SECTION } from '../state/address';
 import { useActiveSearchSection, useSearchState } from '../state/SearchStateProvider';
 import { FilterGroup } from './FilterGroup';
 import { SearchCategoryButton } from './SearchCategoryButton';
-import { Bar } from './Skeletons';
 
 /** Beside the results: the sections to choose from, and the filters of the open one. */
 export function SearchFilterPanel() {

@@ -5,11 +5,18 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { Pill } from '@/design/system';
 import { openWithOnPageSearch } from '../openHit';
+import { ResultThumbnail } from '../parts/ResultThumbnail';
+import {
+  dateOf,
+  ResultAuthorLine,
+  ResultBreadcrumbs,
+  ResultDate,
+  ResultExcerpt,
+  windowOf,
+} from '../parts/resultParts';
 import type { ResultRecord } from '../records';
 import { useSearchState } from '../state/SearchStateProvider';
 import type { DatePrefix } from '../types';
-import { ResultThumbnail } from './ResultThumbnail';
-import { dateOf, ResultAuthorLine, ResultBreadcrumbs, ResultDate, ResultExcerpt } from './resultParts';
 
 interface SearchResultCardProps {
   result: ResultRecord;
@@ -21,12 +28,6 @@ interface SearchResultCardProps {
 }
 
 const DATE_TEXTS = { updated: 'search.result.updated', published: 'search.result.published' };
-
-/** What opens outside the client opens in a window of its own. */
-export const windowOf = (url: string) => ({
-  target: url.startsWith('http') ? '_blank' : undefined,
-  rel: 'noopener noreferrer',
-});
 
 /** A result of most sections. The whole card is the link of its title; path and author lie above that. */
 export function SearchResultCard({

@@ -4,18 +4,18 @@ import { applyFilterParsers, findDateFilter } from '../definitions/filters';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { formatPlaceholders, searchText } from '../definitions/texts';
+import { ExpandSectionButton } from '../parts/ExpandSectionButton';
+import { LoadMoreButton } from '../parts/LoadMoreButton';
+import { loadedResults, useSectionResults } from '../parts/useSectionResults';
 import { ALL_SECTIONS } from '../state/address';
 import { useActiveSearchSection, useSearchState } from '../state/SearchStateProvider';
-import { hasFound } from '../state/totals';
+import { hasFound, useReport } from '../state/totals';
 import { DateRangeFilter } from './DateRangeFilter';
-import { ExpandSectionButton } from './ExpandSectionButton';
-import { LoadMoreButton } from './LoadMoreButton';
 import { SearchSectionHeading } from './SearchSectionHeading';
 import { SectionResults } from './SectionResults';
 import { SearchResultsSkeleton } from './Skeletons';
 import { SortingSelect } from './SortingSelect';
 import type { SectionKind } from './sectionKinds';
-import { loadedResults, useSectionResults } from './useSectionResults';
 
 interface SearchResultSectionProps {
   section: SearchSection;
@@ -25,7 +25,7 @@ interface SearchResultSectionProps {
 /** The results of one kind: a few beside those of the other kinds, or all of them while the section is open. */
 export function SearchResultSection({ section, kind }: SearchResultSectionProps) {
   const { id, isAuthenticated, sortingOptions = [] } = section;
-  const { query, results, filters, reportResults } = useSearchState();
+  const { query, results, filters, report } = useSearchState();
   const definitions = useSearchDefinitions();
   const { activeSectionId, setActiveSectionId } = useActiveSearchSection();
   const isActive = activeSectionId === id;
@@ -37,11 +37,7 @@ export function SearchResultSection({ section, kind }: SearchResultSectionProps)
   const { data, isError } = list;
   const element = useFocusOnOpening(isActive);
 
-  useEffect(() => {
-    // What was known stays until there is something new to say.
-    if (!isAuthenticated) reportResults(id, { pages: [] });
-    else if (data || isError) reportResults(id, data);
-  }, [id, isAuthenticated, data, isError, reportResults]);
+  useReport(section, list, report);
 
   if (!isActive && activeSectionId !== ALL_SECTIONS) return null;
   if (!isActive && list.isLoading) return <SearchResultsSkeleton />;

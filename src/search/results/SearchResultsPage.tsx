@@ -10,14 +10,14 @@ import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { SearchDefinitionsProvider, useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { searchText } from '../definitions/texts';
+import { RedirectNotice } from '../parts/RedirectNotice';
+import { SearchFailure } from '../parts/SearchFailure';
+import { NoQuery, SearchNoResults } from '../parts/SearchNoResults';
 import { redirectAddress } from '../redirect';
 import { ALL_SECTIONS } from '../state/address';
 import { SearchStateProvider, useSearchState } from '../state/SearchStateProvider';
 import { PhoneResultsField } from './PhoneResultsField';
-import { RedirectNotice } from './RedirectNotice';
-import { SearchFailure } from './SearchFailure';
 import { SearchFilterPanel } from './SearchFilterPanel';
-import { SearchNoResults } from './SearchNoResults';
 import { SearchSectionList } from './SearchSectionList';
 import { SearchResultsSkeleton } from './Skeletons';
 import './results.css';
@@ -73,24 +73,14 @@ function ResultsPage() {
 
 /** The results, or why there are none. */
 function Results() {
-  const texts = useTexts();
-  const { status, retry, sections } = useSearchDefinitions();
-  const { query, section, results } = useSearchState();
-  if (!query) {
-    const body = (
-      <>
-        <h2>{texts.get('searchResult.no-query.title')}</h2>
-        <p>{texts.get('searchResult.no-query.subtitle')}</p>
-      </>
-    );
-    return <SearchNoResults body={body} />;
-  }
+  const { status, retry } = useSearchDefinitions();
+  const { query, section, sum } = useSearchState();
+  if (!query) return <NoQuery />;
   if (status === 'pending') return <SearchResultsSkeleton />;
   if (status === 'error') return <SearchFailure onRetry={retry} />;
-  const isEmpty = section === ALL_SECTIONS && sections.every(({ id }) => results[id]?.total?.value === 0);
   return (
     <>
-      {isEmpty && <SearchNoResults query={query} />}
+      {section === ALL_SECTIONS && sum?.value === 0 && <SearchNoResults query={query} />}
       <SearchSectionList />
     </>
   );

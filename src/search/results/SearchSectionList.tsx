@@ -3,11 +3,12 @@ import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
 import { inOrder } from '../definitions/inOrder';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
+import { ResultCount } from '../parts/ResultCount';
+import { SectionsFailure } from '../parts/SectionsFailure';
 import { ALL_SECTIONS, SEMANTIC_SECTION } from '../state/address';
 import { useSearchState } from '../state/SearchStateProvider';
-import { ResultCount } from './ResultCount';
+import { totalOf } from '../state/totals';
 import { SearchResultSection } from './SearchResultSection';
-import { SectionsFailure } from './SectionsFailure';
 import { kindOf } from './sectionKinds';
 
 const HybridAnswerView = onDemand(async () => (await load('hybridAnswers')).HybridAnswerView);
@@ -15,11 +16,12 @@ const HybridAnswerView = onDemand(async () => (await load('hybridAnswers')).Hybr
 /** The results of all sections. Each stays whatever is open, and shows itself when it is its turn. */
 export function SearchSectionList() {
   const { sections } = useSearchDefinitions();
-  const { query, section: activeSectionId, filters, results } = useSearchState();
+  const state = useSearchState();
+  const { query, section: activeSectionId, filters, results } = state;
   const list = useStartInView(JSON.stringify([query, activeSectionId, filters]));
   return (
     <div ref={list} className="search__results">
-      <ResultCount results={results} sectionId={activeSectionId} />
+      <ResultCount total={totalOf(state, activeSectionId)} />
       {activeSectionId === SEMANTIC_SECTION && <HybridAnswerView />}
       {activeSectionId === ALL_SECTIONS && <SectionsFailure results={results} />}
       {inOrder(sections).map((section) => {

@@ -2,13 +2,13 @@ import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { LongList } from '@/design/shared/LongList';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
+import { IntegrationSignInCard } from '../parts/IntegrationSignInCard';
+import { SearchFailure } from '../parts/SearchFailure';
+import { SearchNoResults } from '../parts/SearchNoResults';
+import type { SectionList, SectionResult } from '../parts/useSectionResults';
 import { useSearchState } from '../state/SearchStateProvider';
 import { trackSearchActivity } from '../tracking';
-import { IntegrationSignInCard } from './IntegrationSignInCard';
-import { SearchFailure } from './SearchFailure';
-import { SearchNoResults } from './SearchNoResults';
 import type { SectionKind } from './sectionKinds';
-import type { SectionList, SectionResult } from './useSectionResults';
 
 interface SectionResultsProps {
   section: SearchSection;

@@ -1,10 +1,4 @@
-import { cx } from '@/design/system';
-import './results.css';
-
-/** What will stand in its place is on its way. */
-export const Bar = ({ width, height, isRound }: { width: number; height: number; isRound?: boolean }) => (
-  <span className={cx('search-bar', isRound && 'round')} style={{ width, height }} />
-);
+import { Bar } from '../parts/Bar';
 
 const CARD_BARS = [176, 222, 176, 647, 647];
 

@@ -1,4 +1,3 @@
-import { addDays, differenceInCalendarDays, format, isValid, parseISO, subDays } from 'date-fns';
 import type { DateRange } from '../types';
 
 /** The periods to choose from, with the days that they reach back. */
@@ -14,18 +13,18 @@ export const DATE_RANGES = [
 
 export type DateRangeOption = (typeof DATE_RANGES)[number];
 
-const DAY = 'yyyy-MM-dd';
+const DAY = 24 * 60 * 60 * 1000;
 
-/** From the first day up to the day after the last. */
+/** From the first day up to the day after the last, such as "2027-03-31". */
 export function toDateRange({ days }: DateRangeOption, today = new Date()): DateRange | null {
   if (days === null) return null;
-  return { from: format(subDays(today, days), DAY), to: format(addDays(today, 1), DAY) };
+  // In this time zone the clocks never change: days there are all as long.
+  const start = Date.UTC(today.getFullYear(), today.getMonth(), today.getDate());
+  const day = (distance: number) => new Date(start + distance * DAY).toISOString().slice(0, 10);
+  return { from: day(-days), to: day(1) };
 }
 
-/** Days count by the calendar: those on which the clocks change are longer or shorter. */
 export function toDateRangeOption(range?: DateRange | null): DateRangeOption {
-  const from = parseISO(range?.from ?? '');
-  const to = parseISO(range?.to ?? '');
-  const days = isValid(from) && isValid(to) ? differenceInCalendarDays(to, from) - 1 : null;
+  const days = (Date.parse(range?.to ?? '') - Date.parse(range?.from ?? '')) / DAY - 1;
   return DATE_RANGES.find((option) => option.days === days) ?? DATE_RANGES[0];
 }

@@ -1,11 +1,11 @@
 import type { ComponentType, MouseEvent, ReactNode } from 'react';
 import type { SearchSection } from '../definitions/sections';
+import { PersonResultCard } from '../parts/PersonResultCard';
+import type { SectionResult } from '../parts/useSectionResults';
 import type { PersonRecord, ResultRecord } from '../records';
 import { AppResultCard } from './AppResultCard';
-import { PersonResultCard } from './PersonResultCard';
 import { SearchResultCard } from './SearchResultCard';
 import { PeopleCardsSkeleton, ResultCardsSkeleton } from './Skeletons';
-import type { SectionResult } from './useSectionResults';
 
 /** How the results of a section look. */
 export interface SectionKind {

@@ -6,7 +6,9 @@ import { browserHistory } from '@/navigation/history';
 import { PageContext, type PageContextValue } from '@/navigation/pages/PageContext';
 import { searchDiscoveryQuery, searchIntegrationsQuery, searchSettingsQuery } from '../definitions/queries';
 import { SearchDefinitionsProvider } from '../definitions/SearchDefinitionsProvider';
+import type { SearchSection } from '../definitions/sections';
 import { SearchStateProvider, useSearchState } from './SearchStateProvider';
+import { totalOf } from './totals';
 
 const start = location.pathname;
 
@@ -27,12 +29,13 @@ const section = (id: string) => ({
 });
 
 function Sections() {
-  const { section, results, reportResults } = useSearchState();
-  const count = (id: string) => `${id}: ${results[id]?.total?.displayText ?? '?'}`;
-  const found = (id: string, total: number) => () => reportResults(id, { pages: [{ results: [], total }] });
+  const state = useSearchState();
+  const count = (id: string) => `${id}: ${totalOf(state, id)?.displayText ?? '?'}`;
+  const found = (id: string, total: number) => () =>
+    state.report({ id } as SearchSection, { pages: [{ results: [], total }] });
   return (
     <>
-      <h1>{section}</h1>
+      <h1>{state.section}</h1>
       <button type="button" onClick={found('news', 7)}>
         {count('news')}
       </button>

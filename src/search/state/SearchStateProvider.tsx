@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import { App } from '@/core/app';
 import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -16,54 +16,34 @@ import {
   searchAddress,
   searchOf,
 } from './address';
-import { reduceSectionTotals, type SearchResults, type SectionResultsData } from './totals';
+import { NO_TOTALS, type SearchTotals, useSectionTotals } from './totals';
 
-interface SearchPageState extends SearchAddress {
+interface SearchPageState extends SearchAddress, SearchTotals {
   query: string;
-  /** What the sections have found so far. */
-  results: SearchResults;
-  /** Sections tell what they have loaded, and say so without data when they failed. */
-  reportResults(sectionId: string, data?: SectionResultsData): void;
 }
 
 const State = createContext<SearchPageState>({
   query: '',
   section: ALL_SECTIONS,
   filters: {},
-  results: {},
-  reportResults: () => {},
+  ...NO_TOTALS,
 });
 
 /** The state of the results page. What somebody chooses there stands in the address alone. */
 export const useSearchState = (): SearchPageState => useContext(State);
 
-const NONE: SearchResults = {};
-
 export function SearchStateProvider({ children }: { children: ReactNode }) {
   const { sections } = useSearchDefinitions();
   const address = useResultsAddress();
   const query = address.query ?? '';
-  const [totals, setTotals] = useState({ query, results: NONE });
-
-  const reportResults = useCallback(
-    (sectionId: string, data?: SectionResultsData) => {
-      if (sections.length === 0) return;
-      setTotals((known) => {
-        const before = known.query === query ? known.results : NONE;
-        return { query, results: reduceSectionTotals(before, { sectionId, data }, sections) };
-      });
-    },
-    [query, sections],
-  );
+  const totals = useSectionTotals(query);
   const state = useMemo(() => {
     // A link may name a section that the tenant has given up since.
     const own = hasSemanticSearch() ? [ALL_SECTIONS, SEMANTIC_SECTION] : [ALL_SECTIONS];
     const ids = [...own, ...sections.map(({ id }) => id)];
     const isKnown = sections.length === 0 || ids.includes(address.section);
-    // The totals of another text say nothing about this one.
-    const results = totals.query === query ? totals.results : NONE;
-    return { ...(isKnown ? address : { section: ALL_SECTIONS, filters: {} }), query, results, reportResults };
-  }, [address, query, totals, sections, reportResults]);
+    return { ...(isKnown ? address : { section: ALL_SECTIONS, filters: {} }), query, ...totals };
+  }, [address, query, totals, sections]);
   return <State value={state}>{children}</State>;
 }
 

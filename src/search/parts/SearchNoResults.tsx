@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
 import { cx } from '@/design/system';
-import './results.css';
+import './parts.css';
 
 interface SearchNoResultsProps {
   query?: string;
@@ -32,6 +32,18 @@ export function SearchNoResults({ query = '', body, align = 'left' }: SearchNoRe
       </div>
     </div>
   );
+}
+
+/** Stands there until somebody has written something. */
+export function NoQuery({ align }: Pick<SearchNoResultsProps, 'align'>) {
+  const texts = useTexts();
+  const body = (
+    <>
+      <h2>{texts.get('searchResult.no-query.title')}</h2>
+      <p>{texts.get('searchResult.no-query.subtitle')}</p>
+    </>
+  );
+  return <SearchNoResults align={align} body={body} />;
 }
 
 const LIGHT = 'var(--kx-brand-50, #ECF4FF)';

@@ -2,7 +2,8 @@ import { decodeHTML, sanitize } from '@/core/util/html';
 import { decode } from '@/core/util/url-parameters';
 import { DATE_FILTER_KEYS, SearchFilterKey } from '../types';
 
-type Filters = Record<string, string[] | Record<string, string>>;
+/** What is chosen: ids, or for dates a range. */
+export type Filters = Record<string, string[] | Record<string, string>>;
 
 const FILTER_KEYS: readonly string[] = Object.values(SearchFilterKey);
 

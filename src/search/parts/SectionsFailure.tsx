@@ -9,7 +9,7 @@ export function SectionsFailure({ results }: { results: SearchResults }) {
   const { sections } = useSearchDefinitions();
   const found = sections.map(({ id }) => results[id]);
   const isComplete = found.every(Boolean);
-  const hasFailed = found.some((result) => result?.hasFailed);
+  const hasFailed = found.some((result) => !result?.total);
   if (!isComplete || !hasFailed || hasFound(results)) return null;
   return <SearchFailure onRetry={() => cache.refetchQueries({ queryKey: ['search', 'results'] })} />;
 }

@@ -1,7 +1,7 @@
 import { useTexts } from '@/core/adapters';
 import { actInPlace } from '@/core/ui/keepPlace';
 import { ChevronRightIcon } from '@/design/system';
-import './results.css';
+import './parts.css';
 
 interface ExpandSectionButtonProps {
   expandText: string;

@@ -4,8 +4,8 @@ import { UserRecordAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
 import { FileTypeIcon } from '@/media/icons/FileTypeIcon';
-import { plainTitle } from '../records';
-import { type SearchEntry, SearchResultType } from '../types';
+import { plainTitle } from '../../records';
+import { type SearchEntry, SearchResultType } from '../../types';
 
 export type EntryLayout = 'flyout' | 'mobile' | 'result-page';
 

@@ -4,14 +4,14 @@ import type { Integration } from '@/api/service/integrations';
 import { useGrowl, useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { searchIntegrationsQuery } from '../../definitions/queries';
+import { SearchMoreButton } from '../entries/SearchMoreButton';
 import {
   isGoogleDriveSearchAvailable,
   isMs365SearchAvailable,
   isServiceNowKnowledgeAvailable,
   shouldLoadIntegrations,
-} from '../definitions/integrations';
-import { searchIntegrationsQuery } from '../definitions/queries';
-import { SearchMoreButton } from '../entries/SearchMoreButton';
+} from '../integrations';
 
 /** What people call the connected systems. */
 const INTEGRATION_DISPLAY_NAMES: Record<string, string | undefined> = {

@@ -3,10 +3,10 @@ import { FlagMgr } from '@/core/flags';
 import { onDemand } from '@/core/react/onDemand';
 import { sanitizeURL } from '@/core/ui/links';
 import { cx } from '@/design/system';
-import { openHit, openHitOfKind } from '../openHit';
-import { excerptOf, plainText, plainTitle } from '../records';
-import { getInputModality, type SearchSource, trackSearchActivity } from '../tracking';
-import { type SearchEntry, SearchResultType } from '../types';
+import { openHit, openHitOfKind } from '../../openHit';
+import { excerptOf, plainText, plainTitle } from '../../records';
+import { getInputModality, type SearchSource, trackSearchActivity } from '../../tracking';
+import { type SearchEntry, SearchResultType } from '../../types';
 import { type EntryLayout, EntryThumbnail } from './EntryThumbnail';
 import './entries.css';
 

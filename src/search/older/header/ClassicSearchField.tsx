@@ -4,7 +4,7 @@ import { FlagMgr } from '@/core/flags';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
 import { cx } from '@/design/system';
 import { HeaderDropdownId, useHeaderKeyboardNavigation } from '@/frame/header/useHeaderKeyboardNavigation';
-import { usePanel } from './SearchField';
+import { usePanel } from '../../header/SearchField';
 
 const fetchSuggestions = async () => (await import('./SearchSuggestions')).SearchSuggestions;
 

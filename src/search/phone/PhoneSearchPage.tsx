@@ -1,9 +1,12 @@
+import type { ReactNode } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
 import { i18n } from '@/core/i18n';
 import { blur, delayedFocus } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
+import { ThemeProvider } from '@/design/shared/theme';
+import { DesignThemeProvider } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PageBase } from '@/navigation/pages/PageBase';
-import { searchPageConstants } from '../constants';
 
 /** Both generations of the phones' search call their field so. */
 export const FIELD_ID = 'app-search-input';
@@ -21,7 +24,19 @@ export abstract class PhoneSearchPage extends PageBase {
   scroller?: HTMLElement | null;
 
   constructor() {
-    super(searchPageConstants.MOBILE_SEARCH_PAGE_ID);
+    super('search-page-mobile');
+  }
+
+  protected abstract renderSearch(): ReactNode;
+
+  render() {
+    return (
+      <AppQueryProvider>
+        <DesignThemeProvider>
+          <ThemeProvider>{this.renderSearch()}</ThemeProvider>
+        </DesignThemeProvider>
+      </AppQueryProvider>
+    );
   }
 
   override async show(): Promise<void> {

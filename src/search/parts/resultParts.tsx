@@ -1,9 +1,16 @@
 import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { dateFormatter } from '@/core/text/dates';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import type { ResultRecord } from '../records';
 import type { DatePrefix } from '../types';
+
+/** What opens outside the client opens in a window of its own. */
+export const windowOf = (url: string) => ({
+  target: url.startsWith('http') ? '_blank' : undefined,
+  rel: 'noopener noreferrer',
+});
 
 /** The date that a section shows of its results. */
 export const dateOf = ({ updatedAt, publishedAt }: ResultRecord, prefix?: DatePrefix): Date | undefined =>
@@ -13,7 +20,7 @@ const LONG_DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
 
 export const ResultDate = ({ date }: { date: Date }) => (
   <time dateTime={date.toISOString()}>
-    {date.toLocaleDateString(i18n.getClientLocaleForCorvantel(), LONG_DATE)}
+    {dateFormatter(i18n.getClientLocaleForCorvantel(), LONG_DATE).format(date)}
   </time>
 );
 
@@ -35,6 +42,10 @@ export function ResultBreadcrumbs({ items, withLink = false }: ResultBreadcrumbs
   );
 }
 
+/** As text. */
+export const authorName = ({ firstName, lastName }: User): string =>
+  decodeHTML([firstName, lastName].filter(Boolean).join(' '));
+
 interface ResultAuthorLineProps {
   author: User;
   url: string;
@@ -44,7 +55,7 @@ interface ResultAuthorLineProps {
 
 export function ResultAuthorLine({ author, url, isDisabledLink = false }: ResultAuthorLineProps) {
   const texts = useTexts();
-  const name = decodeHTML([author.firstName, author.lastName].filter(Boolean).join(' '));
+  const name = authorName(author);
   if (!name) return null;
   if (isDisabledLink) return <span className="search-result-author">{name}</span>;
   return (

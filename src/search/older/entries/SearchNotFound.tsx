@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
 import { textToMarkup } from '@/core/util/html';
 import { BlankPage } from '@/frame/header/BlankPage';
-import { plainText } from '../records';
-import type { SearchEntry } from '../types';
+import { plainText } from '../../records';
+import type { SearchEntry } from '../../types';
 
 /** A search without hits. */
 export function SearchNotFound({ term, children }: { term: string; children?: ReactNode }) {

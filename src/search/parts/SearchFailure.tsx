@@ -1,7 +1,7 @@
 import { useTexts } from '@/core/adapters';
 import { retryFocus } from '@/core/ui/retryFocus';
 import { Button } from '@/design/system';
-import './results.css';
+import './parts.css';
 
 /** Says that a search did not work, which is not the same as finding nothing. */
 export function SearchFailure({ onRetry }: { onRetry: () => unknown }) {

@@ -19,9 +19,6 @@ export const isGoogleDriveSearchAvailable = (records: Integration[]): boolean =>
 export const isServiceNowKnowledgeAvailable = (records: Integration[]): boolean =>
   hasIntegrationFeature(records, 'serviceNow', 'knowledge');
 
-export const isIntegrationSignedIn = (records: Integration[], target: string): boolean =>
-  records.some((record) => record.target === target && Boolean(record.credentials));
-
 export const shouldLoadIntegrations = (records: Integration[]): boolean =>
   !App.isPublic &&
   records.length === 0 &&

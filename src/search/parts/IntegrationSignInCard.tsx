@@ -6,7 +6,7 @@ import { defaultOnError } from '@/core/ui/forms';
 import { Button, cx } from '@/design/system';
 import { localizedText } from '../definitions/texts';
 import { keepSearch } from '../phone/interruptedSearch';
-import './results.css';
+import './parts.css';
 
 interface IntegrationSignInCardProps {
   displayTitle: string;
