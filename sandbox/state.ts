@@ -68,6 +68,9 @@ export function signIn(c: SandboxContext, personId: string | null): Visit {
 export function giveSession(c: SandboxContext, visit: Visit): void {
   setCookie(c, cookieName(c), visit.id, { httpOnly: true, sameSite: 'Lax', path: '/' });
   c.set('visit', visit);
+  const person = signedIn(c);
+  const isGerman = c.req.header('Accept-Language')?.startsWith('de');
+  if (person) person.config.locale ||= isGerman ? 'de_DE' : 'en_US';
 }
 
 export function signOut(c: SandboxContext): void {

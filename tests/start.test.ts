@@ -30,10 +30,11 @@ test('a German employee sees the tenant in its colours and in German', async () 
 });
 
 test('without its configuration the app says so and can be started again', async () => {
-  const page = await openApp({ faults: [{ request: 'GET /app.json', status: 500, times: 1 }] });
+  const faults = [{ request: 'GET /app.json', status: 500, times: 1 }];
+  const page = await openApp({ faults, locale: 'de_DE' });
   await page.getByText('Die App konnte nicht gestartet werden.').waitFor();
-  await page.getByRole('button', { name: 'Try again' }).click();
-  await page.getByRole('heading', { name: 'Sign in' }).waitFor();
+  await page.getByRole('button', { name: 'Erneut versuchen' }).click();
+  await page.getByRole('heading', { name: 'Anmelden' }).waitFor();
 });
 
 test('a session that cannot be asked for stops the content, not the start', async () => {

@@ -107,6 +107,26 @@ plugins.get('/widgets/energy.mjs', (c) =>
     name: 'halvern-energy',
     attributes: ['plants', 'unit'],
     label: 'Energy of our plants',
+    configurationSchema: {
+      type: 'object',
+      required: ['plants'],
+      properties: {
+        plants: {
+          type: 'array',
+          title: 'Plants',
+          minItems: 1,
+          items: {
+            type: 'object',
+            required: ['name', 'energy'],
+            properties: {
+              name: { type: 'string', title: 'Name' },
+              energy: { type: 'number', title: 'Energy' },
+            },
+          },
+        },
+        unit: { type: 'string', title: 'Unit', default: 'MWh' },
+      },
+    },
     factory: (Base, services) => class extends Base {
       async renderBlock(host) {
         const { plants = [], unit = 'MWh' } = this.parseAttributes();

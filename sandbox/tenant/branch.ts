@@ -70,6 +70,19 @@ const BRANCH_FLAGS = [
   'content_review',
   'enable_advanced_reviews',
   'blocking_approvals',
+  'intranet_content_widgets',
+  'dynamic_page_widgets',
+  'navigation_widget',
+  'create_post_widget',
+  'plugin_widget',
+  'service_now_widget',
+  'link_widget_custom_icons',
+  'personalized_placeholders',
+  'joyful_animations',
+  'anchor_link_plugin',
+  'quillmate_editor',
+  'preview_pdf_viewer',
+  'post_topic',
 ];
 
 export interface Branch {

@@ -164,7 +164,7 @@ const MENU: MenuLine[] = [
       { ...page('Heat pumps for staff', 'Wärmepumpen für Mitarbeitende'), hasLogo: true },
       page('Health', 'Gesundheit'),
       page('Sports club', 'Sportverein'),
-      link('Canteen menu', 'Speiseplan', '/content/menu/none'),
+      page('Canteen menu', 'Speiseplan'),
     ],
     {
       about: [

@@ -20,6 +20,7 @@ export interface Person {
   avatar: Record<'original' | 'thumb' | 'icon', { url: string; width: number; height: number }> | null;
   groupIDs: string[];
   tags: string[];
+  /** Who has never signed in has no language yet: the browser's becomes theirs. */
   config: { locale: string; flags: string[]; [setting: string]: unknown };
   profile: Record<string, unknown>;
   /** Never part of a reply. */
@@ -144,7 +145,7 @@ export function createPeople(origin: string, rows = PEOPLE): Person[] {
       groupIDs: memberships(index),
       tags: [],
       config: {
-        locale: person.locale ?? 'en_US',
+        locale: person.locale ?? '',
         flags: [],
         tutorialActive: false,
         signupGroupsActive: index === NEWCOMER,

@@ -19,18 +19,15 @@ export function showStartFailure(): void {
   message.setAttribute('role', 'alert');
   message.style.cssText =
     'max-width: 28rem; margin: 20vh auto 0; padding: 1.5rem; font: 1rem/1.5 system-ui, sans-serif; text-align: center';
-  for (const [language, text, action] of TEXTS) {
-    const paragraph = document.createElement('p');
-    paragraph.textContent = text;
-    const button = document.createElement('button');
-    button.textContent = action;
-    button.style.cssText = 'min-height: 2.75rem; padding: 0 1.25rem; font: inherit';
-    button.onclick = () => location.reload();
-    const section = document.createElement('section');
-    section.lang = language;
-    section.append(paragraph, button);
-    message.append(section);
-  }
+  const [language, text, action] = TEXTS.find(([key]) => navigator.language.startsWith(key)) ?? TEXTS[0];
+  message.lang = language;
+  const paragraph = document.createElement('p');
+  paragraph.textContent = text;
+  const button = document.createElement('button');
+  button.textContent = action;
+  button.style.cssText = 'min-height: 2.75rem; padding: 0 1.25rem; font: inherit';
+  button.onclick = () => location.reload();
+  message.append(paragraph, button);
   wrapper.append(message);
   load('bridge')
     .then(({ bridge }) => bridge.hideSplashScreen())

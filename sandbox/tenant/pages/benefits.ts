@@ -53,4 +53,13 @@ export const benefitPages: PageTexts = {
     <ul><li>Grippeimpfung: jeden Mittwoch im Oktober, in der Kantine</li><li>Rücken: zehn Minuten am Tag am Band und montags ein Kurs</li><li>Augen: die Brille für den Bildschirm zahlen wir</li><li>Seele: acht Stunden Therapie, ohne Warteliste und ohne Begründung</li></ul>
     <p>Am Telefon 5550 123, auch nachts. Kann es nicht warten, gilt <a href="{page:Safety}">zuerst die 112</a>.</p>`,
   ),
+
+  'Canteen menu': both(
+    `<p>Warm food from 11:30 to 14:00, and for the night shift from 23:00 to 1:00. Each dish costs 3.90 euros, soup and bread 1.50.</p>
+    <table><tbody><tr><th>Day</th><th>With meat or fish</th><th>Without</th></tr><tr><td>Monday</td><td>Chicken with lemon and rice</td><td>Lentil stew</td></tr><tr><td>Tuesday</td><td>Meatballs in tomato sauce</td><td>Potato pancakes with apple</td></tr><tr><td>Wednesday</td><td>Pike-perch with leek</td><td>Vegetable curry</td></tr><tr><td>Thursday</td><td>Beef goulash</td><td>Spinach dumplings</td></tr><tr><td>Friday</td><td>Fish soup</td><td>Pancakes</td></tr></tbody></table>
+    <p>Lukas Fink and his team tell you what is in it. Call 5550 121 by 10:00 and your plate waits for you.</p>`,
+    `<p>Warmes Essen von 11:30 bis 14 Uhr, für die Nachtschicht von 23 bis 1 Uhr. Jedes Gericht kostet 3,90 Euro, Suppe und Brot 1,50.</p>
+    <table><tbody><tr><th>Tag</th><th>Mit Fleisch oder Fisch</th><th>Ohne</th></tr><tr><td>Montag</td><td>Zitronenhuhn mit Reis</td><td>Linseneintopf</td></tr><tr><td>Dienstag</td><td>Hackbällchen in Tomatensoße</td><td>Kartoffelpuffer mit Apfelmus</td></tr><tr><td>Mittwoch</td><td>Zander mit Lauch</td><td>Gemüsecurry</td></tr><tr><td>Donnerstag</td><td>Rindergulasch</td><td>Spinatknödel</td></tr><tr><td>Freitag</td><td>Fischsuppe</td><td>Pfannkuchen</td></tr></tbody></table>
+    <p>Was drin ist, sagen Ihnen Lukas Fink und sein Team. Wer bis 10 Uhr unter 5550 121 anruft, dessen Teller steht bereit.</p>`,
+  ),
 };

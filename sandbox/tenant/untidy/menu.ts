@@ -61,6 +61,7 @@ const LINES = (channels: Channels): MenuLine[] => [
     config: { localization: { fr_FR: { title: 'Vieux dossier que personne n’a traduit' } } },
   }),
   folder('At the far end', [folder('Opens to the left', pages(24)), ...pages(2)]),
+  { ...page('Leads nowhere'), kind: 'link', to: '/content/menu/none' },
 ];
 
 export function createUntidyMenu(origin: string, channels: Channels): Menu {

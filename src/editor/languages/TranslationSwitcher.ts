@@ -209,8 +209,10 @@ export class TranslationSwitcher {
   #addTab(locale: string): void {
     const { label } = languageOption(locale);
     const country = countryOf(locale);
-    const tab = DomUtil.createEl('div', 'tab', null, { role: 'tab', 'data-key': locale, tabindex: 0 });
-    const caption = DomUtil.createEl('span', 'label', null, { 'data-short-key': country }, tab);
+    // A tab cannot hold a button that one can hear: the caption alone is what it says.
+    const tab = DomUtil.createEl('div', 'tab', null, { role: 'presentation', 'data-key': locale });
+    const role = { role: 'tab', tabindex: 0, 'data-short-key': country };
+    const caption = DomUtil.createEl('span', 'label', null, role, tab);
     DomUtil.createEl('span', `lang lang-${country}`, null, null, caption);
     DomUtil.createEl('span', 'title', markedLabel(label, locale), null, caption);
     const removal = {
@@ -269,9 +271,10 @@ export class TranslationSwitcher {
     tabs.forEach((tab, index) => {
       const isActive = tab.getAttribute('data-key') === currentLocale;
       tab.classList.toggle('active', isActive);
-      tab.setAttribute('aria-setsize', String(tabs.length));
-      tab.setAttribute('aria-posinset', String(index + 1));
-      tab.setAttribute('aria-selected', String(isActive));
+      const caption = tab.querySelector('.label');
+      caption?.setAttribute('aria-setsize', String(tabs.length));
+      caption?.setAttribute('aria-posinset', String(index + 1));
+      caption?.setAttribute('aria-selected', String(isActive));
     });
     const isLast = inUseLocales.length === 1;
     if (this.isTabbar) {

@@ -18,8 +18,9 @@ export type GroupVisibilityType = (typeof GroupVisibilityType)[keyof typeof Grou
 export interface VisibleGroup {
   id: string;
   label: string;
-  /** Its name is not for the person who edits the widget. */
+  /** Its name is not for the person who edits the widget, or could not be loaded. */
   notAccessible?: boolean;
+  isNotLoaded?: boolean;
 }
 
 export interface GroupVisibility {
@@ -57,8 +58,9 @@ async function findGroup(id: string): Promise<VisibleGroup | null> {
   try {
     return { id, label: groupOption(await groupsApi.getGroup(id)).label };
   } catch (error) {
-    if (error instanceof ApiHttpError && error.status === 404) return null;
-    return { id, label: '', notAccessible: true };
+    const status = error instanceof ApiHttpError ? error.status : 0;
+    if (status === 404) return null;
+    return { id, label: '', notAccessible: true, isNotLoaded: status !== 403 };
   }
 }
 

@@ -1,11 +1,11 @@
 import { useController } from 'react-hook-form';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
-import { colors, useAppTheme } from '@/design/shared/theme';
+import { useAppTheme } from '@/design/shared/theme';
 import { ColorPicker } from './ColorPicker';
 import { ConfigInputOption, FieldGroup, useOptionFieldId } from './ConfigInputOption';
 import { FormErrorMessage } from './fields';
-import { FieldComponentWrapper, focusRing } from './frame';
+import { FieldComponentWrapper } from './frame';
 
 interface ColorPickerFieldProps extends Omit<React.ComponentProps<typeof ColorPicker>, 'value' | 'onChange'> {
   name: string;
@@ -38,7 +38,6 @@ interface BrandingColorFieldProps {
 /** A colour that follows the company's until somebody chooses another one. */
 function BrandingColorField({ name, label, branding }: BrandingColorFieldProps) {
   const texts = useTexts();
-  const { field } = useController({ name });
   const brandColor = useAppTheme(true).colors[branding];
   return (
     <ColorPickerField
@@ -46,12 +45,8 @@ function BrandingColorField({ name, label, branding }: BrandingColorFieldProps) 
       label={label}
       placeholder={texts.get('widgets.config.button.colors.value.branding-color')}
       defaultValue={brandColor}
-    >
-      <DefaultColorPickerLink type="button" onClick={() => field.onChange(undefined)}>
-        <DefaultColorSquare style={{ background: brandColor }} />
-        {texts.get('widgets.config.button.colors.value.set-branding-color')}
-      </DefaultColorPickerLink>
-    </ColorPickerField>
+      unsetText={texts.get('widgets.config.button.colors.value.set-branding-color')}
+    />
   );
 }
 
@@ -93,35 +88,4 @@ const ColorPickersContainer = styled.div`
     flex: 1 1 50%;
     min-width: 0;
   }
-`;
-
-const DefaultColorPickerLink = styled.button`
-  display: flex;
-  gap: 8px;
-  align-items: center;
-  width: 100%;
-  margin-top: 10px;
-  padding: 4px 0;
-  border: 0;
-  background: none;
-  color: inherit;
-  font: inherit;
-  text-align: start;
-  cursor: pointer;
-
-  &:hover {
-    text-decoration: underline;
-  }
-
-  &:focus-visible {
-    ${focusRing}
-  }
-`;
-
-const DefaultColorSquare = styled.span`
-  flex: none;
-  width: 20px;
-  height: 20px;
-  border: 1px solid ${colors.borderSolid};
-  border-radius: 3px;
 `;

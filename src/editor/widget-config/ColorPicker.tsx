@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { RgbaColorPicker } from 'react-colorful';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
@@ -17,16 +17,17 @@ interface ColorPickerProps {
   /** A hexadecimal colour, or "rgba(…)". */
   value?: string;
   presetColors?: string[];
+  /** An empty one takes the chosen colour back. */
   onChange: (color: string) => void;
-  /** Below the picker. */
-  children?: ReactNode;
+  /** On the button that takes it back. */
+  unsetText?: string;
 }
 
 type Color = { r: number; g: number; b: number; a: number };
 
 /** The chosen colour; a press opens what chooses another one. */
 export function ColorPicker(props: ColorPickerProps) {
-  const { id, label, defaultValue, value, children, ...picker } = props;
+  const { id, label, defaultValue, value, unsetText, ...picker } = props;
   const texts = useTexts();
   const placeholder = props.placeholder ?? texts.get('widgets.config.color.none');
   const shown = value || defaultValue;
@@ -46,7 +47,10 @@ export function ColorPicker(props: ColorPickerProps) {
         </Popover.Trigger>
         <Panel align="start" sideOffset={8} collisionPadding={8} aria-label={label}>
           <Picker {...picker} value={shown} />
-          {children}
+          <UnsetButton type="button" onClick={() => picker.onChange('')}>
+            <UnsetSquare style={{ background: defaultValue }} />
+            {unsetText ?? texts.get('widgets.config.color.none')}
+          </UnsetButton>
         </Panel>
       </Popover.Root>
       <ValueWrapper>
@@ -275,4 +279,35 @@ const Preset = styled.button`
   &:focus-visible {
     ${focusRing}
   }
+`;
+
+const UnsetButton = styled.button`
+  display: flex;
+  gap: 8px;
+  align-items: center;
+  width: 100%;
+  margin-top: 10px;
+  padding: 4px 0;
+  border: 0;
+  background: none;
+  color: inherit;
+  font: inherit;
+  text-align: start;
+  cursor: pointer;
+
+  &:hover {
+    text-decoration: underline;
+  }
+
+  &:focus-visible {
+    ${focusRing}
+  }
+`;
+
+const UnsetSquare = styled.span`
+  flex: none;
+  width: 20px;
+  height: 20px;
+  border: 1px solid ${colors.borderSolid};
+  border-radius: 3px;
 `;

@@ -2,6 +2,7 @@ import {
   createContext,
   type FormEvent,
   type ReactNode,
+  useCallback,
   useContext,
   useEffect,
   useId,
@@ -58,8 +59,11 @@ interface ConfigFormProps<Values extends FieldValues> {
   form: UseFormReturn<Values>;
   /** Checks fields whose values stand outside the form's own. */
   validate?: () => boolean;
-  /** Called once: the dialog around the form closes, and takes a second press meanwhile. */
-  onSubmit: (values: Values, former: Values) => void;
+  /**
+   * Called once: the dialog around the form closes, and takes a second press meanwhile. Who changes something and
+   * takes it back has filled in the form all the same.
+   */
+  onSubmit: (values: Values, former: Values, isFilledIn: boolean) => void;
   onCancel: () => void;
   /** Sections. */
   children: ReactNode;
@@ -76,6 +80,18 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
   const [work] = useState(() => new Set<Promise<unknown>>());
   const [isWaiting, setWaiting] = useState(false);
   const rootClass = name ? `ui-commons__${name}-widget-config` : '';
+  const { subscribe, getValues } = form;
+  const markFilledIn = useCallback(() => {
+    if (element.current) element.current.dataset.filledIn = '';
+  }, []);
+  // Lists, pictures and colours change without a word from the browser.
+  useEffect(() => {
+    const start = filledIn(getValues());
+    const callback = () => {
+      if (filledIn(getValues()) !== start) markFilledIn();
+    };
+    return subscribe({ formState: { values: true }, callback });
+  }, [subscribe, getValues, markFilledIn]);
   useEffect(() => {
     if (submitCount === 0) return;
     const fault =
@@ -92,7 +108,7 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
   const send = form.handleSubmit((values) => {
     if (isOver.current || validate?.() === false) return;
     isOver.current = true;
-    onSubmit(values, defaultValues as Values);
+    onSubmit(values, defaultValues as Values, element.current?.dataset.filledIn !== undefined);
   });
   const cancel = () => {
     isOver.current = true;
@@ -111,19 +127,12 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
   return (
     <AppQueryProvider>
       <FormProvider {...form}>
-        <FormSurroundings value={{ rootClass, work }}>
+        <FormSurroundings value={{ rootClass, work, markFilledIn }}>
           <BaseConfigWrapper className={rootClass && `${rootClass} ${rootClass}__wrapper`} style={{ width }}>
             <BaseConfigTitle id={titleId} className={rootClass && `${rootClass}__config-title`}>
               {title}
             </BaseConfigTitle>
-            <form
-              ref={element}
-              noValidate
-              onInput={({ currentTarget }) => {
-                currentTarget.dataset.filledIn = '';
-              }}
-              onSubmit={(event) => void submit(event)}
-            >
+            <form ref={element} noValidate onInput={markFilledIn} onSubmit={(event) => void submit(event)}>
               {children}
               <ConfigFormFooter onCancel={cancel} isSubmitting={isSubmitting || isWaiting} />
             </form>
@@ -133,6 +142,10 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
     </AppQueryProvider>
   );
 }
+
+/** What a form says. A field that shows turns a value that was not there into an empty one. */
+export const filledIn = (values: object): string =>
+  JSON.stringify(values, (_name, value) => (value === '' || value === false ? undefined : value));
 
 /** Whether all of it has come to something; what has failed says so itself. */
 async function endOf(work: Set<Promise<unknown>>): Promise<boolean> {
@@ -144,12 +157,17 @@ async function endOf(work: Set<Promise<unknown>>): Promise<boolean> {
   return hasArrived;
 }
 
-const FormSurroundings = createContext({ rootClass: '', work: new Set<Promise<unknown>>() });
+const FormSurroundings = createContext({
+  rootClass: '',
+  work: new Set<Promise<unknown>>(),
+  markFilledIn: () => {},
+});
 
 /** Has the form wait with its values until something has ended, such as an upload; it stays when that fails. */
 export function useFormWork(): (work: Promise<unknown>) => void {
-  const { work } = useContext(FormSurroundings);
+  const { work, markFilledIn } = useContext(FormSurroundings);
   return (added) => {
+    markFilledIn();
     const end = () => work.delete(added);
     work.add(added);
     added.then(end, end);

@@ -32,8 +32,8 @@ export interface GroupChoice {
 export interface WidgetConfigProps<Values> extends GroupChoice {
   /** Those of the edited widget; a new one has none. */
   initialValues?: Partial<Values>;
-  /** `former` are the values that the form began with. */
-  onSubmit: (values: Values, former: Values) => void;
+  /** `former` are the values that the form began with; see `ConfigForm`. */
+  onSubmit: (values: Values, former: Values, isFilledIn: boolean) => void;
   onCancel: () => void;
 }
 
@@ -134,9 +134,14 @@ function GroupVisibilityFields({ loadGroups }: Pick<GroupChoice, 'loadGroups'>) 
   }, [type, setValue]);
 
   // Who cannot see a group must not lift the restriction to it unknowingly.
-  if (defaultValues?.groupVisibility?.some((group) => group?.notAccessible)) {
+  const unknown = defaultValues?.groupVisibility?.filter((group) => group?.notAccessible) ?? [];
+  if (unknown.length > 0) {
     return (
-      <InsufficientRights>{texts.get(`${TEXTS}.group-visibility.insufficient-rights`)}</InsufficientRights>
+      <FixedGroups>
+        {unknown.some((group) => group?.isNotLoaded)
+          ? texts.get(`${TEXTS}.group-visibility.not-loaded`)
+          : texts.get(`${TEXTS}.group-visibility.insufficient-rights`)}
+      </FixedGroups>
     );
   }
   return (
@@ -195,7 +200,7 @@ const DeviceToggle = styled.label`
   }
 `;
 
-const InsufficientRights = styled.p`
+const FixedGroups = styled.p`
   margin: 14px 0 0;
   font-size: 14px;
   line-height: 140%;

@@ -15,21 +15,9 @@ interface SortableListProps {
   className?: string;
 }
 
-/** Rows in an order that can be changed by dragging and by keyboard. What was added comes into view. */
+/** Rows in an order that can be changed by dragging and by keyboard. */
 export function SortableList({ items, onMove, children, className }: SortableListProps) {
-  const list = useRef<HTMLDivElement>(null);
-  const shown = useRef(items);
-  useLayoutEffect(() => {
-    const former = shown.current;
-    shown.current = items;
-    if (items.length > former.length) list.current?.scrollTo(0, list.current.scrollHeight);
-    if (items.length >= former.length) return;
-    // The button that was pressed has gone with its row: the keyboard goes on with the next one.
-    const gone = former.findIndex(({ id }, index) => id !== items[index]?.id);
-    const next = list.current?.children[Math.min(gone, items.length - 1)];
-    (next?.querySelector<HTMLElement>(':scope > :last-child') ?? list.current)?.focus();
-  }, [items]);
-
+  const list = useRowPlace(items.map(({ id }) => id));
   return (
     <SortingArea items={items} onMove={onMove} strategy={verticalListSortingStrategy}>
       <ListBox ref={list} className={className} tabIndex={-1}>
@@ -37,6 +25,23 @@ export function SortableList({ items, onMove, children, className }: SortableLis
       </ListBox>
     </SortingArea>
   );
+}
+
+/** For the element around the rows: what was added comes into view, and the keyboard goes on beside what has gone. */
+export function useRowPlace(ids: string[]) {
+  const list = useRef<HTMLDivElement>(null);
+  const shown = useRef(ids);
+  useLayoutEffect(() => {
+    const former = shown.current;
+    shown.current = ids;
+    if (ids.length > former.length) list.current?.scrollTo(0, list.current.scrollHeight);
+    if (ids.length >= former.length) return;
+    // The button that was pressed has gone with its row.
+    const gone = former.findIndex((id, index) => id !== ids[index]);
+    const next = list.current?.children[Math.min(gone, ids.length - 1)];
+    (next?.querySelector<HTMLElement>(':scope > :last-child') ?? list.current)?.focus();
+  });
+  return list;
 }
 
 interface SortableRowProps {
@@ -70,13 +75,13 @@ export function SortableRow({ id, position, onRemove, children, className }: Sor
         <DragHandleIcon />
       </DragHandle>
       {children}
-      <TrashButton
+      <RowButton
         type="button"
         aria-label={texts.get('widgets.config.list.remove', position)}
         onClick={onRemove}
       >
         <BinIcon />
-      </TrashButton>
+      </RowButton>
     </ItemWrapper>
   );
 }
@@ -124,7 +129,8 @@ const DragHandle = styled.button`
   }
 `;
 
-const TrashButton = styled.button`
+/** What a row offers. */
+export const RowButton = styled.button`
   flex: none;
   width: 48px;
   height: 48px;
@@ -139,6 +145,11 @@ const TrashButton = styled.button`
 
   &:hover {
     color: ${colors.redDark};
+  }
+
+  &:disabled {
+    opacity: 0.4;
+    cursor: default;
   }
 
   &:focus-visible {

@@ -44,7 +44,7 @@ export function SortableListField({ name, renderItem, addItemLabel }: SortableLi
   );
 }
 
-const AddItemButton = styled.button`
+export const AddItemButton = styled.button`
   display: flex;
   gap: 12px;
   align-items: center;

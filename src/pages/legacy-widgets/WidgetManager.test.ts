@@ -57,6 +57,18 @@ test('widgets inside widgets are shown, and what the reader is told about themse
   expect(nested?.querySelector('h2 a')?.getAttribute('href')).toBe('#');
 });
 
+test('an address gets the value of its placeholder as it is, also in a record', async () => {
+  const address = 'https://a.example/x?y=1&z="O\'B"';
+  AuthMgr.setSessionInfo({ user: { id: 'u', profile: { firstName: address } } });
+  const site = '{{user.profile.firstName}}';
+  const { root } = await show(
+    `<div data-widget-src="internal://corvantel.content.widgets.ExternalSearchBar" data-widget-title="a" data-widget-title-link="${site}" data-widget-conf-url="${site}"></div>${box(`data-widget-conf-label='[{"url":"${site}"}]'`)}`,
+  );
+  expect(root.querySelector('h2 a')?.getAttribute('href')).toBe(address);
+  expect(root.querySelector('form')?.getAttribute('action')).toBe(address);
+  expect(JSON.parse(root.querySelector('.box-wrapper')?.textContent ?? '')).toEqual([{ url: address }]);
+});
+
 test.each([
   ['an unknown class', 'data-widget-src="internal://corvantel.content.widgets.None"'],
   ['a class that is no widget of content', 'data-widget-src="internal://we.ui.widget.Box"'],

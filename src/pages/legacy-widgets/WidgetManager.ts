@@ -9,6 +9,7 @@ import { blocksStand } from '../blocks/drawings';
 import {
   applyPersonalization,
   fillPlaceholders,
+  fillText,
   getPersonalizationContext,
   type PersonalizationContext,
 } from '../personalization';
@@ -172,18 +173,21 @@ export function readWidget(element: Element, variables: PersonalizationContext |
   const writtenClass = element.getAttribute('class');
   element.classList.remove('mceNonEditable', 'mceEditable');
   if (!element.classList.length) element.removeAttribute('class');
-  const fill = <Text extends string | null>(text: Text) =>
-    variables ? fillPlaceholders(text, variables) : text;
+  const fill = (text: string) => (variables ? fillOption(text, variables) : text);
   const fillMarkup = (html: string) =>
     variables && html.includes('{{') ? applyPersonalization(html, variables) : html;
-  const read = (name: string) => fill(element.getAttribute(`data-widget-${name}`));
+  const read = (name: string) => {
+    const written = element.getAttribute(`data-widget-${name}`);
+    return written && fill(written);
+  };
   const attributes = [...element.attributes].filter(({ value }) => value !== '');
   const own = attributes.filter(({ name }) => name.startsWith(OPTION));
   const kept = attributes.filter(
     ({ name }) =>
       name === 'class' || name === 'style' || (name.startsWith('data-widget-') && name !== 'data-widget-src'),
   );
-  const title = fill(sanitize(element.getAttribute('data-widget-title'), 'flat').trim());
+  const writtenTitle = sanitize(element.getAttribute('data-widget-title'), 'flat').trim();
+  const title = variables ? fillPlaceholders(writtenTitle, variables) : writtenTitle;
   const onCard = element.getAttribute('data-widget-on-card');
   const visibility = {
     environment: { onlyif: read('visible-onlyif'), unless: read('visible-unless') },
@@ -212,6 +216,18 @@ export function readWidget(element: Element, variables: PersonalizationContext |
       visibility,
     },
   };
+}
+
+/** Options are addresses, colours and plain texts, or records of them. */
+function fillOption(text: string, variables: PersonalizationContext): string {
+  if (!text.includes('{{')) return text;
+  try {
+    const fillPart = (_name: string, part: unknown) =>
+      typeof part === 'string' ? fillText(part, variables) : part;
+    return JSON.stringify(JSON.parse(text, fillPart));
+  } catch {
+    return fillText(text, variables);
+  }
 }
 
 function loadWidget(

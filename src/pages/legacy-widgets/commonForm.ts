@@ -7,6 +7,7 @@ import {
   joinIds,
   toDeviceVisibilityAttribute,
 } from '@/editor/richtext/visibilityConfigUtils';
+import { filledIn } from '@/editor/widget-config/ConfigForm';
 import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
 import { parseIDs } from '../blocks/widgetRules';
 import { openConfigDialog } from './configDialog';
@@ -39,10 +40,6 @@ export function openWidgetForm<Form extends CommonConfig>(
       }),
   });
 }
-
-/** A field that shows turns a value that was not there into an empty one. */
-const filledIn = (form: CommonConfig): string =>
-  JSON.stringify(form, (_name, value) => (value === '' || value === false ? undefined : value));
 
 /** What every form of a widget begins with: its title, and who sees it where. */
 export const readCommon = async (values: WidgetValues): Promise<CommonConfig> => ({

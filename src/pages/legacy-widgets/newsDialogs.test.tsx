@@ -46,7 +46,7 @@ test('a feed that is confirmed as it was stays as it was, whatever could not be 
   const stored = { newspageId: 'n', endlessScrolling: true, offset: 2, groupVisibility: 'lost, gone,lost' };
   const { confirm, option, onClosed } = await openDialog(stored);
   await expect.element(page.getByRole('dialog')).toHaveTextContent('R&D');
-  await expect.element(page.getByText('insufficient-rights')).toBeVisible();
+  await expect.element(page.getByText('group-visibility.not-loaded')).toBeVisible();
   await confirm();
   await vi.waitFor(() => expect(onClosed).toHaveBeenCalledOnce());
   expect(document.getElementById('widget-config-modal')).toBeNull();

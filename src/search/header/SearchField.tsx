@@ -61,6 +61,7 @@ export function SearchField({ placeholder, fetchPanel, hasList }: SearchFieldPro
       {/* biome-ignore lint/a11y/useSemanticElements: it is a form as well */}
       <form
         role="search"
+        aria-label={placeholder}
         className="search-field"
         onSubmit={(event) => {
           event.preventDefault();

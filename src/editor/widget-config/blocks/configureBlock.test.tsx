@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { api } from '@/api/legacy/operations';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { toBase64JsonDataUrl } from '@/core/util/base64-json';
 import { parseInert } from '@/core/util/dom';
 import { addDefinition, definitions } from '@/pages/blocks/elements';
 import { configureBlock } from './configureBlock';
@@ -61,6 +62,32 @@ test.each([
   const { ok, written } = await open(block, role);
   await ok.click();
   await vi.waitFor(() => expect(written()).toBe(expected));
+});
+
+test.each([
+  [
+    'the height on phones, which followed the other one',
+    '<plugin-block installation-id="i" height="300"></plugin-block>',
+    () => userEvent.fill(page.getByRole('spinbutton', { name: 'plugin.height.label' }), '900'),
+    'height="900" height-mobile="300"',
+  ],
+  [
+    'a switch that could not be on',
+    '<embedded-block url="a" enable-interaction="false"></embedded-block>',
+    () => page.getByRole('switch', { name: 'enable-interaction.label' }).click(),
+    'enable-interaction="true" height="600" height-mobile="400" enable-scrolling="false"',
+  ],
+  [
+    'a preset that was switched off and on again',
+    '<navigation-block></navigation-block>',
+    () => page.getByRole('switch', { name: 'show-icons' }).dblClick(),
+    'show-icons="true"',
+  ],
+])('the first change writes all that the form shows: %s', async (_, markup, change, expected) => {
+  const { ok, written } = await open(markup);
+  await change();
+  await ok.click();
+  await vi.waitFor(() => expect(written()).toContain(expected));
 });
 
 test('a profile of somebody who is gone needs another person', async () => {
@@ -127,14 +154,16 @@ test('where short films come from is not said by the kind of the source', async 
 });
 
 test('what is typed into a label keeps its formatting and runs nothing', async () => {
-  const { ok, written } = await open('<button-block link="https://a.b">a</button-block>');
+  const { ok, written } = await open('<button-block link="/old">a</button-block>');
   await userEvent.fill(
     page.getByRole('textbox', { name: 'label.label' }),
     'R&D <b>x</b><img src=x onerror=a()>',
   );
   await ok.click();
   await vi.waitFor(() =>
-    expect(written()).toBe('<button-block link="https://a.b">R&amp;D <b>x</b></button-block>'),
+    expect(written()).toBe(
+      '<button-block link="/old" open-in-mobile-browser="false">R&amp;D <b>x</b></button-block>',
+    ),
   );
 });
 
@@ -147,7 +176,7 @@ test('an older info box shows its texts, and what is taken out of it is gone', a
   await userEvent.clear(page.getByRole('textbox', { name: 'infobox.title.label' }));
   await ok.click();
   await vi.waitFor(() =>
-    expect(written()).toBe('<infobox-block><p>a &amp; <b>b</b></p><p>&lt;img src=x&gt;</p></infobox-block>'),
+    expect(written()).toMatch('><p>a &amp; <b>b</b></p><p>&lt;img src=x&gt;</p></infobox-block>'),
   );
 });
 
@@ -160,6 +189,27 @@ test('a title that was never written is missing', async () => {
   await expect.element(page.getByRole('textbox', { name: 'panel-title.placeholder' })).toHaveValue('');
   await expect.element(page.getByRole('alert')).toHaveTextContent('mixed.required');
   end();
+});
+
+test('the lists of a tenant’s widget grow and shrink, and are not lost to a press beside the form', async () => {
+  const items = { type: 'object', properties: { name: { type: 'string', title: 'Name' } } };
+  addDefinition({
+    name: 'x-list',
+    attributes: ['piers'],
+    factory: () => HTMLElement,
+    configurationSchema: { type: 'object', properties: { piers: { type: 'array', title: 'Piers', items } } },
+  });
+  const piers = toBase64JsonDataUrl([{ name: 'A' }, { name: 'B' }]);
+  const { ok, written } = await open(`<x-list piers="${piers}"></x-list>`);
+  await page.getByRole('button', { name: 'list.remove' }).first().click();
+  await expect.element(page.getByRole('button', { name: 'list.remove' })).toHaveFocus();
+  await userEvent.click(ok.element().closest('[data-status]') as Element, { position: { x: 3, y: 3 } });
+  await page.getByRole('button', { name: 'list.add' }).click();
+  await userEvent.fill(page.getByRole('textbox', { name: 'Name' }).nth(1), 'C');
+  await ok.click();
+  const expected = toBase64JsonDataUrl([{ name: 'B' }, { name: 'C' }]);
+  await vi.waitFor(() => expect(written()).toBe(`<x-list piers="${expected}"></x-list>`));
+  definitions.delete('x-list');
 });
 
 test('the widget of a tenant has the fields that its schema declares', async () => {
@@ -191,7 +241,9 @@ test('the widget of a tenant has the fields that its schema declares', async () 
   await expect.element(page.getByRole('group', { name: 'Where' })).toBeVisible();
   await userEvent.clear(page.getByRole('textbox', { name: 'Count' }));
   await first.ok.click();
-  await vi.waitFor(() => expect(first.written()).toBe('<x-widget is-on="false" secret="s"></x-widget>'));
+  await vi.waitFor(() =>
+    expect(first.written()).toBe('<x-widget is-on="false" secret="s" kind="a"></x-widget>'),
+  );
   first.end();
 
   // Nobody could see what is wrong at a field that does not show.

@@ -43,12 +43,14 @@ export async function configureBlock(dialog: BlockDialog): Promise<() => void> {
         {...choice}
         initialValues={initialValues}
         onCancel={close}
-        onSubmit={(values, former) => {
+        onSubmit={(values, former, isFilledIn) => {
           close();
           const before = toStored(row, former);
+          const next = toStored(row, values);
           // Groups that are gone drop out, unless the person may not choose who sees the widget.
           if (choice.isAdmin) before.attributes[GROUPS] = parseIDs(block.getAttribute(GROUPS) ?? '').join();
-          onSubmit(applyChanges(block, before, toStored(row, values)));
+          else delete next.attributes[GROUPS];
+          onSubmit(applyChanges(block, before, next, isFilledIn));
         }}
       />
     ),
@@ -97,10 +99,17 @@ function toStored(row: BlockRow, values: CommonConfig): StoredValues {
   return { attributes: { ...common, ...attributes }, content };
 }
 
-function applyChanges(block: Element, former: StoredValues, next: StoredValues): Element {
+/** What the form shows of itself, such as a preset, counts as soon as somebody has changed something in it. */
+function applyChanges(
+  block: Element,
+  former: StoredValues,
+  next: StoredValues,
+  isFilledIn: boolean,
+): Element {
   const changed = block.cloneNode(true) as Element;
   for (const [name, value = ''] of Object.entries(next.attributes)) {
-    if (isNew(block) || value !== (former.attributes[name] ?? '')) updateAttribute(changed, name, value);
+    const isChanged = value !== (former.attributes[name] ?? '');
+    if (isNew(block) || isChanged || (isFilledIn && value)) updateAttribute(changed, name, value);
   }
   if (next.content !== undefined && (isNew(block) || next.content !== former.content)) {
     changed.innerHTML = next.content;

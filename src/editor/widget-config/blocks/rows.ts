@@ -64,8 +64,9 @@ const accordion = row<AccordionForm>({
 });
 
 interface StoredButtonForm extends ButtonForm {
-  /** The label as it was stored. */
+  /** The label and the address as they were stored. */
   storedLabel?: string;
+  storedLink?: string;
 }
 
 const button = row<StoredButtonForm>({
@@ -81,6 +82,7 @@ const button = row<StoredButtonForm>({
       ...splitTargetUrl(link),
       label,
       storedLabel,
+      storedLink: link,
       openInMobileBrowser,
       bgColor: backgroundColor,
       textColor,
@@ -88,7 +90,7 @@ const button = row<StoredButtonForm>({
   },
   write: (form) => ({
     attributes: {
-      link: toStoredTargetUrl(form.targetType, form.targetUrl),
+      link: toLink(form),
       'open-in-mobile-browser': String(form.openInMobileBrowser),
       'background-color': form.bgColor,
       'text-color': form.textColor,
@@ -96,6 +98,13 @@ const button = row<StoredButtonForm>({
     content: toMarkup(form.label, form.storedLabel),
   }),
 });
+
+/** An address that nobody has changed stays as it was written. */
+function toLink({ targetType, targetUrl, storedLink = '' }: StoredButtonForm): string {
+  const stored = splitTargetUrl(storedLink);
+  const isSame = stored.targetType === targetType && stored.targetUrl === targetUrl;
+  return isSame ? storedLink : toStoredTargetUrl(targetType, targetUrl);
+}
 
 const createPost = row<CreatePostForm>({
   async loadForm() {
@@ -124,15 +133,19 @@ const createPost = row<CreatePostForm>({
 /** An emptied height falls back. */
 const pixels = (height: number, preset: string): string => (Number.isNaN(height) ? preset : String(height));
 
-const embedded = row<EmbeddedForm>({
+const embedded = row<EmbeddedForm & { storedUrl?: string }>({
   loadForm: async () => (await import('../forms/EmbeddedWidgetConfig')).EmbeddedWidgetConfig,
   read(block) {
     const stored = parseAttributes(block, blockAttributes['embedded-block']);
-    return { ...stored, enableScrolling: stored.enableInteraction && stored.enableScrolling };
+    return {
+      ...stored,
+      storedUrl: stored.url,
+      enableScrolling: stored.enableInteraction && stored.enableScrolling,
+    };
   },
   write: (form) => ({
     attributes: {
-      url: toStoredTargetUrl('link', form.url),
+      url: form.url === form.storedUrl ? form.url : toStoredTargetUrl('link', form.url),
       height: pixels(form.height, '600'),
       'height-mobile': pixels(form.heightMobile, '400'),
       'enable-interaction': String(form.enableInteraction),

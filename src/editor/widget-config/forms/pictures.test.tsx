@@ -7,6 +7,7 @@ import { MediaLibraryApi } from '@/media/MediaLibraryApi';
 import type { MediaUploadResult } from '@/media/values';
 import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PortfolioWidgetConfig } from './PortfolioWidgetConfig';
 import { LinkListWidgetConfig } from './QuickLinksWidgetConfig';
 
@@ -88,6 +89,9 @@ test('a form whose picture is lost stays, and one that was closed meanwhile hand
   const late = choosePicture();
   await add(0);
   await ok.click();
+  vi.spyOn(NavigationMgr, 'confirmChangeDiscard').mockImplementation(async (close) =>
+    (close as () => void)(),
+  );
   await userEvent.keyboard('{Escape}');
   late.arrive();
   await expect.element(page.getByRole('dialog', { includeHidden: true })).not.toBeInTheDocument();

@@ -60,8 +60,9 @@ interface SchemaFormProps extends ConfigurationDialogProps {
 
 function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
   const texts = useTexts();
-  const form = useConfigForm<CommonConfig>(withCommonConfigDefaults({ ...props.initialValues }), {});
-  const [values, setValues] = useState(ownValues);
+  const start = withCommonConfigDefaults({ ...props.initialValues, attributes: ownValues });
+  const form = useConfigForm<SchemaValues>(start, {});
+  const values = form.watch('attributes');
   const [hiddenFaults, setHiddenFaults] = useState<RJSFValidationError[]>([]);
   const own = useRef<Form>(null);
   const names = Object.keys(schema.properties ?? {});
@@ -79,10 +80,11 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
         setHiddenFaults([]);
         return own.current?.validateForm() ?? true;
       }}
-      onSubmit={(common, former) =>
+      onSubmit={(next, former, isFilledIn) =>
         props.onSubmit(
-          { ...common, attributes: withAll(values) },
+          { ...next, attributes: withAll(next.attributes) },
           { ...former, attributes: withAll(ownValues) },
+          isFilledIn,
         )
       }
       onCancel={props.onCancel}
@@ -101,7 +103,7 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
               widgets={{ ...widgets, ...props.widgets }}
               templates={templates}
               formData={values}
-              onChange={({ formData }) => setValues(formData)}
+              onChange={({ formData }) => form.setValue('attributes', formData)}
               transformErrors={translateErrors}
               showErrorList={false}
               onError={(errors) => setHiddenFaults(errors.filter((error) => !isShown(error)))}

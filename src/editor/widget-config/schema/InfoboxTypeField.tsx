@@ -38,6 +38,7 @@ export function InfoboxTypeField({ value, onChange }: InfoboxTypeFieldProps) {
   );
 }
 
+/** In the colours of the boxes. */
 const Types = styled.div`
   display: flex;
   gap: 14px;
@@ -62,11 +63,11 @@ const Types = styled.div`
   }
 
   .ui-commons__infobox-widget__icon-warning {
-    background: ${colors.orangeDark};
+    background: ${colors.redDark};
   }
 
   .ui-commons__infobox-widget__icon-idea {
-    background: ${colors.green};
+    background: ${colors.orangeDark};
   }
 
   input {

@@ -28,6 +28,8 @@ interface Property {
 
 interface SchemaFormRow {
   name: string;
+  /** The key of what its common title is called, where it has another one of its own. */
+  widgetTitle?: string;
   /** Its settings by attribute. */
   properties?: Record<string, Property>;
 }
@@ -36,17 +38,18 @@ const TEXTS = 'widgets.config';
 
 /** A widget whose form follows from its settings. */
 const schemaForm =
-  ({ name, properties = {} }: SchemaFormRow) =>
+  ({ name, widgetTitle, properties = {} }: SchemaFormRow) =>
   (props: WidgetConfigProps<SchemaValues>) => {
     const texts = useTexts();
     const { schema, uiSchema } = useMemo(() => describe(properties, texts.get), [texts.get]);
+    const common = widgetTitle && { 'widget-title': { 'ui:title': texts.get(widgetTitle) } };
     return (
       <ConfigurationDialog
         {...props}
         label={texts.get(`${TEXTS}.${name}.heading`)}
         name={name}
         schema={schema}
-        uiSchema={uiSchema}
+        uiSchema={{ ...common, ...uiSchema }}
       />
     );
   };
@@ -74,6 +77,7 @@ function describe(properties: Record<string, Property>, say: (key: string) => st
 
 export const InfoboxWidgetConfig = schemaForm({
   name: 'infobox',
+  widgetTitle: `${TEXTS}.infobox.widget-title`,
   properties: {
     type: {
       type: 'string',

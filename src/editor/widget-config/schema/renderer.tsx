@@ -13,6 +13,7 @@ import { ValueSelect } from '@/design/shared/controls/ValueSelect';
 import { ConfigInputOption } from '../ConfigInputOption';
 import { ToggleSwitch } from '../fields';
 import { BaseInput, ErrorText, FieldComponentWrapper } from '../frame';
+import { ListItemTemplate, ListTemplate } from './lists';
 import { readAsDeclared, validator } from './validator';
 
 const messageId = (fieldId: string) => `${fieldId}-message`;
@@ -85,6 +86,7 @@ function FieldTemplate(props: FieldTemplateProps) {
     <ConfigInputOption
       label={hasLabel ? label : undefined}
       fieldId={id}
+      wrapContent={schema.type === 'array'}
       disabled={disabled}
       hint={rawHelp ? { content: rawHelp, ariaLabel: rawHelp } : undefined}
     >
@@ -98,7 +100,11 @@ function FieldTemplate(props: FieldTemplateProps) {
   );
 }
 
-export const templates = { FieldTemplate };
+export const templates = {
+  FieldTemplate,
+  ArrayFieldTemplate: ListTemplate,
+  ArrayFieldItemTemplate: ListItemTemplate,
+};
 
 /** Says it in the language of the person, where there is a text for it. */
 export function translateErrors<Fault extends { name?: string; message?: string }>(errors: Fault[]): Fault[] {
