@@ -30,6 +30,11 @@ test('an employee connects the ticket system, searches and deletes a notificatio
   await widget.getByRole('button', { name: 'Notifications (3)' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).first().press('Enter');
   await widget.getByRole('button', { name: 'Notifications (2)' }).waitFor();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: 'Delete' })
+    .and(page.locator(':focus'))
+    .waitFor();
 });
 
 test('on a phone tickets are filtered in a sheet, and the last row loads more', async () => {
@@ -76,6 +81,11 @@ test('a plugin opens where its link leads, and brings its reader back into the c
   await page.locator('.news-feed-post-headline').first().waitFor();
   await page.goBack();
   await plugin.getByRole('link', { name: 'All posts' }).waitFor();
+  // The address can be handed on, wherever the way there began.
+  await plugin.getByRole('link', { name: 'All posts' }).click();
+  await page.locator('.news-feed-post-headline').first().waitFor();
+  await page.evaluate(`NavigationMgr.goTo('${await pathOf(page, 'Poll')}?form=17')`);
+  await page.waitForURL('**/poll/*?form=17');
 });
 
 test('inside the iOS app a plugin that needs it opens in a tab of the device, which is answered', async () => {

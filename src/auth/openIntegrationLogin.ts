@@ -1,20 +1,27 @@
 import { appQueryClient } from '@/api/query/client';
 import { IntegrationsApi } from '@/api/service/integrations';
 import { App } from '@/core/app';
-import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
 import type { NativeTab } from '@/native/native-tab';
 import { openSigninTab } from './sso/nativeTab';
 import { getNativeSSOReturnURL } from './sso/returnAddress';
 
-/** Signs the person in at an outside system that the platform connects, such as their office suite. */
-export async function openIntegrationLogin(target: string, title: string): Promise<NativeTab | undefined> {
-  const integrations = new IntegrationsApi();
-  const refreshViews = () => appQueryClient.invalidateQueries({ queryKey: ['integrations'] });
+const WINDOW_CHECK_INTERVAL = 300;
+
+const integrations = new IntegrationsApi();
+const refreshViews = () => appQueryClient.invalidateQueries({ queryKey: ['integrations'] });
+
+/**
+ * Signs the person in at an outside system that the platform connects, such as their office suite. `whenBack` is for
+ * views in browsers that do not follow the queries; native apps begin anew.
+ */
+export async function openIntegrationLogin(
+  target: string,
+  title: string,
+  whenBack?: () => unknown,
+): Promise<NativeTab | undefined> {
   if (!App.isNative) {
-    void refreshViews();
-    const url = await integrations.createLoginUrl(target, currentAddress());
-    window.open(url, FlagMgr.has('USE_MOBILE_APP') ? 'popup' : '_self');
+    await openInBrowser(target, whenBack);
     return undefined;
   }
   const integrationLoginReturnURL = getNativeSSOReturnURL();
@@ -30,6 +37,44 @@ export async function openIntegrationLogin(target: string, title: string): Promi
     App.reload();
   });
   return tab;
+}
+
+/** Browsers open a window only in the turn of the press, and providers refuse the frames of a host. */
+async function openInBrowser(target: string, whenBack?: () => unknown): Promise<void> {
+  const provider = window.open('about:blank', 'popup');
+  void refreshViews();
+  try {
+    const url = await integrations.createLoginUrl(target, currentAddress());
+    // Where no window may open, the page itself goes there and comes back.
+    (provider ?? window).location.assign(url);
+  } catch (error) {
+    provider?.close();
+    throw error;
+  }
+  if (provider) followWindow(provider, whenBack);
+}
+
+/** The window has done its work when it comes back to the client, or is closed by hand. */
+function followWindow(provider: Window, whenBack?: () => unknown): void {
+  const timer = setInterval(() => {
+    // Some providers cut the tie between both windows, which looks as if theirs were closed.
+    const isOver = provider.closed ? document.visibilityState === 'visible' : isInClient(provider);
+    if (!isOver) return;
+    clearInterval(timer);
+    provider.close();
+    void refreshViews();
+    whenBack?.();
+  }, WINDOW_CHECK_INTERVAL);
+}
+
+function isInClient(provider: Window): boolean {
+  try {
+    const { origin, pathname } = provider.location;
+    // What the platform itself has to say about the sign-in stays to be read.
+    return origin === location.origin && !pathname.startsWith('/api/');
+  } catch {
+    return false; // The page of somebody else.
+  }
 }
 
 /** On phones the browser's own address is mostly that of the first page. */

@@ -2,6 +2,7 @@ import { appQueryClient } from '@/api/query/client';
 import { type Integration, IntegrationsApi } from '@/api/service/integrations';
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
 import { getGrowlAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { getLogger } from '@/core/logger';
@@ -49,7 +50,7 @@ const logger = getLogger('Integrations');
 /** One that cannot be asked for is unavailable; only an unknown name fails. */
 export async function getIntegration(target: IntegrationTarget): Promise<IntegrationHandle> {
   if (!Object.hasOwn(INTEGRATION_NAMES, target)) throw new Error(`Unknown integration: ${target}`);
-  const signIn = () => signInTo(target);
+  const signIn = () => signInTo(target, INTEGRATION_NAMES[target], () => restartWidgets(target));
   try {
     const { features = [], credentials } = await fetchIntegration(target);
     const known = { signIn, supportedFeatures: supportedFeatures(), enabledFeatures: features };
@@ -61,6 +62,12 @@ export async function getIntegration(target: IntegrationTarget): Promise<Integra
   } catch {
     return { signIn, status: 'unavailable', supportedFeatures: [], enabledFeatures: [] };
   }
+}
+
+/** The widgets of tenants know only what they were told when they asked. */
+async function restartWidgets(target: IntegrationTarget): Promise<void> {
+  const { token } = await getIntegration(target);
+  if (token) App.reload();
 }
 
 /** All who ask share the answer for a while, but not longer than its token lives. */
@@ -84,10 +91,11 @@ function supportedFeatures(): string[] {
 /** The title is that of the tab in native apps. */
 export async function signInTo(
   target: IntegrationTarget,
-  title: string = INTEGRATION_NAMES[target],
+  title: string,
+  whenBack?: () => unknown,
 ): Promise<unknown> {
   try {
-    return await openIntegrationLogin(target, title);
+    return await openIntegrationLogin(target, title, whenBack);
   } catch {
     const name = INTEGRATION_NAMES[target];
     const text = i18n.get('settings.account.connected-accounts.detail.login.error', name);

@@ -73,6 +73,7 @@ test.each(
       '<img src="https://evil.example/a.png"><image-block src="https://evil.example/a.png"></image-block>a',
       '<embedded-block url="https://evil.example" height="700">a</embedded-block>',
       '<static-content-block><button-block link="https://evil.example">a</button-block></static-content-block>',
+      `<a href="${SIGN_OUT}">a</a>`,
       '<form action="https://evil.example"><input name="password"><button>a</button></form>',
     ].map((html) => [way, html] as const),
   ),
@@ -83,6 +84,7 @@ test.each(
   for (const element of place.querySelectorAll('*')) {
     expect(element.localName).toMatch(/^(?:p|a|mention-block)$/);
     // Links get theirs after the cleaning.
+    expect(element.getAttribute('href') ?? '').not.toContain(SIGN_OUT);
     const names = element.getAttributeNames().filter((name) => element.localName !== 'a' || name === 'style');
     expect(names).toEqual([]);
   }

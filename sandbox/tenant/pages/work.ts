@@ -8,14 +8,18 @@ const latestNews = (pictures: string, products: string, all: string): string =>
     ${widget('NewsStage', pictures, { 'channel-id': CHANNELS.pictures?.id, autoplay: false })}
     ${widget('NewsFeed', products, { 'channel-id': CHANNELS.product?.id, limit: 3, 'show-all-link': all })}`;
 
-/** Vacation stands among the company's own words in the HR system. */
-const ABSENCE = block('user-absence-block', {
-  'policy-mappings': JSON.stringify({
-    VACATION: { icon: 'vacation', label: 'VACATION', description: '', position: 1 },
-    'Care leave': { icon: 'PeopleIcon', label: 'Care leave', description: '', position: 2 },
-    SICK: { icon: 'sick', label: 'SICK', description: '', position: 3 },
-  }),
-});
+/** Vacation stands among the company's own words in the HR system, which editors have translated. */
+const absence = (care: string, overtime: string, move: string, doctor: string): string =>
+  block('user-absence-block', {
+    'policy-mappings': JSON.stringify({
+      VACATION: { icon: 'vacation', label: 'VACATION', description: '', position: 1 },
+      'Care leave': { icon: 'PeopleIcon', label: care, description: '', position: 2 },
+      SICK: { icon: 'sick', label: 'SICK', description: '', position: 3 },
+      'Overtime account': { icon: 'defaultIcon', label: overtime, description: '', position: 4 },
+      'Moving house': { icon: 'HomeIcon', label: move, description: '', position: 5 },
+      Doctor: { icon: 'defaultIcon', label: doctor, description: '', position: 6 },
+    }),
+  });
 
 const TASKS = block('user-tasks-block', {
   'tasks-data-source': JSON.stringify({
@@ -81,12 +85,12 @@ export const workPages: PageTexts = {
     <table><tbody><tr><th>Shift</th><th>From</th><th>To</th><th>Bonus</th></tr><tr><td>Early</td><td>6.00</td><td>14.00</td><td>none</td></tr><tr><td>Late</td><td>14.00</td><td>22.00</td><td>5 %</td></tr><tr><td>Night</td><td>22.00</td><td>6.00</td><td>25 %</td></tr></tbody></table>
     <p>Are you looking after children or parents? Then you may choose your shift for up to a year. Marek Nowak and Jonas Weidner arrange it with you.</p>
     ${attachment('shift-plan.pdf', 'Shift plan February')}
-    ${ABSENCE}`,
+    ${absence('Care leave', 'Overtime account', 'Moving house', 'Doctor')}`,
     `<p>Der Plan für den nächsten Monat erscheint am 15. Bis zum 20. können Sie tauschen: beide Namen auf die Liste am Tor schreiben, fertig.</p>
     <table><tbody><tr><th>Schicht</th><th>Von</th><th>Bis</th><th>Zuschlag</th></tr><tr><td>Früh</td><td>6.00</td><td>14.00</td><td>keiner</td></tr><tr><td>Spät</td><td>14.00</td><td>22.00</td><td>5 %</td></tr><tr><td>Nacht</td><td>22.00</td><td>6.00</td><td>25 %</td></tr></tbody></table>
     <p>Sie kümmern sich um Kinder oder Eltern? Dann dürfen Sie Ihre Schicht bis zu ein Jahr lang selbst wählen. Marek Nowak und Jonas Weidner regeln das mit Ihnen.</p>
     ${attachment('shift-plan.pdf', 'Schichtplan Februar')}
-    ${ABSENCE}`,
+    ${absence('Pflegezeit', 'Gleitzeitkonto', 'Umzug', 'Arztbesuch')}`,
   ),
 
   'Company cars': both(

@@ -37,6 +37,11 @@ export class TextBundle {
     return this.#loading;
   }
 
+  /** Of the language that most texts are in, for dates beside them. */
+  get locale(): string {
+    return this.#loaded[0]?.plurals.resolvedOptions().locale ?? 'en-US';
+  }
+
   /** The text of a key in the first language that has it, or the key itself. */
   get(key: string, values: TextValues = {}): string {
     for (const { entries, plurals } of this.#loaded) {

@@ -1,6 +1,6 @@
 import DOMPurify, { type Config, type UponSanitizeAttributeHookEvent } from 'dompurify';
 import { ObservableStore } from '../adapters';
-import { dropPlatformActions } from './platformActions';
+import { dropPlatformActions, isPlatformAction } from './platformActions';
 
 /**
  * What the company's editors write: "basic" for content, "formatOnly" for short texts with simple formatting. "flat"
@@ -240,6 +240,10 @@ DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
 });
 DOMPurify.addHook('uponSanitizeAttribute', dropPlatformActions);
 DOMPurify.addHook('uponSanitizeAttribute', keepBlockSettings);
+// A link can say what it likes. Nobody is signed out by one that somebody else has written.
+DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
+  if (!keepsSettings && isPlatformAction(attribute.attrValue)) attribute.keepAttr = false;
+});
 
 /** In texts of the company's editors. */
 let keepsSettings = false;

@@ -17,6 +17,7 @@ import { closeButton, rootPageButtons } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
 import { PageObject } from '@/frame/PageObject';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { withoutCredentials } from '@/navigation/navigationUrlUtil';
 import { HealingErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PublicLoginHint } from '@/navigation/pages/PageContent';
 import type { NavigationData } from '@/navigation/types';
@@ -59,7 +60,7 @@ export class PluginPage extends PageObject {
     }
     Object.assign(this, { menuItemID, installationID });
     this.menuItemData = AuthMgr.getMenuItem(menuItemID ?? '');
-    this.#deepLink = getDeepLink(
+    this.#deepLink = this.getDeepLink(
       data.deepLink,
       data.search ?? String(new URLSearchParams(App.urlParameters)),
     );
@@ -74,6 +75,15 @@ export class PluginPage extends PageObject {
       return;
     }
     await super.show(data);
+    // Whoever copies the address leads others to the same place in the plugin.
+    const query = withoutCredentials(data.search);
+    if (!App.isMobile && query && !location.search) {
+      NavigationMgr.showAddress(location.pathname + query, { replace: true });
+    }
+  }
+
+  getDeepLink(deepLink?: string, search?: string): string {
+    return getDeepLink(deepLink, search);
   }
 
   override async initUI(): Promise<void> {

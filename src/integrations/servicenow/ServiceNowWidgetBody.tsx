@@ -1,5 +1,6 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { loadNextPage } from '@/api/query/loadNextPage';
 import { retryFailed } from '@/api/query/retryFailed';
 import { useTexts } from '@/core/adapters';
@@ -14,10 +15,22 @@ import { TicketList } from './TicketList';
 import type { TicketTable } from './tableClient';
 import { TICKET_TYPES, type TicketType } from './ticketTypes';
 
+const TYPE_CONTROLS = '.service-now__type-select [role="combobox"], .service-now__type-trigger';
+
 export function ServiceNowWidgetBody({ widgetTitle }: { widgetTitle: string }) {
   const [type, setType] = useState(TICKET_TYPES[0]);
-  // Search, filters and sorting begin anew with each kind.
-  return <TicketsView key={type.id} type={type} onTypeChange={setType} widgetTitle={widgetTitle} />;
+  const view = useRef<HTMLDivElement>(null);
+  const choose = (chosen: TicketType) => {
+    flushSync(() => setType(chosen));
+    // The control with which it was chosen has been drawn anew. Of its two forms only the visible one takes the focus.
+    for (const control of view.current?.querySelectorAll<HTMLElement>(TYPE_CONTROLS) ?? []) control.focus();
+  };
+  return (
+    <div ref={view} className="service-now__view">
+      {/* Search, filters and sorting begin anew with each kind. */}
+      <TicketsView key={type.id} type={type} onTypeChange={choose} widgetTitle={widgetTitle} />
+    </div>
+  );
 }
 
 interface TicketsViewProps {

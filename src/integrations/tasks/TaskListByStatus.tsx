@@ -113,11 +113,12 @@ function TaskRow({ linkedAccountId, task, onTaskStatusChangeRequested }: TaskRow
   const texts = useTexts();
   const { id, name, status } = task;
   const change = texts.get(`${TEXTS}.change-task-status`);
-  const shownName = name && name.length > LONGEST_NAME ? `${name.slice(0, LONGEST_NAME)}...` : name;
+  const title = name?.trim() || texts.get(`${TEXTS}.no-title`);
+  const shownName = title.length > LONGEST_NAME ? `${title.slice(0, LONGEST_NAME)}...` : title;
   const button = {
     type: 'button',
     title: change,
-    'aria-label': `${change}: ${shownName ?? ''}`,
+    'aria-label': `${change}: ${shownName}`,
     onClick: onTaskStatusChangeRequested,
   } as const;
   return (

@@ -63,7 +63,7 @@ function TaskDetails({ linkedAccountId, taskId }: { linkedAccountId: string; tas
     <>
       <section className="ext-task-details">
         <div className="ext-task-title">
-          <h1>{name}</h1>
+          <h1>{name?.trim() || texts.get(`${TEXTS}.no-title`)}</h1>
           <TaskStatusPill status={status} />
         </div>
         <div className="ext-task-facts">

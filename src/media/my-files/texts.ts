@@ -14,5 +14,9 @@ export const myFilesI18n = new TextBundle(import.meta.glob('./locales/*.json', {
 /** Stands ready for everything below `MyFilesProviders`. */
 export const t: TextBundle['get'] = (key, values) => myFilesI18n.get(key, values);
 
-/** In which dates are written. */
-export const getIntlLocale = (): string => navigator.language;
+/** In which dates are written: as the person's country does, where the texts are in its language. */
+export function getIntlLocale(): string {
+  const { locale } = myFilesI18n;
+  const languageOf = (name: string) => name.split('-')[0];
+  return languageOf(navigator.language) === languageOf(locale) ? navigator.language : locale;
+}

@@ -1,4 +1,5 @@
 import { type DragEvent, useState } from 'react';
+import { defaultOnError } from '@/core/ui/forms';
 import type { UploadManager } from './data/uploads';
 
 /**
@@ -25,7 +26,8 @@ export function useFileDrop({ startUpload }: UploadManager, target?: { collectio
       hold(event);
       setIsOver(false);
       if (!target) return;
-      for (const file of event.dataTransfer.files) startUpload(file, target.collectionId).catch(reportError);
+      for (const file of event.dataTransfer.files)
+        startUpload(file, target.collectionId).catch(defaultOnError);
     },
   };
   return { handlers, className: isOver && 'my-files-drop' };

@@ -5,6 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { useFocusTrap } from '@/core/react/useFocusTrap';
 import { useHistoryBackClose } from '@/design/shared/hooks';
 import { Button, designTokens, SendIcon, SingleSelect, TextInput, Toggle } from '@/design/system';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { type ShortsChannelOption, useShortsChannels } from './channels';
 import { FinaliseShortHeader } from './FinaliseShortHeader';
@@ -59,7 +60,7 @@ export function FinaliseShort(props: FinaliseShortProps) {
   const { title, channelId, options } = draft;
   const texts = useTexts();
   const trap = useFocusTrap();
-  const { data: channels = [], isFetching } = useShortsChannels(source);
+  const { channels, isFetching, isError, retry } = useShortsChannels(source);
   const [missing, setMissing] = useState({ title: false, channel: false });
   useHistoryBackClose(true, onBackClick, true);
   const channel = channels.find(({ id }) => id === channelId);
@@ -141,6 +142,12 @@ export function FinaliseShort(props: FinaliseShortProps) {
               onTriggerFocus={() => setMissing({ ...missing, channel: false })}
               onChange={choose}
             />
+            {isError && (
+              <FeedErrorDetail
+                errorMessage={texts.get(`${TEXTS}.channel.load-error`)}
+                onReloadClick={retry}
+              />
+            )}
           </div>
           {OPTION_SETS.map(({ title: legend, options: toggles }) => {
             const isOpen = toggles.some(({ name }) => maySwitch(name));

@@ -28,7 +28,6 @@ export function ShortsCard({ imageSrc, title, width, height, onClick }: ShortsCa
           style={{
             padding: height * 0.05,
             fontSize: height * 0.05,
-            lineHeight: `${height * 0.05416667}px`,
           }}
         >
           <span>{title}</span>
@@ -166,13 +165,13 @@ const Caption = styled.span`
   background: linear-gradient(to top, #000, transparent);
   color: #fff;
   font-weight: 600;
+  /* In most fonts: else the last line would be cut off, or the top of the next one show. */
+  line-height: 1.2;
   text-align: start;
 
   span {
     display: -webkit-box;
     overflow: hidden;
-    /* The lines stand so close that the last one would be cut off. More would show the top of the next. */
-    padding-bottom: 0.04em;
     overflow-wrap: anywhere;
     -webkit-box-orient: vertical;
     -webkit-line-clamp: 3;

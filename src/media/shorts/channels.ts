@@ -1,4 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { AppApiClient } from '@/api/typed/client';
 import type { ShortsNotificationChannel } from '@/api/typed/values';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -31,27 +32,29 @@ interface ChannelPage {
 const PAGE_SIZE = 5;
 
 /** Each screen that needs the channels asks anew: what a person may do there can have changed. */
-export const useShortsChannels = (source: ShortsSource) =>
-  useQuery({
-    queryKey: ['shorts-channels', source.newspageId || source.channelId],
-    queryFn: async ({ signal }) => (await loadChannels(source, signal)).map(toOption),
+export function useShortsChannels({ newspageId, channelId }: ShortsSource) {
+  const list = useInfiniteQuery({
+    queryKey: ['shorts-channels', newspageId || channelId],
+    initialPageParam: 0 as string | number,
+    queryFn: async ({ pageParam: cursor, signal }): Promise<ChannelPage> =>
+      newspageId
+        ? AppApiClient.shorts.listChannels(newspageId, { limit: PAGE_SIZE, cursor }, signal)
+        : { data: [await AppApiClient.installations.get<ChannelRecord>(channelId ?? '', signal)] },
+    getNextPageParam: ({ cursor }) => cursor || undefined,
     staleTime: 0,
   });
-
-async function loadChannels(
-  { newspageId, channelId }: ShortsSource,
-  signal: AbortSignal,
-): Promise<ChannelRecord[]> {
-  if (!newspageId) return [await AppApiClient.installations.get<ChannelRecord>(channelId ?? '', signal)];
-  const channels: ChannelRecord[] = [];
-  let cursor: string | number | null | undefined = 0;
-  do {
-    const query = { limit: PAGE_SIZE, cursor };
-    const page: ChannelPage = await AppApiClient.shorts.listChannels<ChannelPage>(newspageId, query, signal);
-    channels.push(...page.data);
-    cursor = page.cursor;
-  } while (cursor);
-  return channels;
+  const { data, hasNextPage, isFetching, isError, isFetchNextPageError, fetchNextPage, refetch } = list;
+  useEffect(() => {
+    if (hasNextPage && !isFetching && !isError) void fetchNextPage();
+  }, [hasNextPage, isFetching, isError, fetchNextPage]);
+  return {
+    channels: data?.pages.flatMap((page) => page.data.map(toOption)) ?? [],
+    isFetching,
+    /** Some may be missing. */
+    isError,
+    /** Goes on where it failed. */
+    retry: () => (isFetchNextPageError ? fetchNextPage() : refetch()),
+  };
 }
 
 const toOption = (channel: ChannelRecord): ShortsChannelOption => ({

@@ -1,9 +1,10 @@
 import { createElement } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { AppApiClient } from '@/api/typed/client';
+import { FinaliseShort, NEW_DRAFT } from './FinaliseShort';
 import { ShortsVideo } from './ShortsVideo';
 import { cardSizeFor, rowSizeFor } from './shortsList';
 
@@ -100,4 +101,39 @@ test('in the editor a row of empty cards shows how much room there is, and asks 
     expect(container.querySelectorAll('[data-testid="shorts-card-placeholder"]')).toHaveLength(8),
   );
   expect(load).not.toHaveBeenCalled();
+});
+
+test('channels are offered as they come, and those that are missing can be asked for again', async () => {
+  const channel = (title: string) => ({ id: title, config: { localization: { en_US: { title } } } });
+  const load = vi
+    .spyOn(AppApiClient.shorts, 'listChannels')
+    .mockResolvedValueOnce({ data: [channel('Plants')], cursor: '5' } as never)
+    .mockRejectedValueOnce(new Error('503'))
+    .mockResolvedValue({ data: [channel('Sports')] } as never);
+  await render(
+    <AppQueryProvider>
+      <FinaliseShort
+        videoUrl="data:,"
+        source={{ newspageId: 'n1' }}
+        draft={NEW_DRAFT}
+        onDraftChange={() => {}}
+        handleShortSubmit={() => {}}
+        onBackClick={() => {}}
+      />
+    </AppQueryProvider>,
+  );
+  const names = async () => {
+    await page.getByRole('combobox').click();
+    const options = page.getByRole('option').elements();
+    const found = options.map(({ textContent }) => textContent);
+    await userEvent.keyboard('{Escape}');
+    return found;
+  };
+  const retry = page.getByRole('button', { name: 'feed.error.reload' });
+  await expect.element(retry).toBeVisible();
+  expect(await names()).toEqual(['Plants']);
+  await retry.click();
+  await vi.waitFor(() => expect(retry.query()).toBeNull());
+  expect(await names()).toEqual(['Plants', 'Sports']);
+  expect(load.mock.calls.map(([, query]) => (query as { cursor: unknown }).cursor)).toEqual([0, '5', '5']);
 });

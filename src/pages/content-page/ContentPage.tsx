@@ -110,6 +110,6 @@ function usePageIdentity(menuItem?: MenuItem, installation?: PageInstallation): 
 const AudioPlayerPortal = styled.div`
   position: absolute;
   inset-inline: 0;
-  top: max(56px, calc(var(--custom-safe-area-inset-top, 0px) + 44px));
+  top: calc(var(--custom-safe-area-inset-top, 0px) + 44px);
   z-index: 99;
 `;

@@ -16,7 +16,7 @@ const GRANTED = 204;
 /** Pages of phones end above the button, whatever their own styles say. */
 const ROOM_BELOW_PAGES = `
 :root { --quillmate-search-FAB-overlap-padding: 38px; }
-html.mobile.with-quillmate-search .page-content.scrolling {
+html.mobile.with-quillmate-search .page-content.scrolling:not(.plugin-element) {
   padding-bottom: calc(24px + var(--custom-safe-area-inset-bottom, 0px) + var(--quillmate-search-FAB-overlap-padding, 0px)) !important;
 }`;
 

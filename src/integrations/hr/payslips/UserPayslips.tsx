@@ -4,6 +4,7 @@ import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { AnalyticsMgr } from '@/core/tracking';
+import { passFocusOn } from '@/core/ui/passFocusOn';
 import { EmptyState } from '@/design/system';
 import { validLocale } from '../../FormattedDate';
 import { MergeDevConfigurationStatus } from '../ConfigurationStatus';
@@ -35,14 +36,16 @@ export function UserPayslips({ isInEditor }: { isInEditor: boolean }) {
     );
   }
   return (
-    <RevealGuard
-      hideBlurLabel={texts.get(`${TEXTS}.tap-to-show-payslips`)}
-      showBlurLabel={texts.get(`${TEXTS}.tap-to-hide`)}
-    >
-      <LinkedAccountGate feature="Payroll">
-        {(accountId) => <AllPayslipsView linkedAccountId={accountId} />}
-      </LinkedAccountGate>
-    </RevealGuard>
+    <LinkedAccountGate feature="Payroll">
+      {(accountId) => (
+        <RevealGuard
+          hideBlurLabel={texts.get(`${TEXTS}.tap-to-show-payslips`)}
+          showBlurLabel={texts.get(`${TEXTS}.tap-to-hide`)}
+        >
+          <AllPayslipsView linkedAccountId={accountId} />
+        </RevealGuard>
+      )}
+    </LinkedAccountGate>
   );
 }
 
@@ -64,6 +67,7 @@ function AllPayslipsView({ linkedAccountId }: { linkedAccountId: string | null }
   };
   const loadMoreChip = hasNextPage && (
     <SelectableChip
+      ref={passFocusOn}
       label={texts.get(`${TEXTS}.load-more`)}
       isDisabled={isFetchingNextPage}
       onSelect={loadMore}

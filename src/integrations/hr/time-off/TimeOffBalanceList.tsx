@@ -37,7 +37,8 @@ export function TimeOffBalanceList({ accountId, mappings }: AbsenceListProps) {
   const isInHours = timeUnit === 'HOURS';
   return (
     <>
-      <FullWidthHorizontalScroll>
+      {/* Nothing in it takes the focus: without one of its own the keyboard could not scroll it. */}
+      <FullWidthHorizontalScroll role="group" aria-label={texts.get(`${TEXTS}.absence-balance`)} tabIndex={0}>
         {cards.map(({ entry, look }) => (
           <TimeOffBalanceCard key={entry.id} entry={entry} look={look} unit={timeUnit} />
         ))}

@@ -12,7 +12,8 @@ import { relevantTimeOffHistoryQuery, type TimeOffRequest, upcomingTimeOffReques
 import type { AbsenceListProps } from './UserAbsence';
 
 const TEXTS = 'widgets.user-time-off';
-const WEEK = 7 * 24 * 60 * 60 * 1000;
+const DAY = 24 * 60 * 60 * 1000;
+const WEEK = 7 * DAY;
 
 export function UpcomingTimeOffList({ accountId, mappings }: AbsenceListProps) {
   const texts = useTexts();
@@ -85,6 +86,9 @@ function RequestScrollBox({
   );
 }
 
+/** In UTC, like the dates that are shown. */
+const dayOf = (time?: string | null): number => Math.floor(Date.parse(time ?? '') / DAY);
+
 interface TimeOffRequestRowProps extends Pick<AbsenceListProps, 'mappings'> {
   request: TimeOffRequest;
   /** Before the kind of absence. */
@@ -96,6 +100,7 @@ interface TimeOffRequestRowProps extends Pick<AbsenceListProps, 'mappings'> {
 function TimeOffRequestRow({ request, mappings, withAmount, aside }: TimeOffRequestRowProps) {
   const { label, Icon } = lookOf(mappings, request.requestType);
   const amount = withAmount && amountOf(request);
+  const isLonger = request.endTime && dayOf(request.endTime) !== dayOf(request.startTime);
   return (
     <ExtListItem>
       <span className="ext-time-off-list-item">
@@ -105,8 +110,8 @@ function TimeOffRequestRow({ request, mappings, withAmount, aside }: TimeOffRequ
         <span className="ext-time-off-facts">
           <strong>
             {request.startTime && <CalendarDate date={request.startTime} format="short" />}
-            {request.startTime && request.endTime && ' - '}
-            {request.endTime && <CalendarDate date={request.endTime} format="short" />}
+            {request.startTime && isLonger && ' - '}
+            {isLonger && <CalendarDate date={request.endTime ?? ''} format="short" />}
           </strong>
           <small>
             {amount}

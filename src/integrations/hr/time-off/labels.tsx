@@ -1,5 +1,6 @@
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { validLocale } from '../../FormattedDate';
 import { ABSENCE_TYPE_ICONS } from '../absenceTypeIcons';
 import type { PolicyMappings } from '../policyMappings';
 
@@ -24,6 +25,7 @@ const STATUSES = new Map<string, [label: string, look: string]>([
   ['DECLINED', [`${TEXTS}.rejected`, 'critical']],
   ['CANCELLED', [`${TEXTS}.canceled`, 'critical']],
   ['DELETED', [`${TEXTS}.deleted`, 'critical']],
+  ['ON_HOLD', ['merge-dev.tasks.status.ON_HOLD', 'neutral']],
 ]);
 
 export function RequestStatusBadge({ status }: { status?: string | null }) {
@@ -56,7 +58,8 @@ const UNITS = new Map([
 export function TimeOffAmount({ amount, units }: { amount: number; units: string }) {
   const texts = useTexts();
   const rounded = Math.round((amount + Number.EPSILON) * 100) / 100;
+  const written = new Intl.NumberFormat(validLocale(i18n.getClientLocaleForCorvantel())).format(rounded);
   const [singular, plural] = UNITS.get(units) ?? [];
-  if (!singular || !plural) return `${rounded} ${units}`;
-  return texts.get(rounded === 1 ? singular : plural, rounded);
+  if (!singular || !plural) return `${written} ${units}`;
+  return texts.get(rounded === 1 ? singular : plural, written);
 }

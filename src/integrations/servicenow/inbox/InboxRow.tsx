@@ -1,4 +1,5 @@
 import { useTexts } from '@/core/adapters';
+import { passFocusOn } from '@/core/ui/passFocusOn';
 import { CloseIcon, IconGhostButton, LoadingSpinner } from '@/design/system';
 import type { InboxEntry } from '../inboxEntry';
 import { RecordDateTime, useServiceNowLink } from '../parts';
@@ -17,7 +18,7 @@ export function InboxRow({ entry }: { entry: InboxEntry }) {
   const isDeleting = deletion.isPending || deletion.isSuccess;
   const deleteTitle = texts.get(`widgets.service-now.${isDeleting ? 'deleting' : 'delete'}`);
   return (
-    <li className="service-now__row service-now__entry" data-unread={isUnread}>
+    <li ref={passFocusOn} className="service-now__row service-now__entry" data-unread={isUnread}>
       <a
         className="service-now__record service-now__note"
         href={link({ type: 'single', tableName: entry.target_table.value, id: entry.target.value })}

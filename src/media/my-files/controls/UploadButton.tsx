@@ -1,4 +1,5 @@
 import { type ChangeEvent, useRef } from 'react';
+import { defaultOnError } from '@/core/ui/forms';
 import { GhostButton, Tooltip, UploadIcon } from '@/design/system';
 import type { UploadManager } from '../data/uploads';
 import { useFileSelectionContext } from '../state/selection';
@@ -15,7 +16,8 @@ export function UploadButton({ uploadManager, collectionId }: UploadButtonProps)
   const { numberOfSelectedFiles } = useFileSelectionContext();
   const input = useRef<HTMLInputElement>(null);
   const upload = ({ target }: ChangeEvent<HTMLInputElement>) => {
-    for (const file of target.files ?? []) uploadManager.startUpload(file, collectionId).catch(reportError);
+    for (const file of target.files ?? [])
+      uploadManager.startUpload(file, collectionId).catch(defaultOnError);
     // The same file may be chosen again.
     target.value = '';
   };
