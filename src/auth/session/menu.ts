@@ -3,7 +3,7 @@ import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { uiState } from '@/core/ui/state';
-import { copy } from '@/core/util/common';
+import { copy, wait } from '@/core/util/common';
 import { sessionEvents } from './events';
 import { getToken, getUser, hasUser, isClient } from './record';
 import type { MenuNode, RootMenu } from './types';
@@ -12,6 +12,7 @@ const ACTIVE_INTERVAL = 30_000;
 const PAUSED_INTERVAL = 900_000;
 /** Without a menu there is hardly anywhere to go. */
 const MISSING_INTERVAL = 5000;
+const PAUSES_AT_START = [0, 0, 1000, 2000];
 
 interface MenuIndex {
   nodes: Map<string, MenuNode>;
@@ -30,10 +31,13 @@ export function getMenu(): MenuNode[] {
 }
 
 export async function getMenuAsync(): Promise<MenuNode[]> {
-  const isMissing = () => getMenu().length === 0 && hasUser();
-  if (isMissing()) await refreshMenu();
-  // The first page follows from the menu: a single lost request shall not lead to another one.
-  if (isMissing()) await refreshMenu();
+  // The first page follows from the menu: lost requests shall not lead to another one.
+  for (const pause of PAUSES_AT_START) {
+    if (getMenu().length > 0 || !hasUser()) break;
+    await wait(pause);
+    // An answer without entries is one as well.
+    if (await refreshMenu()) break;
+  }
   return getMenu();
 }
 

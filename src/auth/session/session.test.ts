@@ -190,13 +190,23 @@ test('while no menu is known, the platform is soon asked again', async () => {
   const ask = vi.mocked(MenuStore.fetchRootMenuItem).mockRejectedValue(new Error('down'));
   await AuthMgr.refreshMenu();
   // What the new session has asked for by itself is over then.
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(4000);
   await vi.dynamicImportSettled();
   ask.mockClear();
   await vi.advanceTimersByTimeAsync(5000);
   await vi.dynamicImportSettled();
   expect(ask).toHaveBeenCalledOnce();
   vi.useRealTimers();
+});
+
+test('the first page waits for a menu whose first requests were lost', async () => {
+  AuthMgr.setSessionInfo({ user: user() });
+  const lost = new Error('down');
+  vi.mocked(MenuStore.fetchRootMenuItem)
+    .mockRejectedValueOnce(lost)
+    .mockRejectedValueOnce(lost)
+    .mockResolvedValue({ etag: 'late', children: { data: [{ id: 'n' }] } });
+  expect(await AuthMgr.getMenuAsync()).toHaveLength(1);
 });
 
 test('however often the menu was refreshed, it is next asked for once', async () => {

@@ -59,6 +59,7 @@ test('pictures wait as placeholders and know their later sizes', () => {
     'data-preview-height': '1280',
     tabindex: '0',
     role: 'button',
+    'aria-label': 'post.meta.header.image.label',
     class: 'loading optimized',
   });
   expect(first(optimizeImages(`<img src="${PICTURE}" width="20" height="30">`, 'updates'))).toMatchObject({
@@ -68,7 +69,8 @@ test('pictures wait as placeholders and know their later sizes', () => {
   expect(first(optimizeImages(`<img src="${PICTURE}">`, 'articles', true))).toEqual({
     src: `${START}c_limit,w_2000,h_2000/v1/a.png`,
   });
-  expect(first(optimizeImages('<img src="https://a.example/b.png">'))).toEqual({
+  expect(first(optimizeImages('<img alt="Team" src="https://a.example/b.png">'))).toEqual({
+    alt: 'Team',
     src: 'https://a.example/b.png',
     tabindex: '0',
     role: 'button',

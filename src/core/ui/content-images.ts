@@ -69,8 +69,11 @@ function imageChange(image: Element, contentType: string | undefined, print: boo
   const isUpdate = contentType === 'updates';
   // Signs beside a link are hidden from screen readers, and no stop for the keyboard either.
   const isSign = image.getAttribute('aria-hidden') === 'true';
+  const isNamed = isSign || image.getAttribute('alt') || image.getAttribute('title') || image.closest('a');
   const attributes: Changes = {
     ...(isSign ? {} : CLICKABLE),
+    // Whoever comes to it by keyboard hears at least what it does. A link says that by itself.
+    'aria-label': isNamed ? undefined : i18n.get('post.meta.header.image.label'),
     'data-base-src': isUpdate ? source : undefined,
   };
   if (!isTransformable) return { attributes: { ...attributes, src: source, 'data-original-src': null } };

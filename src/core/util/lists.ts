@@ -24,7 +24,11 @@ export function sortByOrderId<Item extends { orderId: number }>(list: Item[]): I
   return list.sort((first, second) => first.orderId - second.orderId);
 }
 
-/** The items of all loaded pages of an infinite query. */
-export function flattenPages<Item>(pages?: Array<{ data?: Item[] | null }> | null): Item[] | undefined {
-  return pages?.flatMap((page) => page.data ?? []);
+/** The entries of all loaded pages of an infinite query, each of them once. */
+export function flattenPages<Entry>(
+  pages?: Array<{ data?: Entry[] | null }> | null,
+  idOf: (entry: Entry) => string | undefined = (entry) => (entry as { id?: string }).id,
+): Entry[] | undefined {
+  const entries = pages?.flatMap(({ data }) => data ?? []);
+  return entries && withoutRepeatsOf(entries, idOf);
 }

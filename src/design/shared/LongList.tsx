@@ -151,8 +151,8 @@ function watch(element: HTMLElement, listener: Listener): () => void {
   return () => observer.unobserve(element);
 }
 
-/** A margin counts only around what scrolls. */
-function scrollerOf(list: Element): Element | Document {
+/** What scrolls a list. A margin counts only around that. */
+export function scrollerOf(list: Element): Element | Document {
   for (let element: Element | null = list; element; element = element.parentElement) {
     if (element === document.body) break;
     if (/auto|scroll/.test(getComputedStyle(element).overflowY)) return element;

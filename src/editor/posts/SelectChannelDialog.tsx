@@ -17,6 +17,7 @@ import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
+import { flattenPages } from '@/core/util/lists';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { useHeldPage } from '@/design/shared/bodyScroll';
 import { useHistoryBackClose } from '@/design/shared/hooks';
@@ -24,7 +25,6 @@ import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors, ThemeProvider } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
 import { useContributableChannels } from '@/news/data/contributableChannels';
-import { flattenPages } from '@/news/data/pagedQuery';
 import { ChannelModel } from '@/news/model/ChannelModel';
 
 const NAME = 'select-channel-dialog';

@@ -58,7 +58,8 @@ export function NavigationItem(props: NavigationItemProps) {
   const anchor = (
     <StyledNavigationItem
       data-testid="navigation-item"
-      role="menuitem"
+      // Icons without labels stand in a row of links.
+      role={renderLabel ? 'menuitem' : undefined}
       {...link.attrs}
       aria-haspopup={item.hasChildren}
       aria-expanded={dropdownOpen}

@@ -6,6 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { AppThemeScope } from '@/design/shared/theme';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigablePage } from '@/navigation/types';
 import { MenuItem } from '../menu/MenuItem';
 import { MenuStore } from '../menu/MenuStore';
 import { FloatingMenuBar } from './FloatingMenuBar';
@@ -60,6 +61,19 @@ test.each([MegaMenu, FloatingMenuBar])(
     expect(screen.getByText('Safety').elements()).toHaveLength(0);
   },
 );
+
+test('the bar marks the news page of the channel that a post stands in, once that is known', async () => {
+  const channel = { id: 'c', installationID: 'plants' };
+  vi.spyOn(AuthMgr, 'getMenu').mockReturnValue([{ id: 'News', children: { data: [channel] } }]);
+  const screen = await render(<FloatingMenuBar />, { wrapper: AppThemeScope });
+  const news = screen.getByRole('link', { name: 'News' });
+  const page: NavigablePage = {};
+  NavigationMgr.emit('onNavigate', { page, targetURL: '' });
+  await expect.element(news).not.toHaveAttribute('aria-current');
+  page.post = { id: 'p', channelID: 'plants' };
+  NavigationMgr.emit('onPagePostChanged', page);
+  await expect.element(news).toHaveAttribute('aria-current', 'page');
+});
 
 test('without a connection no folder opens, and a mere heading is no link', async () => {
   FlagMgr.setDeployedFlags(['intranet_mega_menu_folder_clickability']);

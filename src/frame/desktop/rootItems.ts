@@ -11,9 +11,11 @@ import {
 } from 'react';
 import { isDesktopMenuAccessibility } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { MenuNode } from '@/auth/session/types';
 import { moveByArrows } from '@/core/ui/moveByArrows';
 import { bridge } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigablePage } from '@/navigation/types';
 import { type MenuItem, withoutDividers } from '../menu/MenuItem';
 import { MENU_EVENTS, MenuStore } from '../menu/MenuStore';
 
@@ -34,17 +36,31 @@ export function useRootMenuItems(): MenuItem[] | undefined {
   return entries ?? (hasAnswer ? [] : undefined);
 }
 
+interface Shown {
+  page?: NavigablePage | null;
+  parentID?: string | null;
+}
+
 /** The entry of the bar that the shown page belongs to, however one has come to it. */
 export function useActiveMenuItem(initial = ''): string {
-  const [activeId, setActiveId] = useState(initial);
-  useEffect(
-    () =>
-      NavigationMgr.on('onNavigate', ({ page, parentID }) => setActiveId(parentID || page.menuItemID || '')),
-    [],
-  );
+  const [{ page, parentID }, setShown] = useState<Shown>(() => ({
+    page: NavigationMgr.getPage(),
+    parentID: initial,
+  }));
+  useEffect(() => NavigationMgr.on('onNavigate', setShown), []);
+  // A post learns its channel from the platform.
+  useEffect(() => NavigationMgr.on('onPagePostChanged', () => setShown((shown) => ({ ...shown }))), []);
+  const activeId = parentID || page?.menuItemID || newsPageOf(page) || '';
   let item = AuthMgr.getMenuItem(activeId);
   while (item?.parent) item = item.parent;
   return item?.id ?? activeId;
+}
+
+/** The entry below which the channel of a page stands. */
+function newsPageOf(page?: NavigablePage | null): string | undefined {
+  const id = page?.installationID || page?.channelID || page?.post?.channelID;
+  const holdsIt = ({ children }: MenuNode) => children?.data?.some((node) => node.installationID === id);
+  return id ? AuthMgr.getMenu().find(holdsIt)?.id : undefined;
 }
 
 /** Dropdowns of folders in the right half open their flyouts to the left. */

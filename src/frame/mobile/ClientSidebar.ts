@@ -35,6 +35,8 @@ class SidebarWidget implements Sidebar {
   #drawer?: SidebarDrawer;
   #start?: Promise<void>;
   #refreshes = 0;
+  /** The channels are there as well. */
+  #isComplete = false;
   #unsubscribe: Array<() => void> = [];
 
   /** Builds the sidebar once. Where another menu has taken its place there is nothing to build. */
@@ -81,32 +83,52 @@ class SidebarWidget implements Sidebar {
 
   async #refresh(): Promise<void> {
     const refresh = ++this.#refreshes;
-    const place = (list: HTMLElement): boolean => {
-      const { widget } = this;
-      // The menu may have changed again meanwhile, or the sidebar be gone.
-      if (refresh !== this.#refreshes || !widget) return false;
-      redraw(widget, () => {
-        this.#list?.remove();
-        widget.append(list);
-      });
-      this.#list = list;
-      return true;
-    };
-    // Until the channels are there, the first list does without them.
-    if (!this.#list) place(await createMenuList(knownChannels));
-    if (place(await createMenuList(getChannels))) this.#select(NavigationMgr.page);
+    // The menu may change again meanwhile, or the sidebar go.
+    const isCurrent = () => refresh === this.#refreshes && this.widget !== undefined;
+    if (!this.#list) {
+      // Until the channels are there, the first list does without them.
+      const list = await createMenuList(knownChannels);
+      if (isCurrent()) this.#place(list);
+    }
+    const list = await createMenuList(getChannels);
+    if (!isCurrent()) return;
+    const isFirst = !this.#isComplete;
+    this.#isComplete = true;
+    this.#place(list, () => this.#mark(NavigationMgr.page, isFirst));
+  }
+
+  /** Whoever reads the menu stays where they are, with the channels that they have unfolded. */
+  #place(list: HTMLElement, mark?: () => void): void {
+    const { widget } = this;
+    if (!widget) return;
+    const { scrollTop } = widget;
+    const unfolded = [...widget.querySelectorAll<HTMLElement>('.channel-selected')].map(idOf);
+    redraw(widget, () => {
+      this.#list?.remove();
+      widget.append(list);
+    });
+    this.#list = list;
+    for (const entry of list.querySelectorAll<HTMLElement>('.channel-item'))
+      entry.classList.toggle('channel-selected', unfolded.includes(idOf(entry)));
+    mark?.();
+    if (scrollTop > 0) widget.scrollTop = scrollTop;
+  }
+
+  #select(page: NavigablePage, address?: string): void {
+    this.#mark(page, true, address);
   }
 
   /** Marks the entry of a page, and the news page that a channel belongs to. */
-  #select(page?: NavigablePage, address?: string): void {
+  #mark(page: NavigablePage | undefined, isNavigation: boolean, address?: string): void {
     if (!this.#list || !page?.widget || isOverlay(page)) return;
     const entries = [...this.#list.querySelectorAll<HTMLElement>('a.item')];
     const selected = findEntryOf(page, entries, address);
     const newsPage = selected?.closest('.visible-when-selected')?.previousElementSibling;
     markSelected(entries, selected);
-    for (const entry of entries) entry.classList.toggle('channel-selected', entry === newsPage);
+    if (isNavigation) for (const entry of entries) entry.classList.remove('channel-selected');
+    newsPage?.classList.add('channel-selected');
     if (!selected) return;
-    if (App.isMobile) selected.scrollIntoView({ block: 'nearest' });
+    if (App.isMobile && isNavigation) selected.scrollIntoView({ block: 'nearest' });
     setTimeout(() => resetUnreadMarker(selected), READING_TIME);
   }
 
@@ -191,5 +213,7 @@ class SidebarWidget implements Sidebar {
     document.documentElement.classList.remove('with-sidebar');
   }
 }
+
+const idOf = ({ dataset }: HTMLElement) => dataset.menuItemId;
 
 export const ClientSidebar = new SidebarWidget();

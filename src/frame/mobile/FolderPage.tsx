@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { cssUrl } from '@/core/ui/picture-elements';
 import { colors } from '@/design/shared/theme/colors';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
+import { NothingHere } from '@/navigation/pages/NothingHere';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -37,6 +38,7 @@ export function FolderPage() {
   if (isPending) return <PageLoading />;
   if (!data) return <NotFoundPage refresh={() => refetch()} error={error} />;
   const { title, image, description } = MenuItem.fromResponseItem(data);
+  const entries = withoutDividers(data.children?.data ?? []);
   return (
     <>
       <PageHeader title={title} />
@@ -48,11 +50,15 @@ export function FolderPage() {
               <bdi>{description}</bdi>
             </Description>
           )}
-          <Entries className="ma-list" role="menu" aria-label={title}>
-            {withoutDividers(data.children?.data ?? []).map((record) => (
-              <FolderPageEntry key={record.id} item={MenuItem.fromResponseItem(record)} />
-            ))}
-          </Entries>
+          {entries.length === 0 ? (
+            <NothingHere />
+          ) : (
+            <Entries className="ma-list" role="menu" aria-label={title}>
+              {entries.map((record) => (
+                <FolderPageEntry key={record.id} item={MenuItem.fromResponseItem(record)} />
+              ))}
+            </Entries>
+          )}
         </Column>
       </PageContent>
     </>

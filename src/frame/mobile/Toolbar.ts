@@ -154,12 +154,15 @@ function createAnchor(entry: MenuEntry): HTMLElement {
   const { type, attrs } = linkOf(entry, { withoutReferrer: true });
   const icon = renderMenuItemIcon(entry, { preferLightIcon: false });
   const title = titleOf(entry);
+  // An icon alone still says where it leads.
+  const label = title || titleOf(entry, 'title');
   const bubble = createUnreadBubble(entry.unreadMarker);
   const classes = ['toolbar-item', 'clickable', ...type, !icon && 'no-icon', !title && 'no-title'];
   const anchor = DomUtil.createEl('a', cx(...classes, bubble && 'with-unread-marker'), null, {
     ...attrs,
     'data-show-ios-navbar': entry.target?.mobile?.iosNavbar,
-    'aria-label': entry.unreadMarker && bubble ? withUnreadText(title, entry.unreadMarker) : null,
+    'aria-label':
+      entry.unreadMarker && bubble ? withUnreadText(label, entry.unreadMarker) : title ? null : label,
   });
   icon?.classList.add('toolbar-item-icon');
   if (icon) anchor.append(icon);
@@ -170,9 +173,9 @@ function createAnchor(entry: MenuEntry): HTMLElement {
   return anchor;
 }
 
-function titleOf({ config, title }: MenuEntry): string {
+function titleOf({ config, title }: MenuEntry, preferred: 'shortTitle' | 'title' = 'shortTitle'): string {
   const texts = i18n.getContent(config?.localization);
-  return decodeHTML(sanitize(texts?.shortTitle ?? texts?.title ?? title, 'flat')).trim();
+  return decodeHTML(sanitize(texts?.[preferred] ?? texts?.title ?? title, 'flat')).trim();
 }
 
 export const toolbar = new Toolbar();

@@ -112,6 +112,13 @@ test('the quick links mark the page again that lay beneath an overlay', async ()
   await vi.waitFor(() => expect(active()).toBe('/content/page/b-page'));
 });
 
+test('an icon alone tells assistive technology where it leads', () => {
+  const localization = { en_US: { title: 'Work', shortTitle: '' } };
+  new Toolbar().refresh([node('w', {}, { showInToolbar: true, localization })]);
+  const entry = document.querySelector('#toolbar a');
+  expect([entry?.textContent, entry?.getAttribute('aria-label')]).toEqual(['', 'Work']);
+});
+
 test('a bar that is drawn anew leaves the keyboard where it is', () => {
   const marked = (id: string, more?: Partial<MenuNodeRecord>) => node(id, more, { showInToolbar: true });
   const toolbar = new Toolbar();
@@ -248,6 +255,13 @@ test('the sidebar stands without the channels that cannot be fetched, and follow
   expect(isShown()).toBe(true);
   show(page({ menuItemID: 'Work' }));
   expect(isShown()).toBe(false);
+
+  // Whoever has unfolded the channels goes on reading them when the menu changes.
+  document.querySelector('[data-menu-item-id=News]')?.classList.add('channel-selected');
+  vi.mocked(AuthMgr.getMenu).mockReturnValue([node('News', news), node('Work')]);
+  AuthMgr.emit('menuChanged', []);
+  await vi.waitFor(() => expect(titles('#sidebar .item')).toEqual(['News', 'Plants', 'Work']));
+  expect(isShown()).toBe(true);
 
   // The channels of a menu that has changed again may still be on their way.
   const late = Promise.withResolvers<[]>();

@@ -13,7 +13,7 @@ import { decodeHTML } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx, FlagIcon, LoadingSpinner, ThumbsUpIcon } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { keepComment, useComment } from '@/news/data/comments';
+import { keepComment, keepCommentTranslation, useComment } from '@/news/data/comments';
 import { NewsApi } from '@/news/data/NewsApi';
 import { useNewsPost } from '@/news/data/posts';
 import { PostLink } from '@/news/feed/PostLink';
@@ -98,7 +98,10 @@ function CommentTranslationButton({ comment }: CommentProps) {
     if (isBusy) return;
     setIsBusy(true);
     try {
-      keepComment(await LinksStore.performActionPromise<CommentRecord>(comment.raw, action));
+      const shown = comment.translation ?? comment.raw;
+      const answer = await LinksStore.performActionPromise<CommentRecord>(shown, action);
+      if (action === 'retranslate') keepComment(answer);
+      keepCommentTranslation(comment.raw, action === 'translate' ? answer : null);
     } catch (error) {
       defaultOnError(error);
     }

@@ -47,13 +47,14 @@ interface CommentFormProps {
   accessorLink?: HypermediaLink | null;
   /** The comment as it stands, when it is edited. */
   initialData?: Body;
+  autoFocus?: boolean;
   /** Runs after a comment was created. */
   refresh?: (comment: CommentRecord) => unknown;
 }
 
 /** Writes a comment, an answer or a new version of either. What has been written is never lost on the way. */
 export function CommentForm(props: CommentFormProps) {
-  const { parentId, parentType, placeholder, accessorLink, initialData, refresh } = props;
+  const { parentId, parentType, placeholder, accessorLink, initialData, autoFocus, refresh } = props;
   const texts = useTexts();
   const mode = initialData ? 'edit' : parentType === 'comment' ? 'reply' : 'creation';
   const draftKey = `${mode}_${parentId}`;
@@ -162,7 +163,7 @@ export function CommentForm(props: CommentFormProps) {
           ref={field}
           defaultValue={sentCount === 0 ? (start?.text ?? '') : ''}
           defaultHeight={parentType === 'comment' ? 80 : 60}
-          autoFocus={mode === 'edit'}
+          autoFocus={autoFocus}
           placeholder={placeholder}
           accessorLink={accessorLink}
           readOnly={isSending}

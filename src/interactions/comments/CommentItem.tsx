@@ -4,13 +4,19 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { defaultOnError } from '@/core/ui/forms';
 import { isInOtherDialog } from '@/core/ui/keepPlace';
+import { flattenPages } from '@/core/util/lists';
 import { LongList } from '@/design/shared/LongList';
 import { cx } from '@/design/system';
 import { browserHistory } from '@/navigation/history';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
-import { reloadThread, useComment, useCommentReplies, type usePostComments } from '@/news/data/comments';
-import { flattenPages } from '@/news/data/pagedQuery';
+import {
+  reloadThread,
+  useComment,
+  useCommentReplies,
+  useCommentTranslation,
+  type usePostComments,
+} from '@/news/data/comments';
 import { LoadMoreButton } from '@/news/feed/LoadMoreButton';
 import type { CommentRecord } from '@/news/model/records';
 import type { CommentParentType } from '../counts';
@@ -33,8 +39,9 @@ interface CommentItemProps {
 export const CommentItem = memo(({ commentId, hideChildComments }: CommentItemProps) => {
   const { data: record } = useComment(commentId);
   const isReplying = useClientStore((state) => isReplyingToComment(state, commentId));
+  const translation = useCommentTranslation(record ?? { id: commentId });
   if (!record) return null;
-  const comment = new CommentModel(record);
+  const comment = new CommentModel(record, translation);
   const hasReplies = !hideChildComments && !App.isPublic && (comment.hasReplies || isReplying);
   return (
     <>

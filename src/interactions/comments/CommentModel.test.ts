@@ -20,6 +20,7 @@ test.each([
     '<a class="clickable link-external" href="http://www.a.example" target="_blank" rel="noopener noreferrer">www.a.example</a>',
   ],
   [[], '<p>a</p><p>b &lt; c</p>', 'a<br>b &lt; c'],
+  [[], '<p>a</p><script>b</script><style>c</style>', 'a'],
   [['hashtags'], '', '&nbsp;'],
   [['hashtags'], 'a <3\nb', 'a &lt;3<br>b'],
   [['hashtags'], '<p>a <b>b</b><script>c</script></p>', '<p>a <b>b</b></p>'],

@@ -33,7 +33,11 @@ export const isRichCommentMode = (): boolean =>
 
 /** What a comment looks like, and what the reader may do with it. */
 export class CommentModel {
-  constructor(readonly raw: CommentRecord) {}
+  constructor(
+    readonly raw: CommentRecord,
+    /** What the reader sees in place of its text. */
+    readonly translation?: CommentRecord,
+  ) {}
 
   get id() {
     return this.raw.id;
@@ -71,7 +75,7 @@ export class CommentModel {
   /** Markup, fit for the document. */
   get content(): string {
     // A picture may stand alone.
-    const text = this.raw.text ?? '';
+    const text = (this.translation ?? this.raw).text ?? '';
     if (!isMarkup(text)) return plainContent(text);
     return isRichCommentMode() ? richContent(text) : plainContent(readComment(text).text);
   }
@@ -128,10 +132,10 @@ export class CommentModel {
     return this.isOwnComment && (this.raw.rights?.includes('MODIFY') ?? false);
   }
   get allowsTranslation(): boolean {
-    return this.#offers('translate');
+    return !this.translation && this.#offers('translate');
   }
   get allowsRetranslation(): boolean {
-    return this.#offers('retranslate');
+    return Boolean(this.translation) || this.#offers('retranslate');
   }
   get allowsPublishing(): boolean {
     return this.#offers('publish');

@@ -22,6 +22,9 @@ export function SingleComment({ comment }: { comment: CommentModel }) {
   const texts = useTexts();
   const { fullName } = useCommentAuthor(id);
   const isEditing = useClientStore((state) => isEditingComment(state, id));
+  // Who comes back to a form that was left open wants to read first.
+  const [isLeftOpen, setIsLeftOpen] = useState(isEditing);
+  if (isLeftOpen && !isEditing) setIsLeftOpen(false);
   const element = useRef<HTMLElement>(null);
   useScrollToTarget(element, raw);
   useFocusAfterEditing(element, isEditing);
@@ -59,7 +62,7 @@ export function SingleComment({ comment }: { comment: CommentModel }) {
     >
       <CommentAuthor comment={comment} isHidden={isHidden && !isEditing} />
       {isEditing ? (
-        <CommentEditForm comment={raw} />
+        <CommentEditForm comment={raw} autoFocus={!isLeftOpen} />
       ) : (
         <>
           {isHidden ? (

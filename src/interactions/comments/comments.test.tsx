@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
+import { LinksStore } from '@/api/links';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { clientStore, setCommentEditable, setCommentRepliable } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -208,3 +209,34 @@ test.each(['stream', 'create'])(
     await expect.element(choice).toHaveFocus();
   },
 );
+
+test('a translation stays until the original is asked for, and the form holds what was written', async () => {
+  const german = { ...first, text: 'Endlich', links: { translate: { href: '' } } };
+  const english = { ...german, text: 'At last', links: { retranslate: { href: '' } } };
+  answers[`GET articles/${POST}/comments`] = () => json({ data: [german], total: 1 });
+  vi.spyOn(LinksStore, 'performActionPromise').mockResolvedValueOnce(english).mockResolvedValueOnce(german);
+  await open();
+  await page.getByTestId('comment-translation-link').click();
+  await expect.element(page.getByText('At last')).toBeVisible();
+  // As after a like, or a comment of one's own.
+  await appQueryClient.refetchQueries({ queryKey: newsKey('POST_COMMENTS_LIST', POST) });
+  await expect.element(page.getByText('At last')).toBeVisible();
+
+  clientStore.dispatch(setCommentEditable('c1', true));
+  await expect.element(page.getByTestId('comment-edit-form').getByRole('textbox')).toHaveValue('Endlich');
+  clientStore.dispatch(setCommentEditable('c1', false));
+  await page.getByTestId('comment-translation-link').click();
+  await expect.element(page.getByText('Endlich')).toBeVisible();
+});
+
+test('a form takes the focus when it opens, not when somebody comes back to it', async () => {
+  const thread = await open();
+  await expect.element(page.getByText('The first comment')).toBeVisible();
+  clientStore.dispatch(setCommentEditable('c1', true));
+  const editForm = page.getByTestId('comment-edit-form').getByRole('textbox');
+  await expect.element(editForm).toHaveFocus();
+  await thread.unmount();
+  await open();
+  await expect.element(editForm).toBeVisible();
+  await expect.element(editForm).not.toHaveFocus();
+});

@@ -45,8 +45,13 @@ export function ReplyComposer({ parentId, refresh }: ComposerProps) {
   );
 }
 
-/** The form for a new version of a comment. It takes the focus, and needs to know by then who can be mentioned. */
-export function CommentEditForm({ comment }: { comment: CommentRecord }) {
+interface CommentEditFormProps {
+  comment: CommentRecord;
+  autoFocus: boolean;
+}
+
+/** The form for a new version of a comment. When it takes the focus, it needs to know who can be mentioned. */
+export function CommentEditForm({ comment, autoFocus }: CommentEditFormProps) {
   const { data: post, isLoading } = useNewsPost(comment.rootID);
   if (isLoading) return null;
   return (
@@ -55,6 +60,7 @@ export function CommentEditForm({ comment }: { comment: CommentRecord }) {
       parentType="comment"
       accessorLink={post && LinksStore.getAction(post, 'accessors')}
       initialData={comment}
+      autoFocus={autoFocus}
     />
   );
 }

@@ -29,6 +29,7 @@ export function readComment(stored: string): { text: string; toMarkup: (text: st
 function toLines(stored: string): HTMLElement {
   const body = parseInert(isMarkup(stored) ? stored : '');
   if (!isMarkup(stored)) body.textContent = stored;
+  for (const code of body.querySelectorAll('script, style')) code.remove();
   for (const lineBreak of body.querySelectorAll('br')) {
     const isEmptyLine = lineBreak.parentElement?.localName === 'p' && !lineBreak.parentElement.textContent;
     lineBreak.replaceWith(isEmptyLine ? '' : '\n');

@@ -24,6 +24,7 @@ export function socialFooterHeight({ post, showLabel, isDetail }: PostSocialFoot
   // Slides have neither labels nor numbers.
   if (showLabel === false) return MARGINS + buttonHeight();
   const rows = App.isCompact && buttons === 4 && matchMedia(NARROW).matches ? 2 : 1;
-  const counts = likesActive || commentsActive ? COUNTS : 0;
-  return counts + LINE + MARGINS + rows * buttonHeight();
+  // Without numbers the space above the line is that of the footer itself.
+  const top = likesActive || commentsActive ? COUNTS + LINE : 1;
+  return top + MARGINS + rows * buttonHeight();
 }

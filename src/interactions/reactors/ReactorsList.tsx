@@ -1,10 +1,10 @@
-import { memo, useEffect, useState } from 'react';
-import { useInView } from 'react-intersection-observer';
+import { memo } from 'react';
 import styled from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { flattenPages, withoutRepeatsOf } from '@/core/util/lists';
+import { flattenPages } from '@/core/util/lists';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
+import { EndOfList } from '@/design/shared/EndOfList';
 import { colors } from '@/design/shared/theme';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { reactionIcons } from '../reactionIcons';
@@ -29,8 +29,7 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
   const counts = useReactionCounts(parentId, parentType);
   const reactors = useReactors(parentId);
   const types = counts.data?.data ?? [];
-  const reactions = flattenPages(reactors.data?.pages) ?? [];
-  const users = withoutRepeatsOf(reactions, ({ user }) => user?.id).map(({ user }) => user);
+  const reactions = flattenPages(reactors.data?.pages, ({ user }) => user?.id) ?? [];
 
   const missing = [counts, reactors].filter(({ isLoadingError }) => isLoadingError);
   if (missing.length > 0) {
@@ -41,7 +40,7 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
       />
     );
   }
-  if ((!counts.isLoading && types.length === 0) || (!reactors.isLoading && users.length === 0)) {
+  if ((!counts.isLoading && types.length === 0) || (!reactors.isLoading && reactions.length === 0)) {
     const title = App.isMobile ? i18n.get(`${TEXTS}.empty.title`) : undefined;
     return <Message title={title} description={i18n.get(`${TEXTS}.empty.description`)} />;
   }
@@ -54,7 +53,17 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
           <Loading $height={50} />
         )}
       </ReactionPreviewWrapper>
-      {users.length > 0 ? <InfiniteScrollList users={users} query={reactors} /> : <Loading $height={60} />}
+      {reactions.length > 0 ? (
+        <Scroller>
+          {reactions.map(({ user }, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: deleted people have no other
+            <ReactorRow key={index} user={user} />
+          ))}
+          <EndOfList query={reactors} testId="bottom-reached-indicator" />
+        </Scroller>
+      ) : (
+        <Loading $height={60} />
+      )}
     </>
   );
 });
@@ -79,37 +88,6 @@ function Count({ type, count }: ReactionCount) {
       </span>
       {count}
     </CountItem>
-  );
-}
-
-interface InfiniteScrollListProps {
-  users: Array<Parameters<typeof ReactorRow>[0]['user']>;
-  query: ReturnType<typeof useReactors>;
-}
-
-/** Gets more people as soon as its end comes near. */
-function InfiniteScrollList({ users, query }: InfiniteScrollListProps) {
-  const { hasNextPage, isFetching, isFetchNextPageError, fetchNextPage } = query;
-  const isDue = hasNextPage && !isFetching && !isFetchNextPageError;
-  const [root, setRoot] = useState<Element | null>(null);
-  const { ref, inView } = useInView({ root, rootMargin: '300px', fallbackInView: true });
-  useEffect(() => {
-    if (inView && isDue) void fetchNextPage();
-  }, [inView, isDue, fetchNextPage]);
-  return (
-    <Scroller ref={setRoot}>
-      {users.map((user, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: deleted people have no other
-        <ReactorRow key={index} user={user} />
-      ))}
-      <div ref={ref} data-testid="bottom-reached-indicator">
-        {isFetchNextPageError && !isFetching ? (
-          <FeedErrorDetail onReloadClick={() => fetchNextPage()} />
-        ) : (
-          hasNextPage && <Loading $height={60} />
-        )}
-      </div>
-    </Scroller>
   );
 }
 

@@ -1,8 +1,8 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { useInView } from 'react-intersection-observer';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
+import { EndOfList } from '@/design/shared/EndOfList';
 import { DesignThemeProvider, LoadingSpinner } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { useBookmarksList } from '@/interactions/bookmarks';
@@ -15,19 +15,14 @@ import { ContentListRenderer } from './ContentListRenderer';
 export function BookmarksPage() {
   const texts = useTexts();
   const title = texts.get('bookmarks.title');
-  const { data, isLoading, isLoadingError, hasNextPage, fetchNextPage, refetch } = useBookmarksList();
+  const query = useBookmarksList();
+  const { data, isLoading, isLoadingError, refetch } = query;
   const { setClassName, setPageProperty, refreshRef } = usePageContext();
   useEffect(() => {
     setClassName(['bookmarks', ...(isInterfaceRtl() ? ['content-direction-rtl'] : [])]);
     setPageProperty('id', 'bookmarks');
   }, [setClassName, setPageProperty]);
   useImperativeHandle(refreshRef, () => ({ refresh: () => refetch() }), [refetch]);
-
-  const { ref: endRef, inView } = useInView();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an end that stays in view asks again after each page
-  useEffect(() => {
-    if (inView && hasNextPage) void fetchNextPage({ cancelRefetch: false });
-  }, [inView, hasNextPage, fetchNextPage, data]);
 
   return (
     <>
@@ -43,7 +38,7 @@ export function BookmarksPage() {
           <div className="ma-list content-list type-posts">
             <BookmarkRows pages={data?.pages} blankslate={texts.get('bookmarks.blankslate')} />
           </div>
-          {hasNextPage && <div ref={endRef} data-testid="end-of-page-observer" />}
+          <EndOfList query={query} testId="end-of-page-observer" />
         </PageContent>
       </DesignThemeProvider>
     </>

@@ -147,7 +147,7 @@ export class ContentListRenderer {
 
   #addBlankSlate(): void {
     const { type, blankslate = i18n.get(`contentlist.blank-slate.${type}`) } = this.options;
-    this.#blankSlate ??= DomUtil.createEl('p', 'blank-slate', blankslate, null, this.wrapper);
+    this.#blankSlate ??= DomUtil.createEl('li', 'blank-slate', blankslate, null, this.wrapper);
     this.isEOF = true;
   }
 

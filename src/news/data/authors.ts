@@ -30,10 +30,11 @@ export function usePostAuthor(postId?: string, enabled = true, { size = 24 } = {
 export function authorOf(authorId: string, profile: UseQueryResult<PublicProfile>, size: number): PostAuthor {
   // Somebody has written it, also while nobody can say who.
   if (!profile.data) return hasFailed(profile) ? { id: authorId, ...named(i18n.get('someone')) } : {};
-  const { id, firstName, lastName, avatarUrl } = profile.data;
+  const { id, firstName, lastName, avatarUrl, isDeleted } = profile.data;
   const fullName = [firstName, lastName].filter(Boolean).join(' ');
   return {
-    id,
+    // Whoever has gone has no profile to lead to.
+    id: isDeleted ? undefined : id,
     // Not everybody has told a name.
     ...(fullName ? { firstName, lastName, fullName } : named(i18n.get('someone'))),
     ...(avatarUrl && {

@@ -1,4 +1,4 @@
-import { type InfiniteData, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { type InfiniteData, skipToken, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { changeCached, hasChangedSince } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
 import { isStoredSince } from '@/api/storedRecord';
@@ -36,6 +36,27 @@ export const useComment = (id = '') =>
 /** As the platform has it now. Without an answer it stays as it is known. */
 export const renewComment = (id: string): Promise<void> =>
   appQueryClient.refetchQueries({ queryKey: newsKey('SINGLE_COMMENT', id), exact: true });
+
+/** The reader's translation of a comment. */
+interface CommentTranslation {
+  /** The stored text. Once that has changed, the translation no longer belongs to it. */
+  original?: string | null;
+  translated: CommentRecord;
+}
+
+/** It stands apart from the comment, which is loaded again at any time, and corrected as it was written. */
+export function useCommentTranslation({ id, text }: Pick<CommentRecord, 'id' | 'text'>) {
+  const { data } = useQuery<CommentTranslation | null>({
+    queryKey: newsKey('COMMENT_TRANSLATION', id),
+    queryFn: skipToken,
+  });
+  return data?.original === text ? data?.translated : undefined;
+}
+
+export function keepCommentTranslation({ id, text }: CommentRecord, translated: CommentRecord | null): void {
+  const queryKey = newsKey('COMMENT_TRANSLATION', id);
+  appQueryClient.setQueryData(queryKey, translated && { original: text, translated });
+}
 
 export const usePostComments = (postId: string, enabled = true) =>
   useInfiniteQuery(

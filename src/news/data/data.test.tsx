@@ -3,13 +3,13 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { i18n } from '@/core/i18n';
+import { flattenPages } from '@/core/util/lists';
 import '@/auth/session/AuthMgr';
 import type { CommentRecord, PostRecord } from '../model/records';
 import { usePostAuthor } from './authors';
 import { addToThread, keepComment, reloadThread, removeFromThread, usePostComments } from './comments';
 import { newsKey } from './keys';
 import { NewsApi } from './NewsApi';
-import { flattenPages } from './pagedQuery';
 import { invalidateNewsFeeds, keepPosts, useNewsPageRecent, useNewsPost } from './posts';
 
 const NEWS_PAGE = objectId('newspage', 1);
@@ -39,7 +39,7 @@ function Feed() {
 const PostKind = ({ id }: { id: string }) => <p>{useNewsPost(id).data?.entityType}</p>;
 const Name = () => usePostAuthor('p1').fullName;
 /** The link around the name comes with it, and asks for the author itself. */
-const Author = () => <p>{usePostAuthor('p1').fullName && <Name />}</p>;
+const Author = () => <p data-author={usePostAuthor('p1').id}>{usePostAuthor('p1').fullName && <Name />}</p>;
 
 test('a feed goes on by its links, and its posts are known to everybody', async () => {
   const asked = vi.spyOn(window, 'fetch');
@@ -127,7 +127,7 @@ test.each<[string, Partial<PostRecord> | null, string]>([
   ['a magazine', { source: { name: 'Home & Energy' } }, 'Home & Energy'],
   ['an unknown source', {}, 'rendering.source.external'],
   ['a post that is gone', null, 'rendering.source.external'],
-])('%s is named as the author', async (_who, fields, name) => {
+])('%s is named as the author', async (who, fields, name) => {
   vi.spyOn(i18n, 'get').mockImplementation((key: string) => key);
   vi.spyOn(window, 'fetch').mockImplementation(async (input) => {
     const id = (input instanceof Request ? input.url : String(input)).split('/public/')[1] ?? '';
@@ -137,6 +137,9 @@ test.each<[string, Partial<PostRecord> | null, string]>([
   if (fields) keepPosts([{ id: 'p1', ...fields }]);
   const page = await render(<Author />, { wrapper: AppQueryProvider });
   await expect.element(page.getByText(name)).toBeVisible();
+  // Only colleagues have a profile to lead to.
+  const isColleague = /^a colleague/.test(who);
+  expect(page.getByText(name).element().hasAttribute('data-author')).toBe(isColleague);
 });
 
 const ada = async () => Response.json({ id: 'known', firstName: 'Ada', lastName: 'Lind' });

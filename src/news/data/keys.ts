@@ -2,6 +2,7 @@
 export const NEWS_QUERY_KEYS = {
   SINGLE_POST: ['news', 'posts'],
   SINGLE_COMMENT: ['news', 'comments'],
+  COMMENT_TRANSLATION: ['news', 'translations', 'comment'],
   POST_COMMENTS_LIST: ['news', 'comments', 'post'],
   SUB_COMMENTS_LIST: ['news', 'comments', 'comment'],
   USER_COMMENTS_LIST: ['news', 'comments', 'user'],

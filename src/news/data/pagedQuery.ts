@@ -1,6 +1,5 @@
 import { infiniteQueryOptions } from '@tanstack/react-query';
 import { HypermediaLink, type LinkDescription, LinksStore } from '@/api/links';
-import { withoutRepeats } from '@/core/util/lists';
 import type { PagedList } from '../model/records';
 
 interface PagedQuery<Entry> {
@@ -30,8 +29,3 @@ export function pagedQuery<Entry>({ queryKey, firstPage, onPage, enabled, gcTime
     ...(gcTime && { gcTime }),
   });
 }
-
-/** The entries of all loaded pages in one list. */
-export const flattenPages = <Entry extends { id?: string }>(
-  pages?: Array<Partial<PagedList<Entry>>>,
-): Entry[] | undefined => pages && withoutRepeats(pages.flatMap(({ data }) => data ?? []));

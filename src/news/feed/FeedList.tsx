@@ -30,6 +30,7 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
   const { rows, isLong } = useDrawnEntries(feed, entries, scrollEl);
   const [isLoading, setIsLoading] = useState(false);
   const running = useRef<Promise<boolean>>(null);
+  const button = useRef<HTMLButtonElement>(null);
   /** While the button that has the focus is away. */
   const lastCard = useRef<Element>(null);
 
@@ -37,8 +38,8 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
   const load = async () => {
     if (!hasMore) return false;
     if (isDrawing) return true;
-    const button = feed.current?.lastElementChild;
-    if (button?.contains(document.activeElement)) lastCard.current = button.previousElementSibling;
+    if (button.current?.contains(document.activeElement))
+      lastCard.current = feed.current?.lastElementChild ?? null;
     setIsLoading(true);
     try {
       running.current ??= loadMore();
@@ -79,7 +80,7 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
   const loadByHand = async () => setShouldLoadMore(await load());
   // The button goes, pressed or not. The keyboard goes on at the first new post once it is drawn, or at the button again.
   useEffect(() => {
-    const next = lastCard.current?.nextElementSibling;
+    const next = lastCard.current && (lastCard.current.nextElementSibling ?? button.current);
     if (!next || isLoading || isDrawing) return;
     const control = next.matches('button') ? next : next.querySelector('a, button');
     if (!control) return;
@@ -88,29 +89,36 @@ export function FeedList({ data, total, hasMore, loadMore, scrollEl }: FeedListP
   });
 
   return (
-    <StyledFeed ref={feed} className="news-feed-list" role="feed" $isRtl={isInterfaceRtl()}>
-      {rows.map(({ entry, position, gap }) => (
-        <Fragment key={entry.id}>
-          {gap > 0 && <div style={{ height: gap }} />}
-          <EntryBoundary>
-            <NewsFeedItem
-              data={entry}
-              idx={position}
-              isFirst={position === 0}
-              isLast={position === (total ?? 0) - 1}
-              setSize={isLong ? Math.max(total ?? 0, entries?.length ?? 0) : undefined}
-            />
-          </EntryBoundary>
-        </Fragment>
-      ))}
+    <>
+      <StyledFeed ref={feed} className="news-feed-list" role="feed" $isRtl={isInterfaceRtl()}>
+        {rows.map(({ entry, position, gap }) => (
+          <Fragment key={entry.id}>
+            {gap > 0 && <div style={{ height: gap }} />}
+            <EntryBoundary>
+              <NewsFeedItem
+                data={entry}
+                idx={position}
+                isFirst={position === 0}
+                isLast={position === (total ?? 0) - 1}
+                setSize={isLong ? Math.max(total ?? 0, entries?.length ?? 0) : undefined}
+              />
+            </EntryBoundary>
+          </Fragment>
+        ))}
+      </StyledFeed>
       {isLoading || isDrawing ? (
         <StyledLoaderComponent asRelative />
       ) : (
         hasMore && (
-          <LoadMoreButton label={i18n.get('feed.load-more')} onClick={loadByHand} testId="feed-load-more" />
+          <LoadMoreButton
+            ref={button}
+            label={i18n.get('feed.load-more')}
+            onClick={loadByHand}
+            testId="feed-load-more"
+          />
         )
       )}
-    </StyledFeed>
+    </>
   );
 }
 

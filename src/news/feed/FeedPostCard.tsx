@@ -7,6 +7,7 @@ import { PostReferrerMgr } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
 import { cx } from '@/design/system';
 import { LaterSocialFooter } from '@/interactions/footer/LaterSocialFooter';
+import { socialFooterHeight } from '@/interactions/footer/socialFooterHeight';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { FeedPostModel } from '../model/FeedPostModel';
 import { PostMediaLayout } from '../model/records';
@@ -210,7 +211,7 @@ function CardFrame(props: CardFrameProps) {
 
 function badgeClasses(post: FeedPostModel, isRepostPreview?: boolean): string {
   return cx(
-    (post.likesActive || post.commentsActive) && !isRepostPreview && 'with-social-actions',
+    !isRepostPreview && socialFooterHeight({ post }) > 0 && 'with-social-actions',
     post.hasBadges && 'with-badge',
     post.isHighlighted && 'with-highlight-badge',
     post.canAcknowledge && 'with-acknowledge-badge',

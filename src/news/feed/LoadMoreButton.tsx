@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import styled from 'styled-components';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 
@@ -5,12 +6,14 @@ interface LoadMoreButtonProps {
   label: string;
   onClick: () => unknown;
   testId?: string;
+  ref?: Ref<HTMLButtonElement>;
 }
 
 /** Stands below a list that goes on. */
-export function LoadMoreButton({ label, onClick, testId }: LoadMoreButtonProps) {
+export function LoadMoreButton({ label, onClick, testId, ref }: LoadMoreButtonProps) {
   return (
     <StyledLoadMoreButton
+      ref={ref}
       className="load-more"
       flavorLight
       label={label}

@@ -131,6 +131,8 @@ function FeedChannelBlock({
   return (
     <StyledSpacer style={style}>
       <StyledWrapper
+        // Feeds consist of articles: its headline and links stand in one.
+        role="article"
         className={cx(
           'news-feed-channel',
           `channel-type-${channel.contentType}`,

@@ -1,8 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 import styled from 'styled-components';
+import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { PostReferrerSource } from '@/core/referrer';
+import { retryFocus } from '@/core/ui/retryFocus';
+import { flattenPages } from '@/core/util/lists';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
 import { DesignThemeProvider, EmptyState, type IconProps } from '@/design/system';
@@ -11,12 +14,12 @@ import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
-import { flattenPages } from '../data/pagedQuery';
 import { getFirstPageTotal, mapSearchItemsToPostRecords } from '../detail/postTitleUtils';
 import { FeedDisplayContext, feedDisplayDefaults } from '../feed/contexts';
 import { FeedList } from '../feed/FeedList';
 import { LoadMoreButton } from '../feed/LoadMoreButton';
 import { PrimaryMediaLayout } from '../model/records';
+import { loadMore } from '../pages/feedState';
 import { TrackingContext } from '../TrackingContext';
 import { HashtagPageCard } from './HashtagPageCard';
 import { forgetResults, useHashtagPages, useHashtagPosts } from './HashtagsApi';
@@ -93,7 +96,7 @@ const HashSign = (props: IconProps) => (
 
 function PagesSection({ query }: { query: ReturnType<typeof useHashtagPages> }) {
   const texts = useTexts();
-  const { data, hasNextPage, isFetching, fetchNextPage } = query;
+  const { data, hasNextPage } = query;
   const found = flattenPages(data?.pages) ?? [];
   const total = getFirstPageTotal(data?.pages);
   if (total === 0) return null;
@@ -105,8 +108,12 @@ function PagesSection({ query }: { query: ReturnType<typeof useHashtagPages> }) 
           <HashtagPageCard key={page.id ?? index} page={page} />
         ))}
       </Cards>
-      {hasNextPage && !isFetching && (
-        <LoadMoreButton label={texts.get('feed.load-more')} onClick={() => fetchNextPage()} />
+      {hasNextPage && (
+        <LoadMoreButton
+          ref={retryFocus}
+          label={texts.get('feed.load-more')}
+          onClick={() => loadNextPage(query)}
+        />
       )}
     </section>
   );
@@ -118,14 +125,10 @@ interface PostsSectionProps {
 }
 
 function PostsSection({ query, scroller }: PostsSectionProps) {
-  const { data, hasNextPage, fetchNextPage } = query;
+  const { data, hasNextPage } = query;
   const posts = useMemo(() => mapSearchItemsToPostRecords(flattenPages(data?.pages)) ?? [], [data?.pages]);
   const total = getFirstPageTotal(data?.pages);
   if (total === 0) return null;
-  const loadMore = async () => {
-    const next = await fetchNextPage();
-    return next.hasNextPage && !next.isFetchNextPageError;
-  };
   return (
     <section>
       <SectionHeading name="posts" loaded={posts.length} total={total} />
@@ -135,7 +138,7 @@ function PostsSection({ query, scroller }: PostsSectionProps) {
             data={posts}
             total={total}
             scrollEl={App.isMobile ? scroller : undefined}
-            loadMore={loadMore}
+            loadMore={() => loadMore(query)}
             hasMore={hasNextPage}
           />
         </TrackingContext>

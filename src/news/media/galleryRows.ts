@@ -88,3 +88,7 @@ export function layoutGalleryRows(items: GalleryTile[], layout: GalleryLayout): 
 const isWide = ({ type }: GalleryTile): boolean => type === 'video' || type === 'attachment';
 
 const ratioOf = (row: GalleryTile[]): number => row.reduce((sum, { aspectRatio }) => sum + aspectRatio, 0);
+
+/** The proportions of a picture. Texts of other programs may not name its sides. */
+export const pictureRatio = (width?: number | null, height?: number | null): number =>
+  width && height ? width / height : 1;

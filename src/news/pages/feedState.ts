@@ -33,10 +33,15 @@ export function getFeedState(query: PagedQueryResult): FeedState {
     isError: query.isLoadingError,
     pages: query.data?.pages,
     hasMore: query.hasNextPage,
-    onLoadMore: async () => {
-      const { hasNextPage, isFetchNextPageError, error } = await fetchNextPage(query);
-      if (isFetchNextPageError) defaultOnError(error);
-      return hasNextPage && !isFetchNextPageError;
-    },
+    onLoadMore: () => loadMore(query),
   };
+}
+
+/** Goes on with a feed, tells a failure, and answers whether to go on by itself. */
+export async function loadMore(
+  query: Pick<PagedQueryResult, 'isRefetching' | 'fetchNextPage' | 'refetch'>,
+): Promise<boolean> {
+  const { hasNextPage, isFetchNextPageError, error } = await fetchNextPage(query);
+  if (isFetchNextPageError) defaultOnError(error);
+  return hasNextPage && !isFetchNextPageError;
 }

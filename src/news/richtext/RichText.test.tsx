@@ -41,6 +41,12 @@ test('galleries come to life, and again when only their look changes', async () 
   await vi.waitFor(() => expect(counts()).toEqual([3, 3]));
 });
 
+test('a gallery shows pictures whose size nobody has stored', async () => {
+  const content = gallery('thumbnails').replace('width="1600" height="900"', '');
+  const { container } = await render(text(content));
+  await vi.waitFor(() => expect(container.querySelectorAll('.grid-gallery img')).toHaveLength(3));
+});
+
 test('galleries keep from the beginning the room that they will need', async () => {
   const done = vi.fn();
   const { container } = await render(text(gallery('slideshow') + gallery('thumbnails'), true, done));

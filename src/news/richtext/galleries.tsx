@@ -3,6 +3,7 @@ import { renderInto, safeUnmount } from '@/core/react/render';
 import { AppThemeScope } from '@/design/shared/theme';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { GridGallery } from '../media/GridGallery';
+import { pictureRatio } from '../media/galleryRows';
 
 interface Picture {
   title: string;
@@ -30,11 +31,12 @@ export const showThumbnails = (section: Element, collapsed: boolean): Promise<()
     <GridGallery
       collapsible
       collapsed={collapsed}
-      data={pictures.map(({ url, ...picture }) => ({
+      data={pictures.map(({ url, width, height, ...picture }) => ({
         ...picture,
         type: 'image',
         filename: url,
-        aspectRatio: picture.width / picture.height,
+        ...(width && height && { width, height }),
+        aspectRatio: pictureRatio(width, height),
       }))}
     />
   ));

@@ -3,7 +3,7 @@ import { renderTableWrapper } from '@/core/text/html-text';
 import { optimizeImages } from '@/core/ui/content-images';
 import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
-import { getFullRowRatio, layoutGalleryRows } from '../media/galleryRows';
+import { getFullRowRatio, layoutGalleryRows, pictureRatio } from '../media/galleryRows';
 
 /** The element that chooses its own rendition of a picture. Icons stand in the line and stay as they are. */
 const IMAGE_BLOCK = 'image-block';
@@ -25,7 +25,7 @@ function withGalleryRows(html: string): string {
   for (const gallery of body.querySelectorAll(THUMBNAILS)) {
     const figures = [...gallery.querySelectorAll('figure')];
     const tiles = figures.map((figure) => ({
-      aspectRatio: Number(figure.getAttribute('width')) / Number(figure.getAttribute('height')),
+      aspectRatio: pictureRatio(Number(figure.getAttribute('width')), Number(figure.getAttribute('height'))),
     }));
     const layout = { maxRowAspectRatio: getFullRowRatio(), collapsible: true, isCollapsed: true };
     const places = layoutGalleryRows(tiles, layout).flatMap((row) =>

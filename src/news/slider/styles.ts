@@ -25,17 +25,23 @@ export const Container = styled.div`
 
   .news-slider-pagination {
     --swiper-pagination-bottom: 0;
+    --swiper-pagination-bullet-horizontal-gap: 0;
     --swiper-pagination-bullet-inactive-color: currentcolor;
     --swiper-pagination-bullet-inactive-opacity: 0.43;
     --swiper-pagination-color: ${({ theme }) => theme.colors.clientPrimaryA11y};
 
     position: relative;
     display: flex;
-    gap: 4px;
     align-items: center;
     justify-content: center;
     height: 28px;
     margin-top: 10px;
+  }
+
+  /* Room for a finger around the dot. */
+  .news-slider-pagination > .swiper-pagination-bullet {
+    padding: 8px;
+    background-clip: content-box;
   }
 
   /* The buttons stand at the middle of the pictures. */

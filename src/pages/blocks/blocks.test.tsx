@@ -106,6 +106,11 @@ test('opening a panel closes the other where the accordion says so, also for who
   expect(expanded(await open())).toEqual(['false', 'true']);
   browserHistory.push(location.pathname);
   expect(expanded(await open())).toEqual(['true', 'false']);
+
+  // Another one with the same titles stays as it is.
+  const twins = `<accordion-block>${panel('a')}</accordion-block>`.repeat(2);
+  titles(await show(twins))[1]?.dispatchEvent(press);
+  await vi.waitFor(async () => expect(expanded(await show(twins))).toEqual(['false', 'true']));
 });
 
 test('a link leads to a place deep inside a closed panel', async () => {

@@ -1,8 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
 import { AppApiClient } from '@/api/typed/client';
-import { isFloatingNavigation } from '@/auth/frameChecks';
-import { contrastWithWhite } from '@/core/theme/colour-space';
-import { uiState } from '@/core/ui/state';
 import { useLatest } from '@/design/shared/hooks';
 import { ContentBlockRegistry } from '../blocks/registry';
 import { parseDesignedContent } from './designedContent';
@@ -10,6 +7,7 @@ import { PageBody, type PageRendererProps } from './PageBody';
 import { getShownText } from './records';
 import { useOnPageSearch } from './search/useOnPageSearch';
 import { useAddressAnchor } from './useAddressAnchor';
+import { markWrapper } from './wrapperMarks';
 
 declare global {
   interface Window {
@@ -21,9 +19,6 @@ declare global {
     };
   }
 }
-
-/** On lighter grounds than this, black is easier to read than white. */
-const MIDDLE_CONTRAST = 1.05 / (0.179 + 0.05);
 
 /** A page made with the content designer. */
 export function ContentDocumentRenderer(props: PageRendererProps) {
@@ -37,12 +32,6 @@ export function ContentDocumentRenderer(props: PageRendererProps) {
   });
 
   useLayoutEffect(() => {
-    const { classList } = uiState.wrapperEl;
-    classList.add('is-content-document-page');
-    return () => classList.remove('is-content-document-page');
-  }, []);
-
-  useLayoutEffect(() => {
     const element = container.current;
     if (!element) return;
     const elements = (window.corvantel_elements ??= {});
@@ -52,12 +41,10 @@ export function ContentDocumentRenderer(props: PageRendererProps) {
     void ContentBlockRegistry.showBlocks(element).then(() => {
       if (!isOver) onShown.current();
     });
-    const resetBreadcrumbs = matchBreadcrumbs(
-      element.querySelector('.kx-designer-content')?.firstElementChild,
-    );
+    const removeMarks = markWrapper(element.querySelector('.kx-designer-content')?.firstElementChild);
     return () => {
       isOver = true;
-      resetBreadcrumbs?.();
+      removeMarks();
     };
   }, [html, onShown]);
 
@@ -66,28 +53,4 @@ export function ContentDocumentRenderer(props: PageRendererProps) {
       <div ref={container} data-testid="content-document" />
     </PageBody>
   );
-}
-
-/** Lays the breadcrumbs over the top of the page, in its colour. Answers what takes that back. */
-function matchBreadcrumbs(top?: Element | null): (() => void) | undefined {
-  if (!top) return undefined;
-  const { style, classList } = uiState.wrapperEl;
-  const colour = getComputedStyle(top).backgroundColor;
-  const tone = `has-${toneOf(colour)}-breadcrumbs`;
-  style.setProperty('--breadcrumbs-background', colour);
-  style.setProperty('--background-top-offset', isFloatingNavigation() ? '0' : '56px');
-  classList.add(tone);
-  return () => {
-    style.removeProperty('--breadcrumbs-background');
-    style.removeProperty('--background-top-offset');
-    classList.remove(tone);
-  };
-}
-
-/** Of the text on a ground; a transparent one lets the light page through. */
-export function toneOf(colour: string): 'dark' | 'light' {
-  const channels = colour.match(/\d+/g) ?? [];
-  if (channels.length === 4 && channels[3] === '0') return 'dark';
-  const [red = 0, green = 0, blue = 0] = channels.map(Number);
-  return contrastWithWhite([red, green, blue, 1]) < MIDDLE_CONTRAST ? 'dark' : 'light';
 }

@@ -9,8 +9,8 @@ import { uiState } from '@/core/ui/state';
 import { ThemeProvider } from '@/design/shared/theme';
 import { PageContext, type Refreshable, usePageContext } from '@/navigation/pages/PageContext';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
-import { toneOf } from './ContentDocumentRenderer';
 import { ContentPage } from './ContentPage';
+import { markWrapper, toneOf } from './wrapperMarks';
 
 Object.assign(we, { getHomeLink: () => '/home' });
 vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
@@ -97,10 +97,37 @@ test('a designed page colours the breadcrumbs while it is there', async () => {
   const page = await open({ contentType: 'CONTENT_DOCUMENT', contents: contents(html) });
   await expect.element(page.getByText('A drawing')).toBeVisible();
   const { classList, style } = uiState.wrapperEl;
-  expect([...classList]).toEqual(['is-content-document-page', 'has-light-breadcrumbs']);
+  await vi.waitFor(() =>
+    expect([...classList]).toEqual(['is-content-document-page', 'has-light-breadcrumbs']),
+  );
   expect(style.getPropertyValue('--breadcrumbs-background')).toBe('rgb(17, 34, 51)');
   await page.unmount();
   expect([classList.length, style.length]).toEqual([0, 0]);
+});
+
+test('a designed page that comes back is drawn apart, before the last one ends, and keeps its marks', async () => {
+  const draw = (background: string) => {
+    const top = document.createElement('p');
+    Object.assign(top.style, { background, height: '9px' });
+    return top;
+  };
+  const [white, blue] = [draw('white'), draw('navy')];
+  document.body.append(white);
+  const endOfWhite = markWrapper(white);
+  const endOfBlue = markWrapper(blue);
+  endOfWhite();
+  white.replaceWith(blue);
+  const { classList, style } = uiState.wrapperEl;
+  await vi.waitFor(() => expect(style.getPropertyValue('--breadcrumbs-background')).toBe('rgb(0, 0, 128)'));
+  expect([...classList]).toEqual(['is-content-document-page', 'has-light-breadcrumbs']);
+  endOfBlue();
+  blue.remove();
+  expect([classList.length, style.length]).toEqual([0, 0]);
+});
+
+test('a page without a text says so', async () => {
+  const page = await open({ contentType: 'PAGE' }, { id: 'i', contents: contents('<p><br></p>') });
+  await expect.element(page.getByText('page.empty')).toBeVisible();
 });
 
 test.each([

@@ -35,7 +35,9 @@ export function ContentPage() {
   const isHome = usePageRouter().path === App.homeLink;
   const { refreshRef } = usePageContext();
   useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
-  usePageIdentity(menuItem, installation);
+  // The designer's own records are no page yet.
+  const isMissing = isError || (isDesigned && text.startsWith('{'));
+  usePageIdentity(isMissing, menuItem, installation);
   // While the text is on its way.
   useEffect(() => {
     void ContentBlockRegistry.loadAhead();
@@ -47,9 +49,7 @@ export function ContentPage() {
     isCreatedWithNewEditor: isDesigned,
   });
 
-  // The designer's own records are no page yet.
-  if (isError || (isDesigned && text.startsWith('{')))
-    return <NotFoundPage refresh={refresh} error={error} />;
+  if (isMissing) return <NotFoundPage refresh={refresh} error={error} />;
 
   const summary = {
     title: menuItem?.title ?? '',
@@ -81,13 +81,15 @@ export function ContentPage() {
 }
 
 /** Tells the host, and through it menus and style sheets, which page this is. */
-function usePageIdentity(menuItem?: MenuItem, installation?: PageInstallation): void {
+function usePageIdentity(isMissing: boolean, menuItem?: MenuItem, installation?: PageInstallation): void {
   const { setPageProperty, setClassName, setAttribute, updatePageIdentifierInfo } = usePageContext();
   const displayClasses = usePageDisplaySettings(installation, menuItem?.raw).join(' ');
 
   useEffect(() => setPageProperty('id', 'staticPage'), [setPageProperty]);
 
   useEffect(() => {
+    // What stands for it has a class of its own.
+    if (isMissing) return;
     const ids = [menuItem?.id, menuItem?.installationId].filter(Boolean).map((id) => `plugin-${id}`);
     setClassName(['staticPage', ...ids, ...displayClasses.split(' ').filter(Boolean)]);
     setAttribute('data-menu-id', menuItem?.id);
@@ -97,6 +99,7 @@ function usePageIdentity(menuItem?: MenuItem, installation?: PageInstallation): 
     setPageProperty('installationData', installation);
     updatePageIdentifierInfo();
   }, [
+    isMissing,
     menuItem,
     installation,
     displayClasses,

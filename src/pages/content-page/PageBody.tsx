@@ -2,10 +2,11 @@ import type { ReactNode } from 'react';
 import { isContentRtl } from '@/core/i18n';
 import { PostReferrerSource } from '@/core/referrer';
 import { DesignThemeProvider } from '@/design/system';
+import { NothingHere } from '@/navigation/pages/NothingHere';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { FullscreenPreviewWrapper } from '@/news/media/FullscreenPreviewWrapper';
 import { TrackingContext } from '@/news/TrackingContext';
-import { isContentDocument, type PageInstallation, type PageRecord } from './records';
+import { getShownText, isContentDocument, type PageInstallation, type PageRecord } from './records';
 import { OnPageSearchBar } from './search/OnPageSearchBar';
 import type { OnPageSearch } from './search/useOnPageSearch';
 
@@ -20,6 +21,9 @@ interface PageBodyProps extends PageRendererProps {
   search: OnPageSearch;
   children: ReactNode;
 }
+
+/** What editors leave where nothing was written. */
+const BLANK = /^(?:<\/?(?:p|br)\b[^>]*>|&nbsp;|\s)*$/;
 
 /** The frame around the text of a page: what searches, refreshes and enlarges there. */
 export function PageBody({ installation, page, refresh, search, children }: PageBodyProps) {
@@ -50,6 +54,7 @@ export function PageBody({ installation, page, refresh, search, children }: Page
       >
         <TrackingContext value={origin}>
           <FullscreenPreviewWrapper>{children}</FullscreenPreviewWrapper>
+          {BLANK.test(getShownText(contents)) && <NothingHere />}
         </TrackingContext>
       </PageContent>
     </DesignThemeProvider>

@@ -1,5 +1,6 @@
 import { type QueryKey, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCallback, useMemo } from 'react';
+import { retryFailed } from '@/api/query/retryFailed';
 import { AppApiClient } from '@/api/typed/client';
 import { FlagMgr } from '@/core/flags';
 import { MenuItem, type MenuNodeRecord } from '@/frame/menu/MenuItem';
@@ -33,6 +34,8 @@ export function useStaticPageData(menuItemId: string) {
       if (!current?.installationID) return;
       await refetch(installationKey('INSTALLATION', current.installationID));
       await refetch(pageQueryKeys.DETAILS(current.installationID));
+      // The blocks of its text ask by themselves, and stay as they are when that has failed.
+      await retryFailed(client, []);
     } catch {
       // The page shows what it has; the failure stands with its query.
     }

@@ -21,7 +21,7 @@ export function AboutAppPage() {
       <PageHeader title={title} />
       <PageContent scrollerClassName="link-lists">
         <div className="ma-list settings-group">
-          <h3>{title}</h3>
+          <h2>{title}</h2>
           <AppVersionItem />
           <a className="item with-arrow clickable" href="/about/dependencies">
             {texts.get('about.dependencies')}

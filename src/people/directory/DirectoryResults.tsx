@@ -72,7 +72,9 @@ export function DirectoryResults({ installation, title, search = location.search
   const showTitle = texts.get('network.show', people.total);
   const select = (slug: string, values: string[]) =>
     setSelection((current) => ({ ...current, [slug]: values }));
-  const clearAll = () => setSelection({});
+  // Empty lists are a choice as well: nobody is narrowed down to their own division again.
+  const clearAll = () =>
+    setSelection((current) => Object.fromEntries(Object.keys(current).map((slug) => [slug, []])));
   const closePanel = () => {
     setOpenSlug(undefined);
     setPanelOpen(false);

@@ -15,18 +15,16 @@ interface UserRowProps {
   person: DirectoryPerson;
   /** The fields that describe people who bring no description along. */
   primaryFields: BranchProfileField[];
-  onOpen: () => void;
 }
 
 /** Somebody in the directory, with the way to the profile. */
-export const UserRow = memo(({ person, primaryFields, onOpen }: UserRowProps) => {
+export const UserRow = memo(({ person, primaryFields }: UserRowProps) => {
   const path = `/profile/${person.id}`;
   const href = parseInternalLink(null, path) ?? path;
   const description =
     person.content === undefined ? describe(person, primaryFields) : plainText(person.content);
   const infoId = `aria-${person.id}`;
   const open = (event: MouseEvent) => {
-    onOpen();
     event.preventDefault();
     NavigationMgr.goTo(href);
   };
@@ -35,7 +33,7 @@ export const UserRow = memo(({ person, primaryFields, onOpen }: UserRowProps) =>
       <InAppLink href={href} data-testid="user-link" onClick={open}>
         <StyledUserPicture user={person} size={PICTURE_SIZE} />
         <UserInfo id={infoId} $withInfo={description !== ''}>
-          <p className="name">{decodeHTML(name(person, '-', { skipExternalID: true }))}</p>
+          <p className="name">{decodeHTML(name(person, '', { skipExternalID: true }))}</p>
           <p className="description">{description}</p>
         </UserInfo>
       </InAppLink>

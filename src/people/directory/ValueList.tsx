@@ -5,6 +5,7 @@ import styled from 'styled-components';
 import { UsersApi } from '@/api/service/users';
 import { useClientAdapter, useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { EndOfList } from '@/design/shared/EndOfList';
 import { useLatest } from '@/design/shared/hooks';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { BlankSlate } from './BlankSlate';
@@ -12,10 +13,8 @@ import { ClearAllButton } from './ClearAllButton';
 import { FilterModal } from './FilterModal';
 import { OptionRow } from './OptionRow';
 import { SearchField } from './SearchField';
-import { useEndOfList } from './useEndOfList';
 
 const PAGE_LENGTH = 30;
-const END_DISTANCE = 300;
 const GAP = 8;
 
 interface ValuePage {
@@ -95,21 +94,19 @@ function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
   const { slug, title, filter, showTitle, onClear, onClose, onConfirm, toggle, children } = props;
   const { isMobile } = useClientAdapter();
   const [text, setText] = useState('');
-  const [box, setBox] = useState<HTMLElement | null>(null);
   const query = useInfiniteQuery(fieldValuesQuery(slug, text, filter));
-  const endRef = useEndOfList(query, END_DISTANCE, box);
-  const { data, isFetching, isError, refetch } = query;
+  const { data, isFetching, isError, isFetchNextPageError, hasNextPage, refetch } = query;
   const values = data?.pages.flatMap(({ results }) => results) ?? [];
   // What was searched for comes in the order in which it fits.
   if (!text || data?.pages.length !== 1) values.sort((a, b) => a.localeCompare(b));
 
   const items = (
-    <Items ref={setBox}>
+    <Items>
       {values.map(children)}
-      {isError && <FeedErrorDetail onReloadClick={() => refetch()} />}
+      {isError && !isFetchNextPageError && <FeedErrorDetail onReloadClick={() => refetch()} />}
       {!isFetching && !isError && values.length === 0 && <BlankSlate />}
-      {isFetching && <LoaderComponent asRelative />}
-      <div ref={endRef} />
+      {isFetching && !hasNextPage && <LoaderComponent asRelative />}
+      <EndOfList query={query} />
     </Items>
   );
   if (isMobile) {

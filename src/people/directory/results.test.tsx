@@ -94,9 +94,19 @@ test('one begins with colleagues of the own department, unless the address asks 
     if (limit) filters.push(filter);
     return { data: [], total: 0 };
   };
-  const { unmount } = await open(platform);
+  history.replaceState(null, '', '/content/network/d1');
+  const first = await open(platform);
   await vi.waitFor(() => expect(filters.at(-1)).toBe('(profile.department eq "Sales")'));
-  await unmount();
+  // Who has cleared the choice finds it so after a look at a profile.
+  await first.getByRole('button', { name: 'network.filters 1' }).click();
+  await first.getByRole('button', { name: 'network.clear-all' }).click();
+  await vi.waitFor(() => expect(filters.at(-1)).toBeFalsy());
+  await first.unmount();
+  appQueryClient.clear();
+  const second = await open(platform, location.search);
+  await expect.element(second.getByRole('button', { name: 'network.filters 0' })).toBeVisible();
+  expect(filters.at(-1)).toBeFalsy();
+  await second.unmount();
   appQueryClient.clear();
   const screen = await open(platform, '?filter={"location":["Leeds"]}');
   await screen.getByRole('button', { name: 'network.filters 1' }).click();

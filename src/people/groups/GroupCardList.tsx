@@ -1,6 +1,7 @@
 import { useId, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { useWindowWidth } from '@/core/react/useWindowWidth';
 import { Button, ChevronDownIcon, ChevronUpIcon } from '@/design/system';
 import { GroupCard } from './GroupCard';
 import type { GroupRecord } from './groupMembershipQueries';
@@ -12,18 +13,20 @@ export interface GroupCardListProps {
   isJoined?: boolean;
 }
 
-const ONE_ROW = 4;
-
 /** Cards under a heading. Wide windows begin with one row of the joined groups, narrow ones can fold the whole list. */
 export function GroupCardList({ title, groups, isJoined = false }: GroupCardListProps) {
   const texts = useTexts();
   const gridId = useId();
   const isNarrow = useIsNarrow();
-  const hasMore = groups.length > ONE_ROW;
-  const [isCollapsed, setCollapsed] = useState(isJoined && !App.isMobile && hasMore);
+  // As the style sheet of the page has it.
+  const columns = useWindowWidth() < 1024 ? 3 : 4;
+  // A button that hides a single row takes as much room as that.
+  const hasMore = groups.length > 2 * columns;
+  const [isFolded, setFolded] = useState(isJoined && !App.isMobile);
+  const isCollapsed = isFolded && hasMore;
   const [isUnfolded, setUnfolded] = useState(true);
   const heading = `${title} (${groups.length})`;
-  const shown = isCollapsed && !isNarrow ? groups.slice(0, ONE_ROW) : groups;
+  const shown = isCollapsed && !isNarrow ? groups.slice(0, columns) : groups;
   return (
     <section className="groups" aria-label={title}>
       <h2>
@@ -54,7 +57,7 @@ export function GroupCardList({ title, groups, isJoined = false }: GroupCardList
           icon={isCollapsed ? <ChevronDownIcon /> : <ChevronUpIcon />}
           aria-expanded={!isCollapsed}
           aria-controls={gridId}
-          onClick={() => setCollapsed(!isCollapsed)}
+          onClick={() => setFolded(!isCollapsed)}
         >
           {texts.get(isCollapsed ? 'my-groups.show-all' : 'my-groups.show-less')}
         </Button>

@@ -27,7 +27,7 @@ export function LegalDocumentsPage() {
       <PageHeader title={title} />
       <PageContent scrollerClassName="link-lists">
         <div className="ma-list">
-          <h3>{title}</h3>
+          <h2>{title}</h2>
           {links?.map(({ id, url, title }) => (
             <a key={id} className="item with-arrow clickable" href={url}>
               {title}

@@ -206,13 +206,13 @@ function Value({ row, user, reference }: ValueProps) {
   if (reference) {
     return (
       <InAppLink className={className} href={`/profile/${reference.id}`}>
-        {decodeHTML(name(reference, '-', { skipExternalID: true }))}
+        {decodeHTML(name(reference, '', { skipExternalID: true }))}
       </InAppLink>
     );
   }
   const link = rowName === 'fullName' ? undefined : linkOf(field.format, value);
   if (!link) {
-    const fullName = rowName === 'fullName' && decodeHTML(name(user, '-', { skipExternalID: true }));
+    const fullName = rowName === 'fullName' && decodeHTML(name(user, '', { skipExternalID: true }));
     return (
       <div className="input-readonly">
         <bdi>{fullName || value}</bdi>

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { ApiNetworkError } from '@/api/errors';
+import { type ApiErrorRecord, ApiNetworkError } from '@/api/errors';
 import { api } from '@/api/legacy/client';
 import { useUser } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -39,6 +39,7 @@ export function Profile({ userId, onLoad, onEdit, openChat }: ProfileProps) {
   const user = isMyself ? ownUser : other.data;
   const { fields, query: fieldQuery } = useProfileFields();
   const { isError, error, refetch } = user ? fieldQuery : other;
+  const isGone = !user && (error as ApiErrorRecord | null)?.type === 'NotFoundException';
   const hasSettled = Boolean(user) || isError;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page hears of each new record
@@ -47,13 +48,14 @@ export function Profile({ userId, onLoad, onEdit, openChat }: ProfileProps) {
   }, [user]);
   useEffect(() => {
     // The connection's own notice shows already.
-    if (isError && !(error instanceof ApiNetworkError)) defaultOnError(error);
-  }, [isError, error]);
+    if (isError && !isGone && !(error instanceof ApiNetworkError)) defaultOnError(error);
+  }, [isError, isGone, error]);
   useEffect(() => {
     if (hasSettled) trackProfileView().catch(() => {});
   }, [hasSettled]);
 
   if (FlagMgr.has('USER_PROFILE_WIDGET')) return <user-profile-widget user-id={userId} />;
+  if (isGone) return <FeedErrorDetail errorMessage={texts.get('profile.gone')} />;
   if (isError) {
     return <FeedErrorDetail errorMessage={texts.get('profile.error')} onReloadClick={() => refetch()} />;
   }

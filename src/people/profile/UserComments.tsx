@@ -4,12 +4,13 @@ import { useLazyInView } from '@/core/react/useLazyInView';
 import { PostReferrerSource } from '@/core/referrer';
 import { defaultOnError } from '@/core/ui/forms';
 import { name } from '@/core/ui/people';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { decodeHTML } from '@/core/util/html';
+import { flattenPages } from '@/core/util/lists';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { CommentItem } from '@/interactions/comments/CommentItem';
 import { CommentSectionContext } from '@/interactions/comments/CommentSectionContext';
 import { useUserComments } from '@/news/data/comments';
-import { flattenPages } from '@/news/data/pagedQuery';
 import { LoadMoreButton } from '@/news/feed/LoadMoreButton';
 import { TrackingContext } from '@/news/TrackingContext';
 
@@ -50,7 +51,11 @@ export function UserComments({ user, isMyself }: { user: User; isMyself: boolean
       </TrackingContext>
       {isFetchingNextPage && <LoaderComponent asRelative />}
       {hasNextPage && !isFetchingNextPage && (
-        <LoadMoreButton label={texts.get('rendering.comments.load-older')} onClick={loadMore} />
+        <LoadMoreButton
+          ref={retryFocus}
+          label={texts.get('rendering.comments.load-older')}
+          onClick={loadMore}
+        />
       )}
     </section>
   );

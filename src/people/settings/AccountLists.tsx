@@ -22,7 +22,7 @@ export function AccountLists() {
   return (
     <>
       <Group>
-        <h3 className="first">{texts.get('settings.account')}</h3>
+        <h2 className="first">{texts.get('settings.account')}</h2>
         <DetailRow title={texts.get('settings.account.name')}>{decodeHTML(name(user)) || '\u00a0'}</DetailRow>
         {userName && <DetailRow title={texts.get('settings.account.identifier')}>{userName}</DetailRow>}
         {AuthMgr.getPrimaryEmailAddress(user) && <PrimaryEmailRow />}
@@ -65,7 +65,7 @@ function FurtherLists() {
     <>
       {isPasskeysEnabled() && (
         <Group>
-          <h3>{texts.get('settings.security.title')}</h3>
+          <h2>{texts.get('settings.security.title')}</h2>
           <MenuLink text="passkeys.settings.title" href="/settings/passkeys" />
         </Group>
       )}

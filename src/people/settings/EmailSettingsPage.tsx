@@ -61,7 +61,7 @@ export function EmailSettingsPage() {
       <PageContent scrollerClassName="link-lists">
         {/* The platform knows best what an address is. */}
         <form className="ma-list" noValidate onSubmit={(event) => void change(event)}>
-          <h3>{texts.get('settings.email.title')}</h3>
+          <h2>{texts.get('settings.email.title')}</h2>
           <EmailField
             label={texts.get('settings.email.email.current')}
             readOnly

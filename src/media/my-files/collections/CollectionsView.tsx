@@ -1,5 +1,5 @@
 import { CollectionIcon, EmptyState, LoadingSpinner } from '@/design/system';
-import { type Collection, flattenPages, useCollectionsQuery } from '../data/queries';
+import { type Collection, loadedEntries, useCollectionsQuery } from '../data/queries';
 import { isFreshItem } from '../files/display';
 import { VirtualRows } from '../files/VirtualRows';
 import { useFilterSearchSortContext } from '../state/filters';
@@ -20,7 +20,7 @@ const CARDS = { itemWidth: 245, rowHeight: 74, gap: 8 };
 export function CollectionsGridView({ setModalState, padding, lastOpeningDate }: CollectionsGridViewProps) {
   const query = useCollectionsQuery();
   const { setSearch } = useFilterSearchSortContext();
-  const collections = flattenPages(query.data);
+  const collections = loadedEntries(query.data);
   if (collections.length === 0) return <CollectionsEmptyState {...query} />;
 
   const open = (collection: Collection) => {

@@ -70,7 +70,7 @@ function usePages<Entry>(queryKey: readonly unknown[], load: Load<Entry>, enable
 export type PagesQuery<Entry> = ReturnType<typeof usePages<Entry>>;
 
 /** What came in between shifts the pages after it: an entry may stand in two of them. */
-export const flattenPages = <Entry extends { id: string }>(data?: InfiniteData<Page<Entry>>): Entry[] =>
+export const loadedEntries = <Entry extends { id: string }>(data?: InfiniteData<Page<Entry>>): Entry[] =>
   withoutRepeats(data?.pages.flatMap((page) => page.entries) ?? []);
 
 /** What is asked for with each list of files. */

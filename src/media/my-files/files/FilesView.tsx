@@ -4,7 +4,7 @@ import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { useLatest } from '@/design/shared/hooks';
 import { EmptyState, FileIcon, LoadingSpinner, SearchIcon } from '@/design/system';
 import type { MediaEntry } from '../../values';
-import { flattenPages, useMediaListQuery } from '../data/queries';
+import { loadedEntries, useMediaListQuery } from '../data/queries';
 import type { UploadManager } from '../data/uploads';
 import { useFilterSearchSortContext } from '../state/filters';
 import { useFileSelectionContext } from '../state/selection';
@@ -43,7 +43,7 @@ export function FilesView(props: FilesViewProps) {
   const uploads = collectionId
     ? uploadManager.uploads.filter((upload) => upload.collectionId === collectionId)
     : uploadManager.uploads;
-  const files = useMemo(() => flattenPages(query.data), [query.data]);
+  const files = useMemo(() => loadedEntries(query.data), [query.data]);
   const itemCount = uploads.length + files.length;
   const isLoading = !query.data && !query.isError;
   if (isLoading || itemCount === 0)

@@ -17,7 +17,7 @@ export function Accordion(props: ViewProps & { content: AccordionPanel[] }) {
 
 function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: AccordionPanel[] }) {
   const { expandFirstByDefault, autoCollapse } = parseAttributes(block, blockAttributes['accordion-block']);
-  const [expanded, setExpanded] = useExpanded(content, expandFirstByDefault ? [0] : []);
+  const [expanded, setExpanded] = useExpanded(block, content, expandFirstByDefault ? [0] : []);
   const panels = useMemo(() => {
     const fill = (html = '') => (isLegacyWrapped ? html : applyPersonalization(html));
     const filled = content.map(({ title, content: text }) => ({ title: fill(title), text: fill(text) }));
@@ -34,8 +34,13 @@ function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: Acco
 }
 
 /** The panels that stand open. Whoever comes back to the page finds them as they were. */
-function useExpanded(content: AccordionPanel[], initial: number[]) {
-  const name = `accordion ${content.map(({ title }) => title).join()}`;
+function useExpanded(block: Element, content: AccordionPanel[], initial: number[]) {
+  const [name] = useState(() => {
+    // Several may have the same titles. A page that was kept is drawn before it stands in the document.
+    const page = block.closest('.page') ?? (block.getRootNode() as ParentNode);
+    const position = [...page.querySelectorAll(block.localName)].indexOf(block);
+    return `accordion ${position} ${content.map(({ title }) => title).join()}`;
+  });
   // On phones the page has stayed where it was, and all pages share one entry of the history.
   const remembered = App.isMobile ? undefined : browserHistory.location.state?.[name];
   const [expanded, setExpanded] = useState((remembered as number[] | undefined) ?? initial);

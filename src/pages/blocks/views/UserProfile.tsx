@@ -34,6 +34,15 @@ function Person({ userId, isInEditor }: { userId: string; isInEditor: boolean })
   const texts = useTexts();
   const { data: user, error, isPending, refetch } = useUser<User | null>(userId);
   if (isPending) return <Row isInEditor={isInEditor} avatar={<LoadingSpinner />} />;
+  if (!user && !isOutage(error) && !isInEditor) {
+    return (
+      <Row isInEditor={false} avatar={<UnknownPerson />}>
+        <span className="user-profile-texts">
+          <span className="user-profile-name">{texts.get('user.deleted')}</span>
+        </span>
+      </Row>
+    );
+  }
   if (!user) {
     return (
       <Row isInEditor={isInEditor} avatar={<InitialsAvatar userInitials="!" size={SIZE} />}>
@@ -57,7 +66,7 @@ function Person({ userId, isInEditor }: { userId: string; isInEditor: boolean })
     >
       <span className="user-profile-texts">
         <span className="user-profile-name" data-testid="user-profile-name">
-          {decodeHTML(name(user, '-', { skipExternalID: true }))}
+          {decodeHTML(name(user, '', { skipExternalID: true }))}
         </span>
         <span className="user-profile-summary" {...profileData(user)}>
           <span className="user-profile-summary-defaults">

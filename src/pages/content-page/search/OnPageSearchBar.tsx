@@ -90,7 +90,7 @@ function useFocusedMark(mark?: HTMLElement): void {
 function SearchBar({ onClose, children }: { onClose: () => void; children: ReactNode }) {
   const texts = useTexts();
   return (
-    <PageSearchContainer aria-label={texts.get('search.page.overlay.label')}>
+    <PageSearchContainer className="on-page-search" aria-label={texts.get('search.page.overlay.label')}>
       {children}
       <Separator />
       <BarButton name="cancel" label={texts.get('search.page.button.close')} onClick={onClose} />

@@ -52,7 +52,7 @@ function ConnectedAccountDetail({ target }: { target: string }) {
     credentials ? signOut(texts.get(`${TEXTS}.logout.error`)) : signIn(getIntegrationDisplayName(target));
   return (
     <>
-      <h3>{texts.get(`${TEXTS}.account.settings.headline`)}</h3>
+      <h2>{texts.get(`${TEXTS}.account.settings.headline`)}</h2>
       {isPending && <Spinner />}
       {credentials?.accountId && (
         <DetailRow title={texts.get(`${TEXTS}.account.settings.email.label`)}>

@@ -29,7 +29,7 @@ export function ConnectedAccountsSection() {
   if (!data && isError) {
     return (
       <>
-        <h3>{texts.get(`${TEXTS}.headline`)}</h3>
+        <h2>{texts.get(`${TEXTS}.headline`)}</h2>
         <FeedErrorDetail errorMessage={texts.get(`${TEXTS}.fetch.error`)} onReloadClick={refetch} />
       </>
     );
@@ -38,7 +38,7 @@ export function ConnectedAccountsSection() {
   const Entry = App.isMobile ? ConnectedAccountLink : ConnectedAccountRow;
   return (
     <>
-      <h3>{texts.get(`${TEXTS}.headline`)}</h3>
+      <h2>{texts.get(`${TEXTS}.headline`)}</h2>
       {accounts.map((account) => (
         <Entry key={account.target} {...account} />
       ))}

@@ -1,0 +1,87 @@
+import type { UseInfiniteQueryResult } from '@tanstack/react-query';
+import { useCallback, useEffect, useRef } from 'react';
+import styled from 'styled-components';
+import { fetchNextPage } from '@/api/query/loadNextPage';
+import { useTexts } from '@/core/adapters';
+import { retryFocus } from '@/core/ui/retryFocus';
+import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { scrollerOf } from './LongList';
+
+interface EndOfListProps {
+  /** The infinite query of the list above. */
+  query: Pick<
+    UseInfiniteQueryResult,
+    'hasNextPage' | 'isFetching' | 'isFetchNextPageError' | 'isRefetching' | 'refetch' | 'fetchNextPage'
+  >;
+  /** How near (px) the reader has to come. */
+  distance?: number;
+  testId?: string;
+}
+
+/** Stands below a list and gets its next page while it is near. After a failure it says so, and waits to be pressed. */
+export function EndOfList({ query, distance = 300, testId = 'end-of-list' }: EndOfListProps) {
+  const texts = useTexts();
+  const { hasNextPage, isFetching, isFetchNextPageError } = query;
+  const row = useRef<HTMLDivElement>(null);
+  const isWaiting = hasNextPage && !isFetching && !isFetchNextPageError;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the query is a new object each time
+  useEffect(() => {
+    if (!isWaiting || !row.current) return;
+    // A new one after each page: the last one has not heard yet that the end has moved.
+    const observer = new IntersectionObserver(
+      (changes) => {
+        if (changes.some(({ isIntersecting }) => isIntersecting)) void fetchNextPage(query);
+      },
+      { root: scrollerOf(row.current), rootMargin: `${distance}px 0px` },
+    );
+    observer.observe(row.current);
+    return () => observer.disconnect();
+  }, [isWaiting, distance]);
+  const place = useCallback((element: HTMLDivElement | null) => {
+    row.current = element;
+    // The keyboard may stand here after another try, when the last page takes the row away.
+    return retryFocus(element);
+  }, []);
+  if (!hasNextPage) return null;
+  return (
+    <End ref={place} data-testid={testId}>
+      {isFetchNextPageError ? (
+        <>
+          <p role="alert">{texts.get('list.more.failed')}</p>
+          <button
+            ref={retryFocus}
+            type="button"
+            className="default"
+            aria-busy={isFetching}
+            onClick={() => fetchNextPage(query)}
+          >
+            {texts.get('feed.error.reload')}
+          </button>
+        </>
+      ) : (
+        <LoaderComponent asRelative />
+      )}
+    </End>
+  );
+}
+
+const End = styled.div`
+  min-height: 60px;
+  padding: 5px 16px;
+  text-align: center;
+
+  > p {
+    margin: 16px 0;
+  }
+
+  > button {
+    max-width: 300px;
+    margin: 0 auto 16px;
+  }
+
+  /* Switched off it would lose the focus. */
+  > button[aria-busy='true'] {
+    opacity: 0.5;
+    cursor: progress;
+  }
+`;
