@@ -21,7 +21,6 @@ const PIECES = {
     'frame/header/initializeNavigation.tsx',
     'frame/menu/clicks.ts',
     'frame/menu/unread.ts',
-    'media/registerMediaUploader.ts',
     'navigation/pages/RoutedPageHost.tsx',
     'navigation/rules/index.ts',
     'notifications/inboxSignals.ts',

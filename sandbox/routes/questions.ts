@@ -5,7 +5,7 @@ import type { Person, Question } from '../tenant/people';
 
 const BLOCKED = /^\/(api\/|auth\/discover$)/;
 const NEVER_BLOCKED =
-  /^\/api\/(media|theming|domain-association|notifications\/discover|users\/me\/(config|completion)$)/;
+  /^\/api\/(media|slo|theming|domain-association|notifications\/discover|users\/me\/(config|completion)$)/;
 
 const refusals: Record<Question, (c: SandboxContext, visit: Visit, person: Person) => Response> = {
   terms: (c, visit, person) =>

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { LinksStore, parseUrl } from './links';
+import { ScriptLinksStore } from './script-links';
 
 const call = vi.hoisted(() => vi.fn());
 vi.mock('./legacy/call', async (original) => ({ ...(await original<object>()), call }));
@@ -64,16 +65,16 @@ test('an action that is not offered, or not addressed, is not performed', async 
 
 test('each combination of allowed values gives a call; the first value varies fastest', () => {
   call.mockClear();
-  for (const perform of LinksStore.getEnumCalls(record, 'filter')) perform({ limit: 1 });
+  for (const perform of ScriptLinksStore.getEnumCalls(record, 'filter')) perform({ limit: 1 });
   expect(call.mock.calls.map(([, { kind, state, limit }]) => kind + state + limit)).toEqual([
     'ax1',
     'bx1',
     'ay1',
     'by1',
   ]);
-  expect(LinksStore.getEnumCalls(record, 'update')).toEqual([]);
-  expect(LinksStore.getEnumParams(record, 'update')).toEqual({});
-  expect(LinksStore.getEnumParams(record, 'delete')).toBeNull();
+  expect(ScriptLinksStore.getEnumCalls(record, 'update')).toEqual([]);
+  expect(ScriptLinksStore.getEnumParams(record, 'update')).toEqual({});
+  expect(ScriptLinksStore.getEnumParams(record, 'delete')).toBeNull();
 });
 
 test.each([

@@ -22,8 +22,8 @@ interface LinkedRecord {
   [field: string]: unknown;
 }
 
-type Entity = object | null | undefined;
-type Params = Record<string, unknown>;
+export type Entity = object | null | undefined;
+export type Params = Record<string, unknown>;
 
 const linksOf = (entity: Entity) => (entity as LinkedRecord | null | undefined)?.links;
 
@@ -122,26 +122,6 @@ export const LinksStore = {
     if (!link) throw 'Link not found';
     return link.performPromise<Reply>(params);
   },
-
-  getEnumParams: (entity: Entity, action: string) => LinksStore.getAction(entity, action)?.getEnumsParams(),
-
-  /** One call for each combination of the action's allowed values. */
-  getEnumCalls(entity: Entity, action: string): Array<(extras?: Params) => ApiResult | null> {
-    const params = LinksStore.getEnumParams(entity, action);
-    if (!params || Object.keys(params).length === 0) return [];
-    return LinksStore.getEnumPermutations(params).map((combination) => {
-      const values: Params = Object.assign({}, ...combination);
-      return (extras) => LinksStore.performAction(entity, action, { ...values, ...extras });
-    });
-  },
-
-  /** The first parameter varies fastest. */
-  getEnumPermutations: (params: Record<string, unknown[]>): Params[][] =>
-    Object.entries(params).reduce<Params[][]>(
-      (combinations, [name, values]) =>
-        values.flatMap((value) => combinations.map((combination) => [...combination, { [name]: value }])),
-      [[]],
-    ),
 };
 
 interface ParsedUrl {

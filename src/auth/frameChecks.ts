@@ -38,8 +38,6 @@ export const isLaunchpadAvailable = (): boolean => AuthMgr.hasFlag('launchpad') 
 
 export const isNotificationCenterAvailable = (): boolean =>
   !AuthMgr.isTemporaryUser() && FlagMgr.has('NOTIFICATION_CENTER');
-/** The menus' name for the same question. */
-export const isNotificationCenterEnabled = isNotificationCenterAvailable;
 
 /** Whether this person, or this visitor of the public area, gets a bar at the bottom of the phone. */
 export const isToolbarAllowed = (): boolean =>

@@ -4,7 +4,8 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
-import { signOutAndReload } from './singleLogout';
+import { wait } from '@/core/util/common';
+import { signOutAndReload } from './signOut';
 import { SSOForm } from './sso/SSOForm';
 import { initialSSOInTeamsRedirect } from './sso/teams';
 
@@ -30,7 +31,8 @@ test.each<[string, typeof we.native, string[], number]>([
   vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   const logout = vi.spyOn(api, 'logout').mockResolvedValue({} as never);
   const reload = vi.spyOn(App, 'reload').mockReturnValue();
-  await signOutAndReload('closed');
+  // It only ends where the page stays.
+  await Promise.race([signOutAndReload('closed'), wait(0)]);
   expect(left).toEqual(places);
   expect([logout.mock.calls.length, reload.mock.calls.length]).toEqual([sent, sent]);
 });

@@ -1,18 +1,15 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { isInFrame } from '@/core/util/frame';
 import { getOnboardingView } from './session/onboarding';
-
-/** Set once a passkey was created or declined on this device: the offer after a sign-in does not come back. */
-export const SKIP_PROMPT = 'skipPasskeyAfterSignInPrompt';
 
 /** Whether passkeys work here. The native app needs the platform to vouch for it at the branch's domain. */
 export function isPasskeysEnabled(): boolean {
   return (
     FlagMgr.has('PASSKEYS') &&
     getOnboardingView('passkeys')?.enabled === true &&
-    (!App.isNative || AppStorage.getItem('passkeys-wellknown-setup') === true)
+    (!App.isNative || AppStorage.getItem(StorageKey.PasskeysSetup) === true)
   );
 }
 
@@ -30,7 +27,7 @@ export const isPasskeyOffered = (): boolean =>
   AppStorage.isAllowed &&
   isFrameAllowed('create') &&
   isPasskeysEnabled() &&
-  AppStorage.getItem(SKIP_PROMPT) !== true;
+  AppStorage.getItem(StorageKey.SkipPasskeyPrompt) !== true;
 
 export async function isDomainAssociationEnabled(): Promise<boolean> {
   try {

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import styled from 'styled-components';
 import { useFeatureFlags } from '@/core/adapters';
 import { App } from '@/core/app';
+import type { FlagName } from '@/core/feature-flags';
 import { useLatest } from '@/design/shared/hooks';
 import { ConversationRoute } from './ConversationRoute';
 import type { ChatContract } from './contract';
@@ -53,7 +54,7 @@ function useChatSession(): ChatSettings {
     chatApi.getInstallation().then(
       ({ rights, canEditMessages, canDeleteMessages }) => {
         if (!isOpen) return;
-        const has = (flag: string) => flags.current.has(flag);
+        const has = (flag: FlagName) => flags.current.has(flag);
         const canContribute = rights?.includes('CONTRIBUTE') ?? false;
         setSettings((known) => ({
           ...known,

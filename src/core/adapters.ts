@@ -1,4 +1,5 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
+import type { FlagName } from './feature-flags';
 
 /** A value that components follow. */
 export class ObservableStore<Value> {
@@ -175,7 +176,7 @@ interface GrowlAdapter {
 }
 
 interface FeatureFlagAdapter {
-  has(flag: string): boolean;
+  has(flag: FlagName): boolean;
 }
 
 export interface I18nAdapter {

@@ -17,7 +17,11 @@ test('the flags of the tenant count until a session is known, those of user and 
   FlagMgr.parseFromSessionInfo(session);
   stop();
   expect(heard).toHaveBeenCalledTimes(1);
-  expect(['tasks', 'HASHTAGS', 'launchpad'].map((flag) => FlagMgr.has(flag))).toEqual([true, true, false]);
+  expect((['tasks', 'HASHTAGS', 'launchpad'] as const).map((flag) => FlagMgr.has(flag))).toEqual([
+    true,
+    true,
+    false,
+  ]);
 
   FlagMgr.parseFromSessionInfo(null);
   expect(FlagMgr.currentFlags).toEqual(new Set(['launchpad']));

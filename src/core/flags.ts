@@ -31,7 +31,7 @@ class FlagManager extends Emitter<{ flagsChanged: [] }> {
   #branch = new Set<string>();
   #isLoadingPersisted = false;
 
-  has(flag: FlagName | (string & {}), ignoreDeployed = false): boolean {
+  has(flag: FlagName, ignoreDeployed = false): boolean {
     if (we.native && !navigator.onLine) void this.#loadPersisted();
     const name = flag.toLowerCase();
     if (this.useDeployedFlags && !ignoreDeployed) return this.#deployed.has(name);

@@ -1,7 +1,7 @@
 import type { Deferred } from './deferred';
 
 /**
- * The objects that others reach by name. Each module adds its own entry beside its registration:
+ * The objects that others `reach` by name. Their modules add an entry beside the registration:
  *
  *   declare module '@/core/registry' { interface Registered { 'we.api': LegacyApiClient } }
  */
@@ -40,14 +40,13 @@ export const zudu = {
   },
 };
 
-/** Registers a typed object under its public name; the first registration of a name wins. */
-export function register<Name extends keyof Registered & string>(
-  name: Name,
-  value: Registered[Name],
-): Registered[Name] {
+/** Registers an object under its public name; the first registration of a name wins. */
+export function register<Name extends string, Value extends TypeOf<Name>>(name: Name, value: Value): Value {
   zudu.setModule(name, value);
   return value;
 }
+
+type TypeOf<Name extends string> = Name extends keyof Registered ? Registered[Name] : unknown;
 
 /** Answers a registered object, or nothing while its module has not been loaded. */
 export function tryReach<Name extends keyof Registered & string>(name: Name): Registered[Name] | undefined {

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { we } from './device';
+import { ScriptStorage } from './script-storage';
 import { AppStorage } from './storage';
 
 afterEach(() => {
@@ -39,14 +40,14 @@ test('a browser that refuses storage answers nothing and does not fail', () => {
 
 test('values move to the new prefix; one that could not be written stays where it was', () => {
   localStorage.setItem('old__a', '{"b":1}');
-  AppStorage.changePrefix('old');
+  ScriptStorage.changePrefix('old');
   expect([raw('a'), localStorage.getItem('old__a')]).toEqual(['{"b":1}', null]);
 
   localStorage.setItem('old__a', '2');
   we.publicMode = true;
-  AppStorage.changePrefix('old');
+  ScriptStorage.changePrefix('old');
   expect([raw('a'), localStorage.getItem('old__a')]).toEqual(['{"b":1}', '2']);
   we.publicMode = false;
-  AppStorage.changePrefix(AppStorage.prefix.slice(0, -2));
+  ScriptStorage.changePrefix(AppStorage.prefix.slice(0, -2));
   expect(raw('a')).toBe('{"b":1}');
 });

@@ -1,20 +1,53 @@
 import { App } from './app';
 import { load } from './on-demand';
-import { parsed } from './util/common';
 
-export const StorageKey = { UserId: 'user_id' } as const;
+/** The names of values that several files read or write. They must not change: browsers hold them. */
+export const StorageKey = {
+  /** Whose values these are; other tabs follow it. */
+  UserId: 'user_id',
+  /** What the next page begins with, until the platform has answered. */
+  SessionInfo: 'sessionInfo',
+  /** Where the sign-in leads back to. */
+  AfterSigninUrl: 'after-signin-url',
+  /** Every page leads to the form that completes the profile. */
+  EnforceCompleteProfile: 'enforce-complete-profile',
+  /** A question about terms or tracking is open. */
+  OngoingConfirmation: 'ongoing-confirmation',
+  /** The name that the sign-in form offers again. */
+  SigninIdentifier: 'signin_identifier',
+  /** What else was entered there, but for the password. */
+  SigninCredentials: 'signin_credentials',
+  /** Why the session has ended: the next page tells. */
+  ErrorAfterLogout: 'showErrorAfterLogout',
+  /** The version of the native app that was recommended last. */
+  LastSeenUpdate: 'last-seen-update',
+  /** Texts show their keys. */
+  I18nDevMode: 'i18n_dev_mode',
+  /** Those that a host has given the document. */
+  Classes: 'classes',
+  LastReload: 'time_of_last_reload',
+  LastPush: 'notifications_lastPushUid',
+  /** A passkey was created or declined on this device: the offer does not come back. */
+  SkipPasskeyPrompt: 'skipPasskeyAfterSignInPrompt',
+  /** Whether passkeys work in this native app. */
+  PasskeysSetup: 'passkeys-wellknown-setup',
+  /** The sign-in began in a popup of the host, as shall the next one. */
+  CameFromTeams: 'ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT',
+  /** The native app has just come back from a single sign-on. */
+  SsoFinished: 'session_cookie_sso_finished',
+} as const;
 
 /** Values that outlive a sign-out. */
-const KEPT_KEYS = [
-  'signin_identifier',
-  'signin_credentials',
-  'showErrorAfterLogout',
-  'last-seen-update',
-  'i18n_dev_mode',
-  'classes',
-  'time_of_last_reload',
-  'notifications_lastPushUid',
-  'skipPasskeyAfterSignInPrompt',
+const KEPT_KEYS: string[] = [
+  StorageKey.SigninIdentifier,
+  StorageKey.SigninCredentials,
+  StorageKey.ErrorAfterLogout,
+  StorageKey.LastSeenUpdate,
+  StorageKey.I18nDevMode,
+  StorageKey.Classes,
+  StorageKey.LastReload,
+  StorageKey.LastPush,
+  StorageKey.SkipPasskeyPrompt,
 ];
 
 const NOTICE_DELAY = 300;
@@ -66,20 +99,6 @@ export const AppStorage = {
     return guarded(() => Object.keys(localStorage).filter((key) => key.search(pattern) >= 0), []);
   },
 
-  /** Moves the values of an older prefix; an old value goes only once the new key holds it. */
-  changePrefix(oldPrefix: string): void {
-    for (const oldKey of guarded(() => Object.keys(localStorage), [])) {
-      if (!oldKey.startsWith(oldPrefix)) continue;
-      const key = oldKey.slice(oldPrefix.length + 2);
-      const newKey = AppStorage.getPrefixedKey(key);
-      if (newKey === oldKey) continue;
-      const text = localStorage.getItem(oldKey);
-      const value = text ? parsed(text) : text;
-      AppStorage.setItem(key, value);
-      if (localStorage.getItem(newKey) === JSON.stringify(value)) localStorage.removeItem(oldKey);
-    }
-  },
-
   clear(): void {
     const kept = new Set(KEPT_KEYS.map((key) => AppStorage.getPrefixedKey(key)));
     for (const key of guarded(() => Object.keys(localStorage), [])) {
@@ -101,7 +120,7 @@ export const AppStorage = {
 };
 
 /** Browsers refuse storage in framed pages with blocked third-party data; the client runs without it. */
-function guarded<Result>(access: () => Result, refused: Result): Result {
+export function guarded<Result>(access: () => Result, refused: Result): Result {
   try {
     return access();
   } catch {

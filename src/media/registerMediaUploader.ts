@@ -1,11 +1,9 @@
 import { registerUploader } from '@/design/shared/uploader';
 
 /** Lets the design system's components upload files. The code for it comes with the first of them. */
-export function registerMediaUploader(): void {
-  registerUploader({
-    async upload(file) {
-      const { MediaApi } = await import('./MediaApi');
-      return MediaApi.getInstance().upload(file);
-    },
-  });
-}
+registerUploader({
+  async upload(file) {
+    const { MediaApi } = await import('./MediaApi');
+    return MediaApi.getInstance().upload(file);
+  },
+});

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openPhotoViewer } from '@/core/ui/state';
-import { bridge, filterPluginListenerHandles } from './bridge';
+import { bridge } from './bridge';
 import { Keyboard, StatusBar } from './plugins';
 
 beforeEach(() => vi.useFakeTimers());
@@ -54,7 +54,5 @@ test('what only the native shell can do fails in a browser', async () => {
 });
 
 test('listeners have no handles in a browser', async () => {
-  const handle = { remove: async () => {} };
-  const missing = await bridge.addListener('appResumed', () => {});
-  expect(filterPluginListenerHandles([missing, handle, null])).toEqual([handle]);
+  expect(await bridge.addListener('appResumed', () => {})).toBeUndefined();
 });

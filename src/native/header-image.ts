@@ -1,6 +1,6 @@
+import { isOffline } from '@/core/connection';
 import { SECURE_MEDIA_URL_REGEX } from '@/core/images';
 import { Logger } from '@/core/logger';
-import { isOffline } from '@/core/theme/app-theme';
 import { getOfflineItem, hasOfflineItem, setOfflineItem } from './offline-store';
 
 /** The logo of the mobile header, kept on the device for starts without a connection. */

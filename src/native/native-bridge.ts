@@ -3,6 +3,7 @@ import type { KeyboardResize } from '@capacitor/keyboard';
 import { App } from '@/core/app';
 import { debounce } from '@/core/util/common';
 import { decodeHTML } from '@/core/util/html';
+import { setBridge } from './bridge';
 import type { GalleryImage, UserInterfaceIdiom } from './plugins';
 import { setRuntimeAdapter } from './runtime';
 import {
@@ -139,6 +140,8 @@ export class NativeBridge extends WebBridge {
     await ask('Keyboard', 'setResizeMode')({ mode: mode as KeyboardResize });
   };
 }
+
+setBridge(new NativeBridge());
 
 /** What an operation of a plugin takes and answers. */
 type Operation<

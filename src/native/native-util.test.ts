@@ -6,7 +6,8 @@ import { AppStorage } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { onDemand } from '@/startup/on-demand';
 import { bridge } from './bridge';
-import { NativeUtil } from './native-util';
+import { filterPluginListenerHandles, NativeUtil } from './native-util';
+import './native-bridge';
 
 const shell = await vi.hoisted(async () =>
   (await import('../../tests/native-shell')).playNativeShell('android'),
@@ -192,4 +193,9 @@ test('a plugin page hears of the resume, films stop with the pause wherever they
   const pause = vi.spyOn(document.querySelector('video') as HTMLVideoElement, 'pause');
   AppLifecycleMgr.executePauseCallbacks();
   expect(pause).toHaveBeenCalled();
+});
+
+test('handles that are missing need no removal', () => {
+  const handle = { remove: async () => {} };
+  expect(filterPluginListenerHandles([undefined, handle, null])).toEqual([handle]);
 });

@@ -1,3 +1,4 @@
+import type { PluginListenerHandle } from '@capacitor/core';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { AppLifecycleMgr } from '@/core/lifecycle';
@@ -10,8 +11,6 @@ import { bridge } from './bridge';
 import { handleAppLink } from './deep-links';
 import { CorvantelAnalytics, type NativeActivity } from './plugins';
 import { alignPushChannelsAgain, initPushNotifications } from './push-notifications';
-
-export { filterPluginListenerHandles } from './bridge';
 
 const NAVIGATION_EVENTS = ['onMainPageChange', 'onNavigate', 'onOverlayOpened', 'onOverlayClosed'] as const;
 const VIDEO_PORTAL = /youtube(-nocookie)?\.com\/embed/;
@@ -45,6 +44,13 @@ export const NativeUtil = {
   /** Runs whenever the app is refreshed after a resume. */
   refresh: alignPushChannelsAgain,
 };
+
+/** Those that a browser does not have are missing. */
+export function filterPluginListenerHandles(
+  handles: Array<PluginListenerHandle | null | undefined>,
+): PluginListenerHandle[] {
+  return handles.filter((handle) => handle != null);
+}
 
 AppLifecycleMgr.subscribeToPause(() => {
   if (App.isAndroid) stopPlayers();

@@ -11,6 +11,7 @@ import {
   hasOfflineItem,
   persistFlagsOnNative,
 } from './offline-store';
+import './native-bridge';
 
 const shell = await vi.hoisted(async () => (await import('../../tests/native-shell')).playNativeShell('ios'));
 

@@ -2,7 +2,7 @@ import { App } from '@/core/app';
 import { AppLifecycleMgr } from '@/core/lifecycle';
 import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
 import { parseInternalLink } from '@/core/ui/links';
 import { timeSince, wait } from '@/core/util/common';
@@ -10,8 +10,6 @@ import { bridge } from './bridge';
 import { openFromOutside } from './deep-links';
 import type { PushMessage } from './plugins';
 
-const LAST_PUSH_KEY = 'notifications_lastPushUid';
-const LAST_RELOAD_KEY = 'time_of_last_reload';
 /** The channel of a device whose user the platform names none for. */
 const NO_CREDENTIALS = 'no-credentials';
 
@@ -79,10 +77,10 @@ async function subscribeToWantedChannel(): Promise<void> {
 
 /** Follows the link of a push whose tap brought the app up. One that arrives while the app is used opens nothing. */
 async function handlePush({ notificationID, link }: PushMessage): Promise<void> {
-  const previous = AppStorage.getItem<string>(LAST_PUSH_KEY);
-  AppStorage.setItem(LAST_PUSH_KEY, notificationID);
+  const previous = AppStorage.getItem<string>(StorageKey.LastPush);
+  AppStorage.setItem(StorageKey.LastPush, notificationID);
   if ((notificationID ?? null) === previous) return;
-  if (timeSince(AppStorage.getItem<number>(LAST_RELOAD_KEY) ?? 0) < RELOAD_REST) return;
+  if (timeSince(AppStorage.getItem<number>(StorageKey.LastReload) ?? 0) < RELOAD_REST) return;
 
   // The shell may report the push before the resume that belongs to it.
   const sinceResume = () => Date.now() - lastResume;

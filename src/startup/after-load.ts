@@ -6,11 +6,11 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
-import { initializeDateLocales, isInterfaceRtl } from '@/core/i18n';
+import { initializeDateLocales } from '@/core/i18n';
 import { AppLifecycleMgr, isInBackground } from '@/core/lifecycle';
 import { Logger } from '@/core/logger';
 import { load } from '@/core/on-demand';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { reloadFailedImages } from '@/core/ui/failed-images';
 import { defaultOnError } from '@/core/ui/forms';
@@ -38,7 +38,6 @@ export async function afterLoad(session: StartSession): Promise<void> {
   AppLifecycleMgr.subscribeToResume(handleAppResume);
   window.addEventListener('storage', handleStorageChange);
   applySafeAreaInsets();
-  if (isInterfaceRtl()) document.body.classList.add('interface-direction-rtl');
   FocusMgr.setupGlobalListeners();
   notePresses();
   reloadFailedImages();
@@ -81,7 +80,8 @@ export async function afterLoad(session: StartSession): Promise<void> {
 /** The legal terms are shown as a page of their own until they are confirmed. */
 function isConfirmingTerms(): boolean {
   return (
-    Boolean(AppStorage.getItem('ongoing-confirmation')) && NavigationMgr.getCurrentURL().includes('legal')
+    Boolean(AppStorage.getItem(StorageKey.OngoingConfirmation)) &&
+    NavigationMgr.getCurrentURL().includes('legal')
   );
 }
 
@@ -146,8 +146,8 @@ async function greet(): Promise<void> {
 }
 
 function showErrorAfterLogout(): void {
-  const error = AppStorage.getItem<ErrorRecord>('showErrorAfterLogout');
+  const error = AppStorage.getItem<ErrorRecord>(StorageKey.ErrorAfterLogout);
   if (!error) return;
   defaultOnError(error);
-  AppStorage.setItem('showErrorAfterLogout', null);
+  AppStorage.setItem(StorageKey.ErrorAfterLogout, null);
 }

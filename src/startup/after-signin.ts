@@ -1,15 +1,12 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { isURL } from '@/core/text/addresses';
 import { uiState } from '@/core/ui/state';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 
-/** Where somebody wanted to go before they had to sign in. */
-const KEY = 'after-signin-url';
-
-const read = () => AppStorage.getText(KEY);
-export const clearAfterSigninUrl = (): void => AppStorage.setItem(KEY, null);
+const read = () => AppStorage.getText(StorageKey.AfterSigninUrl);
+export const clearAfterSigninUrl = (): void => AppStorage.setItem(StorageKey.AfterSigninUrl, null);
 
 /** Embedding hosts name the place in the address of the page; it always lies on this system. */
 export function setAfterSigninUrlBasedOnUrlParams(): void {
@@ -18,7 +15,7 @@ export function setAfterSigninUrlBasedOnUrlParams(): void {
   const { baseURL } = App.system;
   try {
     const target = new URL(decodeURIComponent(redirectAfterSignin), baseURL);
-    if (target.origin === new URL(baseURL).origin) AppStorage.setItem(KEY, target.href);
+    if (target.origin === new URL(baseURL).origin) AppStorage.setItem(StorageKey.AfterSigninUrl, target.href);
   } catch {
     // An address that cannot be read leads nowhere.
   }
@@ -53,7 +50,7 @@ export function openAfterSigninUrl(): void {
     if (!NavigationMgr.page && NavigationMgr.getPage()) goOn(App.homeLink);
     return;
   }
-  if (AppStorage.getItem('ongoing-confirmation')) return;
+  if (AppStorage.getItem(StorageKey.OngoingConfirmation)) return;
   if (isURL(url)) {
     clearAfterSigninUrl();
     if (App.isWeb || App.isMobile) location.assign(url);

@@ -3,12 +3,13 @@ import { shouldLockApp } from '@/auth/lock';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { setFeatureFlagAdapter, setGrowlAdapter, setI18nAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
+import { isOffline } from '@/core/connection';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
-import { i18n } from '@/core/i18n';
+import { applyInterfaceDirection, i18n } from '@/core/i18n';
 import { isMissingCode, isRenewing, load } from '@/core/on-demand';
-import { AppStorage } from '@/core/storage';
-import { cacheThemeOffline, getOfflineTheme, isOffline, loadAppTheme } from '@/core/theme/app-theme';
+import { AppStorage, StorageKey } from '@/core/storage';
+import { cacheThemeOffline, getOfflineTheme, loadAppTheme } from '@/core/theme/app-theme';
 import { applyBrandColors, applyLegacyBranchColors } from '@/core/theme/colors';
 import { defaultOnError } from '@/core/ui/forms';
 import { uiState } from '@/core/ui/state';
@@ -39,6 +40,7 @@ export async function initializeApp(session: StartSession): Promise<void> {
   if (AuthMgr.getUser() && !isRefusal(session)) forgetQuestions();
   fetchFirstPage();
   setViewportMeta();
+  applyInterfaceDirection();
   // Colours that cannot be read are no reason to show nothing.
   await applyBranding().catch(reportError);
   injectIconFontStyles(document);
@@ -69,7 +71,8 @@ const isRefusal = (session: StartSession) => session !== null && 'identifier' in
 
 /** What an earlier page asked for has been answered, perhaps elsewhere. */
 function forgetQuestions(): void {
-  for (const mark of ['ongoing-confirmation', 'enforce-complete-profile']) AppStorage.setItem(mark, null);
+  for (const mark of [StorageKey.OngoingConfirmation, StorageKey.EnforceCompleteProfile])
+    AppStorage.setItem(mark, null);
 }
 
 export function setViewportMeta(): void {

@@ -1,5 +1,6 @@
 import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
+import { we } from '@/core/device';
 import { Emitter } from '@/core/emitter';
 import { preloadTexts } from '@/core/i18n/text-files';
 import { provideOnDemand } from '@/core/on-demand';
@@ -35,6 +36,7 @@ async function run(): Promise<void> {
       () => {},
     );
   }
+  if (we.native) await import('@/native/native-bridge');
   const begin = Promise.all([import('./client'), App.initialize().then(preloadTexts)]);
   // The start asks again and tells of the failure.
   import('./initialize').catch(() => {});

@@ -1,13 +1,19 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import {
+  getCustomDownloadLink,
+  getUpdateVersion,
+  hasSeenUpdateNotification,
+  markUpdateNotificationSeen,
+} from '@/auth/session/appLinks';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { openLink } from '@/core/ui/open-link';
 import { Dialog } from '@/design/legacy/Dialog';
 
 export async function recommendUpdate(): Promise<void> {
-  const link = AuthMgr.getCustomDownloadLink();
-  const version = AuthMgr.getUpdateVersion() || undefined;
-  if (!link || AuthMgr.hasSeenUpdateNotification(version)) return;
+  const link = getCustomDownloadLink();
+  const version = getUpdateVersion() || undefined;
+  if (!link || hasSeenUpdateNotification(version)) return;
   const target = App.isIOS ? (AuthMgr.getRedirectURL(link) ?? link) : link;
   const dialog = new Dialog(
     {
@@ -26,5 +32,5 @@ export async function recommendUpdate(): Promise<void> {
     },
     () => dialog.hide(),
   );
-  AuthMgr.markUpdateNotificationSeen(version);
+  markUpdateNotificationSeen(version);
 }

@@ -4,7 +4,7 @@ import { api } from '@/api/legacy/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { uiState } from '@/core/ui/state';
 import { afterSignupStep, hasPublicArea } from './we-helpers';
 
@@ -22,9 +22,9 @@ export const isInputRequired = (session: StartSession): boolean =>
 /** Finds the session to start with. Answers nothing when this page has done its work and is being left. */
 export async function findSession(isRepeated = false): Promise<StartSession | undefined> {
   const identifier = uiState.signInIdentifier;
-  if (identifier) AppStorage.setItem('signin_credentials', { identifier });
-  if (AppStorage.getItem('session_cookie_sso_finished') === true) {
-    AppStorage.setItem('session_cookie_sso_finished', false);
+  if (identifier) AppStorage.setItem(StorageKey.SigninCredentials, { identifier });
+  if (AppStorage.getItem(StorageKey.SsoFinished) === true) {
+    AppStorage.setItem(StorageKey.SsoFinished, false);
     App.urlParameters.sso = 'true';
   }
 

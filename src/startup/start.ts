@@ -1,7 +1,5 @@
-import { api } from '@/api/legacy/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
-import { PHONE_SIMULATION, we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { textsLoaded } from '@/core/i18n';
 import { uiState } from '@/core/ui/state';
@@ -16,11 +14,11 @@ const DOWNLOAD_PATH = '/download';
 /** Decides whether this page runs the app, shows it as on a phone, or sends the visitor to the app store. */
 export async function start(): Promise<void> {
   if (isPhoneSimulationWanted()) {
-    showPhoneSimulation();
+    (await import('./elsewhere')).showPhoneSimulation();
     return;
   }
   if (isSentToStore()) {
-    leaveForStore();
+    (await import('./elsewhere')).leaveForStore();
     return;
   }
   findPlaceInAddress();
@@ -50,35 +48,6 @@ function isSentToStore(): boolean {
     !App.isInSimulationMode &&
     !location.pathname.startsWith(DOWNLOAD_PATH)
   );
-}
-
-function showPhoneSimulation(): void {
-  document.documentElement.classList.add('mobile-app-view');
-  const address = new URL(location.href);
-  address.searchParams.append('openSSOFlowInPopup', 'true');
-  address.hash = PHONE_SIMULATION;
-  const frame = document.createElement('iframe');
-  frame.title = App.title;
-  frame.src = address.href;
-  frame.style.cssText =
-    'position: fixed; inset: 0; width: min(100%, 390px); height: min(100%, 844px); margin: auto; border: none; box-shadow: 0 0 0 1px rgb(0 0 0 / 12%), 0 12px 40px rgb(0 0 0 / 16%)';
-  document.body.replaceChildren(frame);
-}
-
-function leaveForStore(): void {
-  api.debug({
-    flagActive: true,
-    appIsMobile: App.isMobile,
-    weMobile: we.mobile,
-    appIsNative: App.isNative,
-    appIsInSimulationMode: App.isInSimulationMode,
-    windowNavigatorUserAgent: navigator.userAgent,
-  });
-  // The platform of every browser is "web": only its operating system tells which store serves it.
-  const isApple = we.os === 'ios';
-  const links = App.branchSnapshot?.config?.whitelabelConfig;
-  const link = isApple ? links?.iosStoreLink : links?.androidStoreLink;
-  location.assign(link || AuthMgr.getStoreLink(isApple ? 'ios' : 'android') || DOWNLOAD_PATH);
 }
 
 async function followNativeShell(): Promise<void> {

@@ -4,7 +4,8 @@ import type { ErrorRecord, SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { reach } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
+import { keepDocumentClasses } from '@/core/ui/device';
 import { uiState } from '@/core/ui/state';
 
 type Session = SessionInfo | null | undefined;
@@ -73,9 +74,8 @@ export async function checkUpdateAvailable(): Promise<void> {
 }
 
 export function reload(): void {
-  AppStorage.setItem('time_of_last_reload', Date.now());
-  // Written as text within text: that is how the classes are read at the next start.
-  if (we._classes) AppStorage.setItem('classes', JSON.stringify(we._classes));
+  AppStorage.setItem(StorageKey.LastReload, Date.now());
+  keepDocumentClasses();
   keepHost();
   if (we.simulated) {
     location.hash = we.simulated;

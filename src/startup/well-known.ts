@@ -2,9 +2,9 @@ import { AppApiClient } from '@/api/typed/client';
 import { isDomainAssociationEnabled } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
+import { isOffline } from '@/core/connection';
 import { load } from '@/core/on-demand';
-import { AppStorage } from '@/core/storage';
-import { isOffline } from '@/core/theme/app-theme';
+import { AppStorage, StorageKey } from '@/core/storage';
 
 /** An administrator's native app tells the platform which app may use the passkeys of this system. */
 export async function setWellKnownAppConfig(): Promise<void> {
@@ -31,5 +31,5 @@ async function updateWellKnown(body: object): Promise<void> {
  */
 export async function setPasskeysWellknownSetup(): Promise<void> {
   const isEnabled = !(await isOffline()) && (await isDomainAssociationEnabled());
-  AppStorage.setItem('passkeys-wellknown-setup', isEnabled);
+  AppStorage.setItem(StorageKey.PasskeysSetup, isEnabled);
 }

@@ -1,7 +1,7 @@
 import { App } from '@/core/app';
 import { Deferred, type DeferredResult } from '@/core/deferred';
 import { reach } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { applySafeAreaInsets } from '@/core/ui/page-styles';
 import { bridge } from '@/native/bridge';
 import type { ApiCallContext } from '../call-context';
@@ -9,7 +9,7 @@ import { type BlockingError, ErrorFlowUtil, type ErrorHandler } from './flow';
 
 /** Start-up does not go past an open question. */
 export const setOngoingConfirmation = (isOngoing: boolean): void =>
-  AppStorage.setItem('ongoing-confirmation', isOngoing);
+  AppStorage.setItem(StorageKey.OngoingConfirmation, isOngoing);
 
 interface Question extends Pick<ErrorHandler, 'type' | 'identifier'> {
   /** Opens the dialog; the result is the user's decision. */

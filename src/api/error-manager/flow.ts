@@ -62,10 +62,4 @@ function repeat({ repeat, callParams = {}, callOpts }: ApiCallContext): PromiseL
   return repeat?.() ?? api.call(callParams.apiMethodName ?? '', callOpts as object, callParams);
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.errors.util': typeof ErrorFlowUtil;
-  }
-}
-
 register('corvantel.errors.util', ErrorFlowUtil);

@@ -57,10 +57,4 @@ function isForeign(error: BlockingError): boolean {
   return isTokenRefusal(error) || Boolean(userId && lastUserId && userId !== lastUserId);
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.errorMgr': typeof errorMgr;
-  }
-}
-
 register('corvantel.errorMgr', errorMgr);

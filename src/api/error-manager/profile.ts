@@ -2,7 +2,7 @@ import { App } from '@/core/app';
 import { Deferred, type DeferredResult } from '@/core/deferred';
 import { load } from '@/core/on-demand';
 import { reach, register, tryReach } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { wait } from '@/core/util/common';
 import type { ApiCallContext } from '../call-context';
 import { type HypermediaLink, LinksStore } from '../links';
@@ -77,7 +77,7 @@ function isSigninShown(): boolean {
 function enforceCompleteProfile(link: HypermediaLink): void {
   App.completeProfileLink = link;
   if (App.isMobile || !App.currentURL?.includes('/legal/')) {
-    AppStorage.setItem('enforce-complete-profile', true);
+    AppStorage.setItem(StorageKey.EnforceCompleteProfile, true);
   }
 }
 
@@ -88,12 +88,6 @@ async function showSigninPage(): Promise<void> {
   }
   const { SigninPage } = await load('signinPage');
   SigninPage.show({ asDialog: !App.isMobile, asPage: false, preventHide: true });
-}
-
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.errors.InputRequiredExceptionHandler': ErrorHandler;
-  }
 }
 
 register('corvantel.errors.InputRequiredExceptionHandler', InputRequiredExceptionHandler);

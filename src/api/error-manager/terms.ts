@@ -33,9 +33,8 @@ function ask(error: BlockingError): DeferredResult {
 
 /** Nobody can agree to terms that the tenant does not offer. */
 async function leaveWithoutTerms(): Promise<void> {
-  const { isSingleLogoutEnabled, performSingleLogout } = await load('singleLogout');
-  if (isSingleLogoutEnabled()) performSingleLogout();
-  else await api.logout('Unable to obtain legal terms. Logout user ...');
+  const { signOut } = await load('signOut');
+  await signOut('Unable to obtain legal terms. Logout user ...');
 }
 
 async function askForConsent({ content, accept }: TermsConfirmation, error: BlockingError): Promise<void> {
@@ -62,23 +61,13 @@ async function askForConsent({ content, accept }: TermsConfirmation, error: Bloc
 }
 
 async function refuse(error: BlockingError): Promise<never> {
-  const { isSingleLogoutEnabled, performSingleLogout } = await load('singleLogout');
-  if (isSingleLogoutEnabled()) {
-    setTimeout(performSingleLogout, 50);
-    return new Promise(() => {});
-  }
+  const { signOut } = await load('signOut');
   try {
-    await api.logout('declined legal terms');
+    await signOut('declined legal terms');
   } finally {
     if (!ErrorFlowUtil.isInTheApp()) App.reload();
   }
   throw error;
-}
-
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.errors.LegalNotificationNotConfirmedExceptionHandler': ConfirmationHandler;
-  }
 }
 
 register(

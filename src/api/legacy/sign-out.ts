@@ -21,11 +21,11 @@ export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord 
   if (!cause) void keepFilesOf();
   const session = reach('we.authMgr');
   if (clearIdentifier === true && session.hasOnboardingView('signin')) {
-    AppStorage.setItem('signin_identifier', null);
+    AppStorage.setItem(StorageKey.SigninIdentifier, null);
   }
   const place = cause && !session.isAdminPanel() ? setWorkAside() : null;
   AppStorage.setItem(StorageKey.UserId, null);
   if (!App.isNative) history.replaceState(history.state, '', session.isAdminPanel() ? '/admin/' : '/');
   session.processSessionInfo(null, cause);
-  if (place) AppStorage.setItem('after-signin-url', place);
+  if (place) AppStorage.setItem(StorageKey.AfterSigninUrl, place);
 }

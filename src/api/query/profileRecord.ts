@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import * as z from 'zod/mini';
-import { AppApiClient } from '../typed/client';
+import { appClient } from '../typed/app-client';
+import { getProfile } from '../typed/resources/person';
 import { deletedUser, type PublicProfile } from './profiles';
 
 const text = z.optional(z.string());
@@ -60,6 +61,6 @@ export const profileQuery = (id: string) =>
   });
 
 async function fetchProfile(id: string, signal: AbortSignal): Promise<ProfileRecord> {
-  const { values } = await AppApiClient.profiles.get<{ values: object }>(id, signal);
+  const { values } = await getProfile(appClient)<{ values: object }>(id, signal);
   return profile.parse({ id, ...values });
 }

@@ -1,7 +1,8 @@
 import { queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query';
 import type { User } from '@/auth/session/types';
 import { USER_V2, UsersApi } from '../service/users';
-import { AppApiClient } from '../typed/client';
+import { appClient } from '../typed/app-client';
+import { getUser } from '../typed/resources/person';
 
 export const userQueryKeys = {
   base: ['users'] as const,
@@ -26,6 +27,6 @@ export function useUser<Record = User>(id?: string | null, options?: Options<Rec
 export const userQueryOptions = <Record = User>(id?: string | null) =>
   queryOptions({
     queryKey: userQueryKeys.user(id),
-    queryFn: ({ signal }) => AppApiClient.oldUsers.get<Record>(id ?? '', signal),
+    queryFn: ({ signal }) => getUser(appClient)<Record>(id ?? '', signal),
     enabled: Boolean(id),
   });

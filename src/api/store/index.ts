@@ -58,12 +58,6 @@ export const clientStore = {
   },
 };
 
-declare module '@/core/registry' {
-  interface Registered {
-    store: typeof clientStore;
-  }
-}
-
 register('store', clientStore);
 
 /** `useClientStore((state) => selectPost(state, id))` follows a part of the store. */

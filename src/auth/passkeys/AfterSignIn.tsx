@@ -1,26 +1,21 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import styled from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { renderInto, safeUnmount } from '@/core/react/render';
 import { reach } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { getThemeInfo } from '@/core/ui/theme';
-import { DomUtil } from '@/core/util/dom';
-import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
-import { Button, DesignThemeProvider, LockIcon, PlusIcon, ShieldIcon } from '@/design/system';
+import { Button, LockIcon, PlusIcon, ShieldIcon } from '@/design/system';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PASSKEY_HELP } from '../addresses';
-import { SKIP_PROMPT } from '../passkeyChecks';
 import { getBranch } from '../session/record';
+import { openStepDialog } from '../signin/stepDialog';
 import { PasskeyFaceIcon, PasskeyIllustration } from './drawings';
-import { usePasskeyRegistration } from './queries';
+import { createPasskey } from './queries';
 
 const DEFAULT_COLOR = '#00a4fd';
-const FADE_TIME = 1000;
 
 export const getIllustrationColor = () => getBranch(true)?.colors?.backgroundColor || DEFAULT_COLOR;
 
@@ -31,48 +26,30 @@ export async function showAfterSignInPrompt(goOn: () => void): Promise<void> {
     reach('NavigationMgr').redirect('/passkeys-after-signin');
     return;
   }
-  const content = DomUtil.createEl('div');
-  const onClose = () => {
-    dialog.hide();
-    setTimeout(() => safeUnmount(content), FADE_TIME);
-    goOn();
-  };
-  await renderInto(content, <PasskeyPromptContent onClose={onClose} />);
-  const dialog = new Dialog({
-    type: 'alert',
+  const draw = (close: () => void) => (
+    <PasskeyPrompt
+      onClose={() => {
+        close();
+        goOn();
+      }}
+    />
+  );
+  await openStepDialog(draw, {
     ariaLabel: i18n.get('passkeys.after-signin.title'),
-    content,
-    okButton: false,
-    nativeUI: false,
     cssClass: 'wide',
-    autoHide: false,
-    preventHide: true,
-    submitByButton: true,
-    skipNavigation: true,
     fullCoverWithLogo: true,
   });
 }
 
 /** `onClose` follows a new passkey or a refusal; either way the offer does not come back to this device. */
-export function PasskeyPromptContent({ onClose }: { onClose: () => void }) {
-  return (
-    <AppQueryProvider>
-      <DesignThemeProvider>
-        <Prompt onClose={onClose} />
-      </DesignThemeProvider>
-    </AppQueryProvider>
-  );
-}
-
-function Prompt({ onClose }: { onClose: () => void }) {
+export function PasskeyPrompt({ onClose }: { onClose: () => void }) {
   const texts = useTexts();
-  const register = usePasskeyRegistration();
   const logo = getThemeInfo().logoURL;
   const [isClosed, setClosed] = useState(false);
   const { setPageProperty } = usePageContext();
   const close = () => {
     if (isClosed) return;
-    AppStorage.setItem(SKIP_PROMPT, true);
+    AppStorage.setItem(StorageKey.SkipPasskeyPrompt, true);
     setClosed(true);
     onClose();
   };
@@ -80,7 +57,7 @@ function Prompt({ onClose }: { onClose: () => void }) {
   useEffect(() => setPageProperty('_onClose', close));
   const create = async () => {
     try {
-      await register();
+      await createPasskey();
     } catch {
       showGrowl(texts.get('passkeys.after-signin.error'));
       return;

@@ -3,10 +3,11 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
+import { DesignThemeProvider } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { isWelcomeActive } from '@/navigation/pages/welcome/isWelcomeActive';
-import { PasskeyPromptContent } from './AfterSignIn';
+import { PasskeyPrompt } from './AfterSignIn';
 
 /** The offer on phones, and the way on from it. */
 export function PasskeyAfterSignInPage() {
@@ -27,7 +28,9 @@ export function PasskeyAfterSignInPage() {
   };
   return (
     <PageContent className="no-header pt-5">
-      <PasskeyPromptContent onClose={() => void goOn()} />
+      <DesignThemeProvider>
+        <PasskeyPrompt onClose={() => void goOn()} />
+      </DesignThemeProvider>
     </PageContent>
   );
 }

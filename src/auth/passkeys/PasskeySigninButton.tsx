@@ -3,13 +3,12 @@ import { showGrowl } from '@/design/legacy/Growl';
 import { useDesignTheme } from '@/design/system';
 import { setWaiting } from '../signin/views';
 import { PasskeyFaceIcon } from './drawings';
-import { usePasskeySignin } from './queries';
+import { signInWithPasskey } from './queries';
 
 export function PasskeySigninButton() {
-  const signIn = usePasskeySignin();
   const { color } = useDesignTheme();
   const onClick = () =>
-    signIn().then(
+    signInWithPasskey().then(
       () => setWaiting(true),
       () => showGrowl(i18n.get('new-signin.passkeys.error.invalid')),
     );

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { decodeHTML } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
@@ -14,32 +14,30 @@ import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { PASSKEY_HELP } from '../addresses';
-import { SKIP_PROMPT } from '../passkeyChecks';
 import { getBranch } from '../session/record';
 import { getIllustrationColor } from './AfterSignIn';
 import { PasskeyDeviceIcon } from './DeviceIcon';
 import { PasskeyIllustration } from './drawings';
-import { type Passkey, useDeletePasskey, usePasskeyList, usePasskeyRegistration } from './queries';
+import { createPasskey, type Passkey, useDeletePasskey, usePasskeyList } from './queries';
 
 const TEXTS = 'passkeys.settings.page';
 
 /** The passkeys of the signed-in person. */
 export function PasskeySettingsPage() {
   const { data, isLoading, isLoadingError, refetch } = usePasskeyList();
-  const register = usePasskeyRegistration();
   const { setPageProperty } = usePageContext();
   const texts = useTexts();
   useEffect(() => setPageProperty('id', 'passkeys-settings'), [setPageProperty]);
 
   const handleCreatePasskey = async () => {
     try {
-      await register();
+      await createPasskey();
     } catch {
       showGrowl(texts.get(`${TEXTS}.create.error`));
       return;
     }
     showGrowl(texts.get(`${TEXTS}.create.success`), { type: 'success' });
-    AppStorage.setItem(SKIP_PROMPT, true);
+    AppStorage.setItem(StorageKey.SkipPasskeyPrompt, true);
   };
 
   if (isLoading) return <PageLoading />;

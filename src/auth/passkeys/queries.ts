@@ -1,15 +1,10 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { appQueryClient } from '@/api/query/client';
 import { AppApiClient } from '@/api/typed/client';
 import { App } from '@/core/app';
 import { getUser } from '../session/record';
 import type { User } from '../session/types';
-import {
-  type Assertion,
-  assertPasskey,
-  type Challenge,
-  type Registration,
-  registerPasskey,
-} from './webauthn';
+import { assertPasskey, type Challenge, registerPasskey } from './webauthn';
 
 export interface Passkey {
   id: string;
@@ -23,27 +18,6 @@ const LIST = ['passkeys', 'list'];
 export const usePasskeyList = () =>
   useQuery({ queryKey: LIST, queryFn: () => AppApiClient.passkeys.list<Passkey[]>() });
 
-export const useCreateChallenge = () =>
-  useMutation({
-    mutationKey: ['passkeys', 'challenge'],
-    mutationFn: () => AppApiClient.passkeys.challenge<Challenge>(),
-  });
-
-export const useValidatePasskey = () =>
-  useMutation({
-    mutationKey: ['passkeys', 'validate'],
-    mutationFn: (assertion: Assertion) => AppApiClient.passkeys.validate(assertion),
-  });
-
-export function useCreatePasskey() {
-  const queryClient = useQueryClient();
-  return useMutation({
-    mutationKey: ['passkeys', 'create'],
-    mutationFn: (registration: Registration) => AppApiClient.passkeys.create(registration),
-    onSuccess: () => queryClient.invalidateQueries({ queryKey: LIST }),
-  });
-}
-
 export function useDeletePasskey() {
   const queryClient = useQueryClient();
   return useMutation({
@@ -54,22 +28,15 @@ export function useDeletePasskey() {
 }
 
 /** Makes a passkey on this device for the signed-in person. */
-export function usePasskeyRegistration(): () => Promise<void> {
-  const { mutateAsync: challenge } = useCreateChallenge();
-  const { mutateAsync: create } = useCreatePasskey();
-  return async () => {
-    const registration = await registerPasskey(getUser() as User, await challenge());
-    await create(registration);
-  };
+export async function createPasskey(): Promise<void> {
+  const challenge = await AppApiClient.passkeys.challenge<Challenge>();
+  await AppApiClient.passkeys.create(await registerPasskey(getUser() as User, challenge));
+  await appQueryClient.invalidateQueries({ queryKey: LIST });
 }
 
 /** Signs in with a passkey of this device; the platform then knows the session, and the client starts anew. */
-export function usePasskeySignin(): () => Promise<void> {
-  const { mutateAsync: challenge } = useCreateChallenge();
-  const { mutateAsync: validate } = useValidatePasskey();
-  return async () => {
-    const assertion = await assertPasskey(await challenge());
-    await validate(assertion);
-    App.reload();
-  };
+export async function signInWithPasskey(): Promise<void> {
+  const challenge = await AppApiClient.passkeys.challenge<Challenge>();
+  await AppApiClient.passkeys.validate(await assertPasskey(challenge));
+  App.reload();
 }

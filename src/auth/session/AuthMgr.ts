@@ -1,10 +1,10 @@
 import { register } from '@/core/registry';
-import * as appLinks from './appLinks';
 import * as application from './apply';
 import * as changes from './changes';
 import { sessionEvents } from './events';
 import * as installations from './installations';
 import * as menu from './menu';
+import * as nativeApp from './nativeApp';
 import * as onboarding from './onboarding';
 import * as plugins from './plugins';
 import * as profileFields from './profileFields';
@@ -19,7 +19,7 @@ const operations = {
   ...record,
   ...profileFields,
   ...onboarding,
-  ...appLinks,
+  ...nativeApp,
   ...plugins,
   ...installations,
   ...menu,

@@ -1,10 +1,10 @@
 import { App, DistributionType } from '@/core/app';
 import { we } from '@/core/device';
-import { AppStorage } from '@/core/storage';
-import { getBranch, getRedirectURL, getSessionInfo } from './record';
+import { AppStorage, StorageKey } from '@/core/storage';
+import { getABMRedemptionLink, isUpdateAvailable } from './nativeApp';
+import { getRedirectURL, getSessionInfo } from './record';
 import type { AppLink, AppLinkGroup } from './types';
 
-const LAST_SEEN_UPDATE = 'last-seen-update';
 const IOS_MANIFEST = 'itms-services://?action=download-manifest&url=';
 
 const isPhonePlatform = (platform?: string): platform is AppLink['platform'] =>
@@ -40,15 +40,6 @@ export function getDirectDownloadPageAppLink(platform?: string, type = ''): Part
   return isOffered ? { platform, link: getAppLink(type, undefined, platform) } : {};
 }
 
-export function getABMRedemptionLink(region?: string): string {
-  const parameters = new URLSearchParams({ slug: getBranch(true)?.slug ?? '' });
-  if (region) parameters.set('region', region);
-  return `${App.system.baseURL}/api/app/redeem?${parameters}`;
-}
-
-export const hasABMDistributionEnabled = () =>
-  App.distConfigTypeAndLinks.some((group) => group.type === DistributionType.ABM);
-
 export function getAppLink(
   type: string,
   fallback?: string,
@@ -82,16 +73,11 @@ export function getRecommendedAppVersion(platform: string = we.platform): string
 export const getUpdateVersion = (platform: string = we.platform) =>
   isUpdateAvailable() && getRecommendedAppVersion(platform);
 
-export const isUpdateAvailable = () =>
-  App.isNative &&
-  App.isDistributionModeDownloadPage(App.distributionType) &&
-  getSessionInfo()?.app?.updateAvailable === true;
-
 export const hasSeenUpdateNotification = (version?: string) =>
-  !version || AppStorage.getItem(LAST_SEEN_UPDATE) === version;
+  !version || AppStorage.getItem(StorageKey.LastSeenUpdate) === version;
 
 export function markUpdateNotificationSeen(version?: string): void {
-  if (version) AppStorage.setItem(LAST_SEEN_UPDATE, version);
+  if (version) AppStorage.setItem(StorageKey.LastSeenUpdate, version);
 }
 
 function downloadPageLinks(platforms: Array<string | undefined>): AppLink[] {

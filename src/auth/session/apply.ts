@@ -44,9 +44,6 @@ import {
   type UserConfig,
 } from './types';
 
-const SESSION_INFO = 'sessionInfo';
-const AFTER_SIGN_IN = 'after-signin-url';
-
 /** The record of a session without a user, kept while a sign-in is under way. */
 let recordBeforeSignin: SessionInfo | null = null;
 
@@ -70,10 +67,10 @@ export function processSessionInfo(record: SessionInfo | null, errorToShow?: Api
     if (keepsPage(SIGNED_IN_ELSEWHERE)) return;
     setWorkAside();
   }
-  const cameFromTeams = AppStorage.getItem<boolean>('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT');
+  const cameFromTeams = AppStorage.getItem<boolean>(StorageKey.CameFromTeams);
   if ((isChangeOfPerson && !record?.user) || isSuccessor(record?.user)) {
     forgetPerson();
-    if (errorToShow) AppStorage.setItem('showErrorAfterLogout', errorToShow);
+    if (errorToShow) AppStorage.setItem(StorageKey.ErrorAfterLogout, errorToShow);
   }
   if (isChangeOfPerson && !App.isLoading) {
     // What is still pressed here until the page is gone must not count as done by the next person.
@@ -117,12 +114,12 @@ export async function _applySessionInfo(record: SessionInfo | null): Promise<voi
 
 function applyUser(user: User, previous: changes.SessionState | null): void {
   const identifier = getUserName(user) || getPrimaryEmailAddress(user);
-  if (identifier && hasOnboardingView('signin')) AppStorage.setItem('signin_identifier', identifier);
+  if (identifier && hasOnboardingView('signin')) AppStorage.setItem(StorageKey.SigninIdentifier, identifier);
   if (user.id) {
     AppStorage.setItem(StorageKey.UserId, user.id);
     returnDrafts(user.id);
   }
-  if (isSSOUserOnly()) AppStorage.setItem('signin_identifier', null);
+  if (isSSOUserOnly()) AppStorage.setItem(StorageKey.SigninIdentifier, null);
   changes.updateUserGroupClasses(previous?.user?.groupIDs, user.groupIDs);
   if (!previous?.user) return;
   changes._checkChangedUserInfo(previous.user, user);
@@ -142,10 +139,10 @@ async function applyMenu(record: SessionInfo | null): Promise<void> {
 }
 
 export function _storeSessionInfo(record: SessionInfo | null): void {
-  AppStorage.setItem(SESSION_INFO, record);
+  AppStorage.setItem(StorageKey.SessionInfo, record);
 }
 
-export const getStoredSessionInfo = () => AppStorage.getItem<SessionInfo>(SESSION_INFO);
+export const getStoredSessionInfo = () => AppStorage.getItem<SessionInfo>(StorageKey.SessionInfo);
 
 function storeStub(record: SessionInfo | null): void {
   _storeSessionInfo({
@@ -156,9 +153,11 @@ function storeStub(record: SessionInfo | null): void {
 
 /** Another frame or tab may have done it before: where the next sign-in is to lead since then still holds. */
 function forgetPerson(): void {
-  const returnAddress = getStoredSessionInfo()?.hasUser ? null : AppStorage.getItem(AFTER_SIGN_IN);
+  const returnAddress = getStoredSessionInfo()?.hasUser
+    ? null
+    : AppStorage.getItem(StorageKey.AfterSigninUrl);
   AppStorage.clear();
-  AppStorage.setItem(AFTER_SIGN_IN, returnAddress);
+  AppStorage.setItem(StorageKey.AfterSigninUrl, returnAddress);
 }
 
 /** Not everybody signs out before the next person signs in, perhaps in another tab. */

@@ -53,7 +53,7 @@ export const hasTag = (tag: string, tags = getTags()) => tags.includes(tag);
 export const getRights = () => record?.rights ?? [];
 export const hasRight = (right: string, rights?: string[] | null) => (rights ?? getRights()).includes(right);
 
-export const hasFlag = (name: FlagName | (string & {})) => FlagMgr.has(name);
+export const hasFlag = (name: FlagName) => FlagMgr.has(name);
 export const isClient = () => we.component === 'client';
 export const isAdminPanel = () => we.component === 'admin';
 export const getUserSearchLink = () => (isAdminPanel() ? undefined : record?.users?.links?.search);

@@ -18,7 +18,6 @@ export function initializeAuthMgr(): void {
   if (App.urlParameters.error) showErrorOfAddress(App.urlParameters.error);
   void _applySessionInfo(getStoredSessionInfo());
   setRequestBuilder(new SessionRequestBuilder());
-  void load('mediaUploader').then(({ registerMediaUploader }) => registerMediaUploader());
   window.addEventListener('pageshow', leaveOutdatedPage);
 }
 

@@ -1,5 +1,6 @@
 import { type Ref, useId } from 'react';
 import { i18n } from '@/core/i18n';
+import '@/core/ui/reveal-password';
 import { type GlyphName, ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
 
 interface FloatingInputProps {
@@ -40,7 +41,7 @@ export function FloatingInput(props: FloatingInputProps) {
     slug,
     isRevealable && `with-reveal-icon reveal-icon-${input.defaultValue ? 'shown' : 'hidden'}`,
   ];
-  // The client's own handlers switch the classes and the type of revealable fields: both stay constant here.
+  // `reveal-password` switches the classes and the type of revealable fields: both stay constant here.
   return (
     <div className={`floating-wrapper ${slug}${hidden ? ' hidden' : ''}`} data-slug={slug} hidden={hidden}>
       <div className={classes.filter(Boolean).join(' ')}>

@@ -5,48 +5,33 @@ import { HTTPError } from '@/api/errors';
 import { AppQueryProvider } from '@/api/query/client';
 import { AppApiClient } from '@/api/typed/client';
 import { useTexts } from '@/core/adapters';
-import { renderInto, safeUnmount } from '@/core/react/render';
 import { defaultOnError } from '@/core/ui/forms';
-import { DomUtil } from '@/core/util/dom';
-import { Dialog } from '@/design/legacy/Dialog';
-import { Button, DesignThemeProvider, WarningIcon } from '@/design/system';
+import { Button, WarningIcon } from '@/design/system';
 import { SIGNIN_HELP } from '../addresses';
 import { LOGOUT_REASON } from '../session/types';
-import { signOutAndReload } from '../singleLogout';
+import { signOutAndReload } from '../signOut';
+import { openStepDialog } from './stepDialog';
 
 const LENGTH = 6;
 
 /** Asks for the code that the platform has sent; `goOn` runs once, after an accepted code. */
 export async function showMfaDialog(goOn: () => void): Promise<void> {
-  const content = DomUtil.createEl('div', null, null, { 'data-testid': 'mfa-confirmation-modal-root' });
   let isAccepted = false;
-  const onClose = () => {
-    // Two checks of the same code may both succeed.
-    if (isAccepted) return;
-    isAccepted = true;
-    safeUnmount(content);
-    dialog.hide();
-    goOn();
-  };
-  await renderInto(
-    content,
-    <AppQueryProvider>
-      <DesignThemeProvider>
+  const draw = (close: () => void) => {
+    const onClose = () => {
+      // Two checks of the same code may both succeed.
+      if (isAccepted) return;
+      isAccepted = true;
+      close();
+      goOn();
+    };
+    return (
+      <AppQueryProvider>
         <MfaCodeForm onClose={onClose} />
-      </DesignThemeProvider>
-    </AppQueryProvider>,
-  );
-  const dialog = new Dialog({
-    type: 'alert',
-    content,
-    okButton: false,
-    cssClass: 'wide mfa-confirmation',
-    autoHide: false,
-    preventHide: true,
-    submitByButton: true,
-    skipNavigation: true,
-    nativeUI: false,
-  });
+      </AppQueryProvider>
+    );
+  };
+  await openStepDialog(draw, { cssClass: 'wide mfa-confirmation' });
 }
 
 export function MfaCodeForm({ onClose }: { onClose: () => void }) {
@@ -71,7 +56,7 @@ export function MfaCodeForm({ onClose }: { onClose: () => void }) {
   const decline = () => signOutAndReload(LOGOUT_REASON.DECLINED_MFA_VERIFICATION).catch(defaultOnError);
 
   return (
-    <StyledForm onSubmit={onSubmit}>
+    <StyledForm data-testid="mfa-confirmation-modal-root" onSubmit={onSubmit}>
       <h2>{texts.get('mfa.headline')}</h2>
       <p>{texts.get('mfa.code-header')}</p>
       <CodeInput hasError={Boolean(error)} onChange={onChange} />

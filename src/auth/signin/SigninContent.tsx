@@ -1,6 +1,5 @@
 import { Fragment, type MouseEvent, useEffect, useRef, useState } from 'react';
 import { LegalDocuments } from '@/api/legal/documents';
-import { AppQueryProvider } from '@/api/query/client';
 import { useObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
@@ -110,11 +109,9 @@ function ViewForm({ page, view }: Pick<ViewProps, 'page' | 'view'>) {
   return (
     <div className="signin-form" data-form-link={link.action}>
       {view.id === 'passkeys' && (
-        <AppQueryProvider>
-          <DesignThemeProvider>
-            <PasskeySigninButton />
-          </DesignThemeProvider>
-        </AppQueryProvider>
+        <DesignThemeProvider>
+          <PasskeySigninButton />
+        </DesignThemeProvider>
       )}
       {view.type === 'sso' && <Element element={getSSOForm(view, link).getWidget()} />}
       <BackLink views={view.previousViews} />

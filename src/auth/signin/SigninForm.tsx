@@ -2,7 +2,7 @@ import { type FormEvent, type Ref, useRef, useState } from 'react';
 import { api } from '@/api/legacy/client';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { blur, defaultOnError, highlight } from '@/core/ui/forms';
 import { scrollToTop } from '@/core/ui/scroll';
 import { emailValidation } from '@/core/util/link-patterns';
@@ -177,6 +177,6 @@ function pointAt(input: HTMLInputElement): void {
 /** Password managers read where the form leads. */
 function getFormReturnURL(): string {
   if (App.isIOS) return `${location.origin}/src/index.html`;
-  const stored = AppStorage.getText('after-signin-url');
+  const stored = AppStorage.getText(StorageKey.AfterSigninUrl);
   return stored.startsWith('https') ? stored : location.origin + stored;
 }

@@ -6,7 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
 import { scrollToTop } from '@/core/ui/scroll';
 import { isInFrame } from '@/core/util/frame';
@@ -17,7 +17,7 @@ import { applyTemporarySessionInfo, resetTemporarySessionInfo, updateUser } from
 import { hasOnboardingConfig } from '../session/onboarding';
 import { getCsrfToken, setCsrfToken } from '../session/record';
 import type { SessionInfo } from '../session/types';
-import { signOutAndReload } from '../singleLogout';
+import { signOutAndReload } from '../signOut';
 import { storeCredentials } from './credentials';
 import { createExceptionView } from './exceptionView';
 import type { SigninPage } from './SigninPage';
@@ -150,7 +150,7 @@ async function askForSession(page: Page, viewData: ViewData): Promise<void> {
 
 async function finishSignin(page: Page, session: SessionInfo): Promise<void> {
   // The platform misses nothing: a mark that a lost page has left would lead here for ever.
-  AppStorage.setItem('enforce-complete-profile', null);
+  AppStorage.setItem(StorageKey.EnforceCompleteProfile, null);
   if (isInAppOverlayOrPopup(page)) {
     if (session.csrfToken) setCsrfToken(session.csrfToken);
     updateUser(session.user!);
@@ -199,7 +199,7 @@ function showSecondRecoveryStep({ view, identifier }: ViewData, reply: SessionIn
 
 /** The tenant lets new people choose their groups, once. */
 export async function showGroupChooser(page: Page, session: SessionInfo): Promise<void> {
-  AppStorage.setItem('sessionInfo', session);
+  AppStorage.setItem(StorageKey.SessionInfo, session);
   if (!getCsrfToken()) setCsrfToken(session.csrfToken);
   api.updateUserConfig({ signupGroupsActive: false, skipToken: true }).then(() => {
     if (session.user?.config) session.user.config.signupGroupsActive = false;
@@ -224,7 +224,7 @@ export function takeForcedCompletion(): SigninView | null {
   const { entity } = (App.completeProfileLink ?? {}) as { entity?: ApiErrorRecord };
   if (!entity) return null;
   App.completeProfileLink = null;
-  AppStorage.setItem('enforce-complete-profile', null);
+  AppStorage.setItem(StorageKey.EnforceCompleteProfile, null);
   return createExceptionView(entity);
 }
 

@@ -1,11 +1,11 @@
 import { App } from '@/core/app';
-import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { reach, register } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { setBtnLoading } from '@/core/ui/buttons';
+import { keepDocumentClasses } from '@/core/ui/device';
 import { defaultOnError } from '@/core/ui/forms';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
@@ -89,7 +89,7 @@ export class SSOForm {
     if (button?.disabled) return;
     const text = closeDialog ? '' : encodeHTML(i18n.get('sso.button.loading', this.config.name || 'SSO'));
     setBtnLoading(button, true, text, true);
-    if (we._classes) AppStorage.setItem('classes', JSON.stringify(we._classes));
+    keepDocumentClasses();
 
     if (App.isNative) void this.#openNativeTab(button, closeDialog);
     else if (uiState.openSSOFlowInTeamsPopup) void this.#openTeamsPopup(button);
@@ -112,7 +112,7 @@ export class SSOForm {
     try {
       const { openTeamsPopup } = await import('./teams');
       await openTeamsPopup(this.link);
-      AppStorage.setItem('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT', true);
+      AppStorage.setItem(StorageKey.CameFromTeams, true);
       location.reload();
     } catch (error) {
       defaultOnError(error);
@@ -147,12 +147,6 @@ export class SSOForm {
     if (!DomUtil.closest(this.widget, 'form')) return;
     event?.preventDefault();
     event?.stopPropagation();
-  }
-}
-
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.widget.SSOForm': typeof SSOForm;
   }
 }
 
@@ -205,7 +199,7 @@ async function finishNativeSignin({ sessionID, error }: Record<string, string>):
   }
   try {
     await reach('we.api').authenticateWithSsoJwt(sessionID);
-    AppStorage.setItem('session_cookie_sso_finished', true);
+    AppStorage.setItem(StorageKey.SsoFinished, true);
     App.reload();
   } catch (failure) {
     defaultOnError(failure);

@@ -1,10 +1,9 @@
 import { App } from '@/core/app';
+import { PHONE_SIMULATION } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
 import { LOGGED_IN_PAGE } from '../addresses';
 import { isAdminPanel } from '../session/record';
-
-const SIMULATED_PHONE = '#__simulate_android_phone';
 
 /** Where an outside sign-in ends inside the native app: the system's browser needs an address of the app itself. */
 export function getNativeSSOReturnURL(): string {
@@ -30,4 +29,4 @@ export function getStartURL(): string {
   return `${location.origin}/?${embedMode && `embedMode=${embedMode}`}${simulation()}`;
 }
 
-const simulation = () => (App.isInSimulationMode ? SIMULATED_PHONE : '');
+const simulation = () => (App.isInSimulationMode ? PHONE_SIMULATION : '');

@@ -1,7 +1,6 @@
 import { App } from '../app';
-import { AppStorage } from '../storage';
+import { AppStorage, StorageKey } from '../storage';
 
-const DEV_MODE = 'i18n_dev_mode';
 const texts = new Map<string, string>();
 let devMode = false;
 
@@ -26,10 +25,10 @@ export function set(key: string, text: string): void {
 
 /** Shows translators the keys in place of the texts, from the next start on. */
 export function setDevMode(on: boolean): void {
-  AppStorage.setItem(DEV_MODE, on === true ? true : null);
+  AppStorage.setItem(StorageKey.I18nDevMode, on === true ? true : null);
   App.reload();
 }
 
 export function readDevMode(): void {
-  devMode = AppStorage.getItem(DEV_MODE) === true;
+  devMode = AppStorage.getItem(StorageKey.I18nDevMode) === true;
 }

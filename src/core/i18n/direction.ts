@@ -9,6 +9,14 @@ export function isInterfaceRtl(): boolean {
   return getLanguage(getClientLanguageKey())?.direction === 'rtl';
 }
 
+/** Some companies switch it on for single people, which only the session tells. */
+export function applyInterfaceDirection(): void {
+  const isRtl = isInterfaceRtl();
+  document.body.classList.toggle('interface-direction-rtl', isRtl);
+  // What style sheets ask for with ":dir(rtl)".
+  document.body.dir = isRtl ? 'rtl' : '';
+}
+
 /** Whether the shown language of a piece of content reads from right to left. */
 export function isContentRtl(localized: Localized | null | undefined): boolean {
   if (!FlagMgr.has('RIGHT_TO_LEFT')) return false;

@@ -3,6 +3,7 @@ import { Deferred } from '../deferred';
 import { we } from '../device';
 import { FlagMgr } from '../flags';
 import {
+  applyInterfaceDirection,
   getClientLanguageKey,
   i18n,
   initializeI18n,
@@ -215,7 +216,15 @@ test('text runs from right to left only where the tenant has switched that on', 
     true,
     false,
   ]);
+  applyInterfaceDirection();
+  const hasTurned = () => [
+    document.body.matches('.interface-direction-rtl'),
+    document.body.matches(':dir(rtl)'),
+  ];
+  expect(hasTurned()).toEqual([true, true]);
   // It has no texts: the interface speaks English.
   browserSpeaks('fa-IR');
   expect(isInterfaceRtl()).toBe(false);
+  applyInterfaceDirection();
+  expect(hasTurned()).toEqual([false, false]);
 });

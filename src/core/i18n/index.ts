@@ -13,7 +13,7 @@ import * as locale from './locale';
 
 export type { Localized } from './content';
 export { browserDateLocale, dateLocale } from './date-locale';
-export { isContentRtl, isInterfaceRtl } from './direction';
+export { applyInterfaceDirection, isContentRtl, isInterfaceRtl } from './direction';
 export type { ErrorRecord } from './error-text';
 export type { Language, LanguageMap } from './languages';
 export { getClientLanguageKey, setInitialPendingUserClientLanguage } from './locale';
@@ -61,11 +61,5 @@ export const i18n = {
   _getErrorType,
   _getErrorSuffix,
 };
-
-declare module '@/core/registry' {
-  interface Registered {
-    'we.i18n': typeof i18n;
-  }
-}
 
 zudu.setModule('we.i18n', i18n, true);

@@ -4,7 +4,7 @@ import { ClientErrorReporter } from '../error-reporter';
 import { reach } from '../registry';
 import { loadDateLocales } from './date-locale';
 import { readDevMode, set } from './dictionary';
-import { isInterfaceRtl } from './direction';
+import { applyInterfaceDirection } from './direction';
 import {
   _getLanguages,
   getBorrowedLanguage,
@@ -43,11 +43,7 @@ async function initialize(): Promise<void> {
   const clientLocale = getClientLanguageKey();
   setClientLanguage(clientLocale);
   document.documentElement.lang = clientLocale.split('_')[0] || 'en';
-  if (isInterfaceRtl()) {
-    document.body.classList.add('interface-direction-rtl');
-    // What style sheets ask for with ":dir(rtl)".
-    document.body.dir = 'rtl';
-  }
+  applyInterfaceDirection();
   try {
     const files = await fetchTexts(clientLocale);
     if (files[0]) setTextsLocale(files[0].locale);

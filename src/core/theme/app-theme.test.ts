@@ -4,8 +4,8 @@ import { App } from '../app';
 import { FlagMgr } from '../flags';
 import { load } from '../on-demand';
 
-// The bridge chooses its side when it is loaded.
 const shell = playNativeShell('android');
+await import('@/native/native-bridge');
 const { getAppTheme, loadAppTheme } = await import('./app-theme');
 
 const source = {

@@ -1,4 +1,5 @@
 import { App } from '../app';
+import { isOffline } from '../connection';
 import { FlagMgr } from '../flags';
 import { load } from '../on-demand';
 import { applyThemeColors, type PaletteEntry, resolveColorReferences, type ThemeComponents } from './colors';
@@ -50,12 +51,6 @@ export async function loadAppTheme(): Promise<AppTheme | undefined> {
   } catch {
     return undefined;
   }
-}
-
-export async function isOffline(): Promise<boolean> {
-  if (!App.isNative) return !navigator.onLine;
-  const { Network } = await load('plugins');
-  return !(await Network.getStatus()).connected;
 }
 
 /** Keeps the look on the device, so that a start without a connection still shows it. */

@@ -5,6 +5,7 @@ import { provideOnDemand } from '../on-demand';
 import { AppStorage } from '../storage';
 import { initializeUi } from './device';
 import { playVideoIframe } from './video';
+import './reveal-password';
 
 const bridge = { allowAnyOrientation: vi.fn(), forcePortrait: vi.fn() };
 provideOnDemand({ bridge: async () => ({ bridge }), growl: async () => ({}) } as never);

@@ -1,16 +1,14 @@
 import { App } from '../app';
 import { we } from '../device';
 import { FlagMgr } from '../flags';
-import { i18n } from '../i18n';
 import { load } from '../on-demand';
 import { tryReach } from '../registry';
-import { AppStorage } from '../storage';
+import { AppStorage, StorageKey } from '../storage';
 import { DomUtil } from '../util/dom';
 import { linkPatterns } from '../util/link-patterns';
 import { blur } from './forms';
 import { openPhotoViewer } from './state';
 
-const CLASSES_KEY = 'classes';
 const PRESS_DELAY = 50;
 const RELEASE_DELAY = 10;
 /** A second click that comes sooner after a tap was never meant. */
@@ -22,8 +20,6 @@ export function initializeUi(): void {
   if (App.isWhitelabelApp) root.classList.add('whitelabel-app');
   restoreDocumentClasses();
   if (we.touch) followTouches();
-  DomUtil.on(root, 'click', '.input-group.with-reveal-icon .reveal-icon', revealPassword);
-  DomUtil.on(root, 'input', '.input-group.with-reveal-icon input', updateRevealIcon);
   void load('growl');
 }
 
@@ -35,13 +31,18 @@ function restoreDocumentClasses(): void {
   const names = classes.map((name) => String(name).replace(linkPatterns.CLASS_NAME_FILTER, ''));
   document.documentElement.classList.add(...names.filter(Boolean));
   we._classes = classes;
-  AppStorage.setItem(CLASSES_KEY, null);
+  AppStorage.setItem(StorageKey.Classes, null);
+}
+
+export function keepDocumentClasses(): void {
+  // Written as text within text, as other versions of the client read them.
+  if (we._classes) AppStorage.setItem(StorageKey.Classes, JSON.stringify(we._classes));
 }
 
 /** The list, or its JSON as a text. */
 function storedClasses(): unknown[] {
   try {
-    const stored = AppStorage.getItem(CLASSES_KEY);
+    const stored = AppStorage.getItem(StorageKey.Classes);
     const list = typeof stored === 'string' ? JSON.parse(stored) : stored;
     return Array.isArray(list) ? list : [];
   } catch {
@@ -141,27 +142,4 @@ export function _handleFullscreenChange(page: Document | null | undefined, event
   void load('bridge').then(({ bridge }) =>
     isFullscreen ? bridge.allowAnyOrientation() : bridge.forcePortrait(),
   );
-}
-
-function revealPassword(this: HTMLElement): void {
-  const group = this.closest('.input-group');
-  showPassword(group, group?.querySelector('input')?.type === 'password');
-}
-
-function updateRevealIcon(this: HTMLElement): void {
-  const input = this as HTMLInputElement;
-  const group = input.closest('.input-group');
-  const isEmpty = input.value === '';
-  group?.classList.toggle('reveal-icon-hidden', isEmpty);
-  group?.classList.toggle('reveal-icon-shown', !isEmpty);
-  if (isEmpty) showPassword(group, false);
-}
-
-function showPassword(group: Element | null, shows: boolean): void {
-  const input = group?.querySelector('input');
-  const icon = group?.querySelector('.reveal-icon');
-  if (input) input.type = shows ? 'text' : 'password';
-  icon?.classList.toggle('show', shows);
-  icon?.setAttribute('aria-label', i18n.get(`floating-input.revealable.${shows ? 'hide' : 'show'}`));
-  icon?.setAttribute('aria-pressed', String(shows));
 }

@@ -32,12 +32,6 @@ export const uiState = {
     | undefined,
 };
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.util.ui': typeof uiState;
-  }
-}
-
 register('we.util.ui', uiState);
 
 /** The full-screen photo viewer is reachable as a page global while it is open. */

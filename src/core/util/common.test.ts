@@ -6,7 +6,10 @@ import {
   toBase64JsonDataUrl,
 } from './base64-json';
 import { formatBytes, getMaxAttachmentUploadSize, unformatBytes } from './bytes';
-import * as common from './common';
+import * as used from './common';
+import * as scripts from './script-common';
+
+const common = { ...used, ...scripts };
 
 afterEach(() => {
   vi.useRealTimers();

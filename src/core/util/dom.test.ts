@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { DomUtil, parseInert } from './dom';
+import { parseInert } from './dom';
+import { ScriptDomUtil as DomUtil } from './script-dom';
 
 test.each<[unknown, string]>([
   ['<b>a</b>', '<b>a</b>'],

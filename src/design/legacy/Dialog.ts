@@ -38,12 +38,6 @@ const SCROLLBAR_ZONE = 35;
 const MINIMUM_MARGIN = 100;
 const LOGO_SPACE = 220;
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.widget.Dialog': typeof Dialog;
-  }
-}
-
 /** The older modal dialog: an alert, a confirm or a list to choose from. It shows itself when created. */
 export class Dialog {
   readonly options: CompleteDialogOptions;

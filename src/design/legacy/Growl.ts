@@ -62,12 +62,6 @@ interface GrowlConstructor {
   new (message: GrowlMessage, options?: GrowlOptions): HTMLElement;
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.widget.Growl': GrowlConstructor;
-  }
-}
-
 /** The older way: `new Growl(…)` answers the notice's element, into which callers put further content. */
 export const Growl = register('we.ui.widget.Growl', function Growl(
   message: GrowlMessage,

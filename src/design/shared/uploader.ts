@@ -6,7 +6,7 @@ interface Uploader {
 
 let current: Uploader | undefined;
 
-/** The media service registers itself at start, since the design floor does not know it. */
+/** The media service registers itself, since the design floor does not know it. */
 export function registerUploader(uploader: Uploader): void {
   current = uploader;
 }

@@ -1,8 +1,7 @@
 import { type ReactNode, type SyntheticEvent, useEffect, useState } from 'react';
-import { api } from '@/api/legacy/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { LOGOUT_REASON } from '@/auth/session/types';
-import { isSingleLogoutEnabled, performSingleLogout } from '@/auth/singleLogout';
+import { signOut } from '@/auth/signOut';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
@@ -148,22 +147,19 @@ export function DesktopUserMenu({ info, menuOpen, close }: DesktopUserMenuProps)
 
 function SignOut({ text, close }: { text: string; close: () => void }) {
   const [isSigningOut, setIsSigningOut] = useState(false);
-  const signOut = (event: SyntheticEvent) => {
+  const leave = (event: SyntheticEvent) => {
     event.stopPropagation();
     close();
     setIsSigningOut(true);
-    if (isSingleLogoutEnabled()) performSingleLogout();
-    else {
-      api.logout(LOGOUT_REASON.LOGOUT_PAGE_CLICKED).fail((error) => {
-        setIsSigningOut(false);
-        // On a shared computer nobody may leave in the belief to be signed out.
-        defaultOnError(error);
-      });
-    }
+    signOut(LOGOUT_REASON.LOGOUT_PAGE_CLICKED).catch((error) => {
+      setIsSigningOut(false);
+      // On a shared computer nobody may leave in the belief to be signed out.
+      defaultOnError(error);
+    });
   };
   return (
     <div className="logout-link">
-      <UserMenuEntry id="logout" glyph="logout" text={text} onAction={signOut}>
+      <UserMenuEntry id="logout" glyph="logout" text={text} onAction={leave}>
         {isSigningOut && <LoaderComponent />}
       </UserMenuEntry>
     </div>

@@ -41,10 +41,4 @@ export class Header {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.widget.Header': typeof Header;
-  }
-}
-
 register('we.ui.widget.Header', Header);

@@ -3,7 +3,7 @@ import {
   isFloatingNavigation,
   isKivDesktopMenu,
   isLaunchpadAvailable,
-  isNotificationCenterEnabled,
+  isNotificationCenterAvailable,
 } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
@@ -56,7 +56,7 @@ const HEADER_ITEMS: HeaderItem[] = [
   },
   {
     Component: onDemand(async () => (await load('notificationBell')).NotificationCenterDropdown),
-    isShown: isNotificationCenterEnabled,
+    isShown: isNotificationCenterAvailable,
   },
   { Component: LanguageToggle, isShown: hasLanguageToggle },
   { Component: onDemand(async () => (await import('./UserSettingsDropdown')).UserSettingsDropdown) },

@@ -1,4 +1,4 @@
-import { isNotificationCenterEnabled } from '@/auth/frameChecks';
+import { isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
@@ -88,7 +88,7 @@ class UserMenuWidget implements HeaderMenu {
 
 async function renderItems(list: HTMLElement): Promise<void> {
   const hideTitle = App.isIOS && App.isCompact;
-  const hasBell = App.isIOS && isNotificationCenterEnabled();
+  const hasBell = App.isIOS && isNotificationCenterAvailable();
   for (const item of listItems(hasBell)) {
     const entry = MenuItemRenderer.renderItem(item, { parent: list, hideTitle });
     if (hideTitle) entry.setAttribute('aria-label', item.title ?? i18n.get(`menu.${item.id}`));
@@ -136,12 +136,6 @@ function listItems(hasBell: boolean): MenuEntry[] {
     },
   ];
   return items.filter(({ isShown }) => isShown);
-}
-
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.nav.menu': UserMenuWidget;
-  }
 }
 
 export const userMenu = register('we.ui.nav.menu', new UserMenuWidget());

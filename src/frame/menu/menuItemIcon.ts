@@ -67,10 +67,4 @@ function createGlyph(glyph?: string): HTMLElement | undefined {
 
 const rendering = { renderMenuItemIcon };
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.rendering.util': typeof rendering;
-  }
-}
-
 register('we.ui.rendering.util', rendering);

@@ -1,4 +1,4 @@
-import { isKivMobileMenu, isNotificationCenterEnabled } from '@/auth/frameChecks';
+import { isKivMobileMenu, isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
@@ -170,7 +170,7 @@ class SidebarWidget implements Sidebar {
   open(): void {
     if (!this.#drawer || !this.isClosed()) return;
     this.#drawer.toggle(true);
-    if (AuthMgr.getUser() && isNotificationCenterEnabled()) {
+    if (AuthMgr.getUser() && isNotificationCenterAvailable()) {
       void tryReach('we.notificationsMgr')?.startLiveUpdate();
     }
   }

@@ -1,6 +1,6 @@
 import { type MouseEvent, type ReactNode, useEffect, useState } from 'react';
 import styled from 'styled-components';
-import { isNotificationCenterEnabled } from '@/auth/frameChecks';
+import { isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -64,7 +64,7 @@ function PersonalLinks() {
       >
         <SettingsIcon />
       </MobileMenuHeaderLink>
-      {isNotificationCenterEnabled() && (
+      {isNotificationCenterAvailable() && (
         <MobileMenuHeaderLink
           href="/notifications"
           ariaLabel={texts.get('settings.notifications.title')}

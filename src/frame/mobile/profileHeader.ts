@@ -1,4 +1,4 @@
-import { isNotificationCenterEnabled } from '@/auth/frameChecks';
+import { isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
@@ -39,6 +39,6 @@ export const hasIconMenu = (): boolean => App.isIOS && App.isCompact;
 async function findShortcuts(): Promise<HTMLElement | undefined> {
   if (!AuthMgr.hasUser()) return undefined;
   if (hasIconMenu()) return (await import('../header/UserMenu')).userMenu.getList();
-  if (!isNotificationCenterEnabled()) return undefined;
+  if (!isNotificationCenterAvailable()) return undefined;
   return (await load('notificationBell')).renderNotificationBell();
 }

@@ -259,10 +259,4 @@ export class PluginPage extends PageObject {
 
 const goHome = () => setTimeout(() => NavigationMgr.goTo(App.homeLink), REDIRECT_DELAY);
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.plugin': typeof PluginPage;
-  }
-}
-
 register('we.ui.plugin', PluginPage);

@@ -117,10 +117,4 @@ function isSupported(parameter: string, { sandbox }: HTMLIFrameElement): boolean
   return 'supports' in sandbox ? sandbox.supports(parameter) : pluginUtil.sandboxSupports(parameter);
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.plugin.util': typeof pluginUtil;
-  }
-}
-
 register('corvantel.plugin.util', pluginUtil);

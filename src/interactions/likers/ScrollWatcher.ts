@@ -49,21 +49,9 @@ export class ScrollWatcher extends Emitter<WatchEvents> {
   };
 }
 
-interface Mouse {
-  new (context?: Element, options?: WatchOptions): ScrollWatcher;
-  (context?: Element, options?: WatchOptions): ScrollWatcher;
-  global: ScrollWatcher | null;
-}
-
-declare module '@/core/registry' {
-  interface Registered {
-    'we.util.Mouse': Mouse;
-  }
-}
-
 /** Older callers may leave "new" out. */
 function createWatcher(context?: Element, options?: WatchOptions): ScrollWatcher {
   return new ScrollWatcher(context, options);
 }
 
-register('we.util.Mouse', Object.assign(createWatcher, { global: null }) as unknown as Mouse);
+register('we.util.Mouse', Object.assign(createWatcher, { global: null }));

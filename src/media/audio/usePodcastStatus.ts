@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { bridge, filterPluginListenerHandles } from '@/native/bridge';
+import { bridge } from '@/native/bridge';
 import type { PodcastStatus } from '@/native/plugins';
 
 type PodcastEvent = 'podcastPlaybackStarted' | 'podcastPlaybackPaused' | 'podcastPlaybackUpdated';
@@ -26,7 +26,7 @@ export function usePodcastStatus(events: readonly PodcastEvent[]): PodcastStatus
       // They may still be on their way.
       listeners.then(
         (handles) => {
-          for (const handle of filterPluginListenerHandles(handles)) void handle.remove();
+          for (const handle of handles) void handle?.remove();
         },
         () => {},
       );

@@ -17,12 +17,6 @@ interface CropViewOptions extends PictureOptions {
   onDone?: (crop: CropData) => void;
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.widget.CropView': typeof CropView;
-  }
-}
-
 /** The page on which fingers push a picture below a fixed frame. It opens when it is created. */
 export class CropView implements NavigablePage {
   readonly title = i18n.get('CropView.title');

@@ -51,12 +51,6 @@ interface Drag {
   start: Selection;
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.widget.Cropbox': typeof Cropbox;
-  }
-}
-
 const DEFAULT_SHARE = 0.8;
 const DEFAULT_WIDTH = 400;
 const DEFAULT_HEIGHT = 600;

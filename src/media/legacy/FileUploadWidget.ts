@@ -22,12 +22,6 @@ export type { FileUploadOptions };
 /** What the services answer: entries with an address, by their names. */
 type UploadAnswer = Record<string, { url?: string } | null | undefined>;
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.widget.FileUpload': typeof FileUploadWidget;
-  }
-}
-
 /** The older control for one file: pick it or drop it, see it arrive, see it, remove it. */
 export class FileUploadWidget {
   readonly options: CompleteUploadOptions;

@@ -158,10 +158,4 @@ export class ContentListRenderer {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.ui.rendering.ContentListRenderer': typeof ContentListRenderer;
-  }
-}
-
 register('corvantel.ui.rendering.ContentListRenderer', ContentListRenderer);

@@ -141,10 +141,4 @@ function takeOver<Record extends object>(known: Record, newer: Record): Record {
   return known;
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.cacheMgr': CacheMgr;
-  }
-}
-
 export const cacheMgr = register('we.cacheMgr', new CacheMgr());

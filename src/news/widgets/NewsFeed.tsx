@@ -166,10 +166,4 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.NewsFeed': typeof NewsFeed;
-  }
-}
-
 export default register('corvantel.content.widgets.NewsFeed', NewsFeed);

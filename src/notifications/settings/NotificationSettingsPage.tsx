@@ -48,10 +48,4 @@ function Sections({ page }: { page: NotificationSettings }) {
   return isFetching ? <LoaderComponent /> : <FeedErrorDetail onReloadClick={() => refetch()} />;
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.settings.notifications': NotificationSettings;
-  }
-}
-
 export const NotificationSettingsPage = register('we.ui.settings.notifications', new NotificationSettings());

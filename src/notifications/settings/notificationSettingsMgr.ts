@@ -54,10 +54,4 @@ class NotificationSettingsMgr extends Emitter<SettingsEvents> {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.notificationSettingsMgr': NotificationSettingsMgr;
-  }
-}
-
 export const notificationSettingsMgr = register('we.notificationSettingsMgr', new NotificationSettingsMgr());

@@ -32,10 +32,4 @@ export class ExternalScript implements LegacyWidget {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.ExternalScript': typeof ExternalScript;
-  }
-}
-
 export default register(NAME, ExternalScript);

@@ -86,10 +86,4 @@ export class ExternalSearchBar implements LegacyWidget {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.ExternalSearchBar': typeof ExternalSearchBar;
-  }
-}
-
 export default register(NAME, ExternalSearchBar);

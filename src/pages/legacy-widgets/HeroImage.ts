@@ -107,10 +107,4 @@ function toBaseHeight(written: string): string {
   return App.isCompact ? '200px' : '300px';
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.HeroImage': typeof HeroImage;
-  }
-}
-
 export default register(NAME, HeroImage);

@@ -273,10 +273,4 @@ function pictureOf(contents?: PostLocalization | null): string | undefined {
   });
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.NewsStage': typeof NewsStage;
-  }
-}
-
 export default register('corvantel.content.widgets.NewsStage', NewsStage);

@@ -136,10 +136,4 @@ function fitted(url: string, size: { width: number; height: number }): string {
   });
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.PictureGallery': typeof PictureGallery;
-  }
-}
-
 export default register('corvantel.content.widgets.PictureGallery', PictureGallery);

@@ -127,10 +127,4 @@ function createEditorPanel(panel: PortfolioPanel): HTMLElement {
   return card;
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.Portfolio': typeof Portfolio;
-  }
-}
-
 export default register(NAME, Portfolio);

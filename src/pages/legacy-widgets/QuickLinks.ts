@@ -92,10 +92,4 @@ export class QuickLinks extends WidgetBase {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.QuickLinks': typeof QuickLinks;
-  }
-}
-
 export default register(NAME, QuickLinks);

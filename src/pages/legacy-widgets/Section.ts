@@ -70,10 +70,4 @@ export class Section extends WidgetBase {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.Section': typeof Section;
-  }
-}
-
 export default register(NAME, Section);

@@ -58,10 +58,4 @@ export class StaticContent extends WidgetBase {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgets.StaticContent': typeof StaticContent;
-  }
-}
-
 export default register(NAME, StaticContent);

@@ -81,10 +81,4 @@ export class VideoBlock implements LegacyWidget {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.video.VideoBlock': typeof VideoBlock;
-  }
-}
-
 export default register(NAME, VideoBlock);

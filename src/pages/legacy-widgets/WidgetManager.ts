@@ -144,12 +144,6 @@ export class WidgetManager {
   }
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.widgetMgr': typeof WidgetManager;
-  }
-}
-
 register('corvantel.content.widgetMgr', WidgetManager);
 
 /** One widget that fails does not keep the others from their turn. */

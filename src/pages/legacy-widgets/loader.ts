@@ -90,10 +90,4 @@ const internalLoader: WidgetLoader = {
   },
 };
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.loader.internal': WidgetLoader;
-  }
-}
-
 register('corvantel.content.loader.internal', internalLoader);

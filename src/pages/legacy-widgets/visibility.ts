@@ -60,10 +60,4 @@ const loaderUtil = {
   },
 };
 
-declare module '@/core/registry' {
-  interface Registered {
-    'corvantel.content.loader.util': typeof loaderUtil;
-  }
-}
-
 register('corvantel.content.loader.util', loaderUtil);

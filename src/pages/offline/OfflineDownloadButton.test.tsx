@@ -5,6 +5,7 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { bridge } from '@/native/bridge';
 import { getOfflinePages } from '@/native/offline-store';
 import { OfflineDownloadButton } from './OfflineDownloadButton';
+import '@/native/native-bridge';
 
 const shell = await vi.hoisted(async () =>
   (await import('../../../tests/native-shell')).playNativeShell('ios'),

@@ -166,10 +166,4 @@ async function refreshSession(skipsProcessing: boolean): Promise<void> {
   await AuthMgr.refreshMenu();
 }
 
-declare module '@/core/registry' {
-  interface Registered {
-    'we.ui.groupManager': GroupManagerPage;
-  }
-}
-
 export const GroupManager = register('we.ui.groupManager', new GroupManagerPage());

@@ -1,4 +1,5 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { getAppLinks } from '@/auth/session/appLinks';
 import type { AppLinkGroup } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -94,7 +95,7 @@ function AppLinks() {
   const texts = useTexts();
   // A phone's browser offers the app of the phone.
   const device = App.isMobile && App.isWeb ? App.os : undefined;
-  return AuthMgr.getAppLinks(device).map((group) => {
+  return getAppLinks(device).map((group) => {
     const kind = getLinkKind(group);
     return (
       kind &&

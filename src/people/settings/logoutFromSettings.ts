@@ -1,5 +1,4 @@
-import { api } from '@/api/legacy/client';
-import { isSingleLogoutEnabled, performSingleLogout } from '@/auth/singleLogout';
+import { signOut } from '@/auth/signOut';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
@@ -17,12 +16,8 @@ export async function logoutFromSettings(event: Event, reason = 'settings: norma
   }
   const loader = new Loader({ parent: item });
   item.classList.replace('with-arrow', 'loading');
-  if (isSingleLogoutEnabled()) {
-    performSingleLogout();
-    return;
-  }
   try {
-    await api.logout(reason);
+    await signOut(reason);
   } catch (error) {
     loader.hide();
     item.classList.replace('loading', 'with-arrow');

@@ -1,5 +1,6 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
-import { AppApiClient } from '@/api/typed/client';
+import { appClient } from '@/api/typed/app-client';
+import { search } from '@/api/typed/resources/search';
 import { withoutRepeats } from '@/core/util/lists';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
@@ -34,7 +35,7 @@ const LONGEST_WAIT = 10_000;
 /** What the newer pages ask for. An answer that takes too long counts as failed. */
 export async function fetchHits(request: SearchRequest, signal: AbortSignal): Promise<SearchResponse> {
   const patience = AbortSignal.any([signal, AbortSignal.timeout(LONGEST_WAIT)]);
-  const reply = await AppApiClient.search.post<SearchResponse>(request, patience);
+  const reply = await search.post(appClient)<SearchResponse>(request, patience);
   return { ...reply, entries: reply.entries?.map(toHit) ?? [] };
 }
 

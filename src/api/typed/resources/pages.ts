@@ -1,12 +1,6 @@
-import type { QueryRecord } from '../fetch-client';
 import { json, nothing, reply, statusCode, via } from '../resource';
 import { quicklinks } from './first-page';
-
-interface SearchParameters {
-  types?: string[];
-  sort?: Array<{ type: string; asc: boolean }>;
-  [parameter: string]: unknown;
-}
+import { search } from './search';
 
 /** Content pages, the spaces and menus that hold them, and search. */
 export const pages = {
@@ -100,20 +94,7 @@ export const pages = {
     restore: reply('POST /api/trash/{id}/restore'),
     delete: reply('DELETE /api/trash/{id}'),
   },
-  search: {
-    discover: json('GET /api/search/discover'),
-    get: via(
-      json('GET /api/search', 'query'),
-      (send) =>
-        <Value = unknown>({ types, sort, ...others }: SearchParameters = {}, signal?: AbortSignal) => {
-          const orders = sort?.map(({ type, asc }) => (asc ? type : `${type}_desc`));
-          const lists = { types: types?.join(','), sort: orders?.join(',') };
-          return send<Value>({ ...lists, ...(others as QueryRecord) }, signal);
-        },
-    ),
-    post: json('POST /api/search', 'body'),
-    hybrid: json('POST /api/search/hybrid', 'body'),
-  },
+  search,
   quillmateSearch: {
     callBuildResponse: via(
       json('POST /api/ai/searchQuillmate/BuildResponse', 'body'),

@@ -3,6 +3,7 @@ import { encodeFilterExpression } from '../filter-expression';
 import { formData } from '../media';
 import { bytes, json, locationHeader, nothing, reply, via } from '../resource';
 import { publicProfiles } from './first-page';
+import { getProfile, getUser } from './person';
 
 const accessors = (kind: string) => `application/vnd.corvantel.accessors.${kind}+json`;
 const accept = (kind: string) => ({ headers: { Accept: accessors(kind) } });
@@ -88,7 +89,7 @@ export const people = {
     },
   },
   oldUsers: {
-    get: json('GET /api/users/{id}', 'none', accept('user.v2')),
+    get: getUser,
     list: json('GET /api/users', 'query'),
     create: json('POST /api/users', 'body'),
     delete: nothing('DELETE /api/users/{id}'),
@@ -98,7 +99,7 @@ export const people = {
     trackedcount: json('GET /api/users/trackedcount'),
   },
   profiles: {
-    get: json('GET /api/profiles/{id}', 'none', { headers: { 'Accept-Version': '2.0' } }),
+    get: getProfile,
     update: nothing('PATCH /api/profiles/{id}', 'body', { headers: { 'Accept-Version': '2.0' } }),
     search: json('POST /api/profiles/search', 'body'),
     public: publicProfiles,

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import styled from 'styled-components';
-import { AuthMgr } from '@/auth/session/AuthMgr';
+import { getAppLinks, getCustomDownloadLink, getRecommendedAppVersion } from '@/auth/session/appLinks';
 import type { AppLink, AppLinkGroup } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { App, DistributionType } from '@/core/app';
@@ -52,11 +52,11 @@ const SECTIONS: Record<string, typeof StoreSection> = {
 
 /** A phone gets its own links, whatever the path says; elsewhere the path may ask for one platform. */
 function findGroups(platform?: string): AppLinkGroup[] {
-  if (!App.isMobile) return AuthMgr.getAppLinks(platform);
+  if (!App.isMobile) return getAppLinks(platform);
   const device = App.isWeb ? App.os : App.platform;
-  if (device === 'ios' || device === 'android') return AuthMgr.getAppLinks(device);
+  if (device === 'ios' || device === 'android') return getAppLinks(device);
   // A narrow window on a desktop is no phone: it shows what the desktop would.
-  const groups = (platform ? [platform] : ['ios', 'android']).flatMap((name) => AuthMgr.getAppLinks(name));
+  const groups = (platform ? [platform] : ['ios', 'android']).flatMap((name) => getAppLinks(name));
   const types = [...new Set(groups.map(({ type }) => type))];
   return types.map((type) => ({
     type,
@@ -74,11 +74,11 @@ export function DirectDownloadSection({ links }: SectionProps) {
     <Grid>
       {sorted(links).map(({ platform }) => {
         const kind = texts.get(`download.type.directDownloadPage.${platform}`);
-        const version = AuthMgr.getRecommendedAppVersion(platform);
+        const version = getRecommendedAppVersion(platform);
         return (
           <div key={platform}>
             <h2>{texts.get(`download.${platform}.headline`, appTitle, kind)}</h2>
-            <a className="button" href={AuthMgr.getCustomDownloadLink(platform)}>
+            <a className="button" href={getCustomDownloadLink(platform)}>
               <Markup as="span" text={texts.get(`download.${platform}.button`, version)} />
             </a>
             <Hint>{texts.get('download.installation.hint')}</Hint>

@@ -1,4 +1,4 @@
-import { AuthMgr } from '@/auth/session/AuthMgr';
+import { getCustomDownloadLink, getStoreLink } from '@/auth/session/appLinks';
 import type { AppUpdate } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
@@ -81,6 +81,6 @@ function addDownloadLink(update: AppUpdate, widget: HTMLElement): void {
 
 function getAddress(update: AppUpdate): string | undefined {
   if (App.apiBaseUrl === SHARED_SYSTEM) return SHARED_APP[App.isIOS ? 'ios' : 'android'];
-  if (App.isDistributionModeDownloadPage(App.distributionType)) return AuthMgr.getCustomDownloadLink();
-  return update.link || AuthMgr.getStoreLink();
+  if (App.isDistributionModeDownloadPage(App.distributionType)) return getCustomDownloadLink();
+  return update.link || getStoreLink();
 }

@@ -1,0 +1,32 @@
+import { keepFilesOf } from '@/api/legacy/interruption';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
+import { reach } from '@/core/registry';
+import { AppStorage } from '@/core/storage';
+
+/**
+ * Signs out, and at the identity provider as well where the tenant wants it: the page is left for that, and the
+ * promise never settles. `we.api.logout` ends the session of the platform alone.
+ */
+export async function signOut(reason: string): Promise<void> {
+  if (isSingleLogoutEnabled()) {
+    performSingleLogout();
+    return new Promise(() => {});
+  }
+  await reach('we.api').logout(reason);
+}
+
+/** Signs out somebody whose sign-in is not complete, and starts the client anew. */
+export async function signOutAndReload(reason: string): Promise<void> {
+  await signOut(reason);
+  App.reload();
+}
+
+const isSingleLogoutEnabled = () => FlagMgr.has('SINGLE_LOGOUT') && !App.isNative;
+
+/** The platform ends the session here and at the identity provider. */
+function performSingleLogout(): void {
+  AppStorage.clear();
+  void keepFilesOf();
+  location.assign(`${App.system.baseURL}/api/slo`);
+}
