@@ -48,7 +48,7 @@ test('a colleague is asked, gets access, and answers; nothing that was written i
   });
   const answered = lena.locator('.review-card').filter({ hasText: 'So asks' });
   expect(await answered.locator('time').textContent()).toMatch(/^vor /);
-  await answered.focus();
+  await answered.getByRole('button', { name: 'Antwort' }).focus();
   await lena.keyboard.press('Enter');
   await expect
     .poll(() => answered.getByRole('textbox').evaluate((element) => element.matches(':focus')))
@@ -68,6 +68,27 @@ test('a colleague is asked, gets access, and answers; nothing that was written i
   await page.locator('.review-sidebar').waitFor({ state: 'detached' });
   expect(await classes(page)).not.toMatch(/with-review-sidebar/);
   expect(await classes(page)).toMatch(/without-sidebar/);
+});
+
+test('an answer that somebody writes outlasts the comment above it', async () => {
+  const page = await openApp({ as: 'editor', path: `${DRAFT}/reviews` });
+  const lena = await openApp({ as: 'employee', colleague: page, path: `${DRAFT}/reviews` });
+  const cardOf = (reader: Page) => reader.locator('.review-card[aria-label="Lena Hofmann"]').first();
+  await cardOf(page).getByRole('button', { name: 'Reply' }).press('Enter');
+  const field = cardOf(page).getByRole('textbox');
+  await expect.poll(() => field.evaluate((element) => element.matches(':focus'))).toBe(true);
+  await page.keyboard.type('A long');
+
+  await cardOf(lena).getByTestId('action-menu-button').press('Enter');
+  await lena.getByTestId('delete').press('Enter');
+  await lena.getByRole('button', { name: 'Delete', exact: true }).press('Enter');
+  await cardOf(lena).locator('.deleted-comment-text').waitFor();
+  await expect.poll(() => cardOf(lena).evaluate((card) => card.matches(':focus'))).toBe(true);
+
+  await cardOf(page).getByText('This comment was deleted').waitFor();
+  await page.keyboard.type(' answer');
+  expect(await field.textContent()).toBe('A long answer');
+  expect(await page.getByTestId('reply-button').isDisabled()).toBe(true);
 });
 
 test('a comment that cannot be changed keeps the change for another try', async () => {

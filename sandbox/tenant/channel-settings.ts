@@ -28,8 +28,11 @@ const SPECIAL: Record<
   workshop: { notificationChannelsAllowed: ['push'] },
   // Nobody reads it yet.
   pictures: { published: null },
-  // The works council looks over every text about people.
-  people: { approvalRequired: true, approvers: { userIds: [objectId('user', 19)], groupIds: [] } },
+  // The works council looks over every text about people, and so does the editor whom it asks.
+  people: {
+    approvalRequired: true,
+    approvers: { userIds: [objectId('user', 19), objectId('user', 2)], groupIds: [] },
+  },
 };
 
 /** The settings of a channel, as its editors get to know them. */

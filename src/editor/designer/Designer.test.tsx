@@ -1,6 +1,6 @@
 import type { Editor } from '@tiptap/core';
 import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import type { Doc } from 'yjs';
 import { Image } from './blocks/media/nodes';
@@ -210,6 +210,83 @@ test('sections: the keyboard moves and duplicates them, typing leaves them alone
   expect(stored().content).toHaveLength(3);
   await userEvent.keyboard('{Backspace}');
   expect(stored().content).toEqual(['first', 'last']);
+});
+
+const keyboard = cdp() as unknown as { send: (method: string, parameters: object) => Promise<void> };
+/** As dictation does, windows with emojis, and the suggestions of phones. */
+const dictate = (text: string) => keyboard.send('Input.insertText', { text });
+
+async function compose(text: string): Promise<void> {
+  for (let end = 1; end <= text.length; end++) {
+    const place = { selectionStart: end, selectionEnd: end };
+    await keyboard.send('Input.imeSetComposition', { text: text.slice(0, end), ...place });
+  }
+  await dictate(text);
+}
+
+function paste(text: string): void {
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/plain', text);
+  // Where the browser's selection begins: in the frame of a selected block.
+  const { anchorNode, anchorOffset } = getSelection() ?? {};
+  const target = anchorNode?.childNodes[anchorOffset ?? 0] ?? anchorNode;
+  const frame = (target as Element).querySelector?.('[data-designer-frame]') ?? target;
+  frame?.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+}
+
+test.each([
+  ['typed', (text: string) => userEvent.keyboard(text)],
+  ['dictated', dictate],
+  ['composed', compose],
+  ['pasted', paste],
+])('words that are %s while a block is selected go behind it, or to its end', async (_, write) => {
+  const { editor, field } = await open({
+    mode: 'fullscreen',
+    extensions: [Section, Infobox],
+    documentSchema: ['sectionGroup+'],
+    initialDocument: {
+      content: ['section'],
+      blocks: {
+        section: { type: 'section', children: ['row'] },
+        row: { type: 'sectionRow', children: ['column'] },
+        column: { type: 'sectionColumn', config: { width: '1' }, children: ['box', 'b'] },
+        box: { type: 'infobox', children: ['a'] },
+        ...paragraph('a', 'A'),
+        ...paragraph('b', 'B'),
+      },
+    },
+  });
+  await userEvent.click(field.getByText('B'));
+  for (const position of [0, 1, 3]) {
+    editor.commands.setNodeSelection(position);
+    await write(`${position}x`);
+  }
+  await vi.waitFor(() => expect(editor.getText({ blockSeparator: ' ' }).trim()).toBe('A 3x B 0x 1x'));
+  expect(field.getByText('0x').query()).not.toBeNull();
+});
+
+test('blocks that are pasted one after the other keep that order, and only cutting takes one away', async () => {
+  const { editor, field } = await open({
+    mode: 'fullscreen',
+    extensions: [Section],
+    documentSchema: ['sectionGroup+'],
+    initialDocument: {
+      content: ['section'],
+      blocks: {
+        section: { type: 'section', children: ['row'] },
+        row: { type: 'sectionRow', children: ['column'] },
+        column: { type: 'sectionColumn', config: { width: '1' } },
+      },
+    },
+  });
+  await userEvent.click(field.getByTestId('section'));
+  editor.commands.setNodeSelection(0);
+  await userEvent.keyboard('{Control>}cvv{/Control}');
+  expect(editor.state.doc.childCount).toBe(3);
+  expect(editor.state.selection.to).toBe(editor.state.doc.content.size);
+  await userEvent.keyboard('{Control>}x{/Control}');
+  expect(editor.state.doc.childCount).toBe(2);
+  expect(field.getByTestId('section').elements()).toHaveLength(2);
 });
 
 const shared = (documentName: string, value: string): Partial<DesignerProps> => ({

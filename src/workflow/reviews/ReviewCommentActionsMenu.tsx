@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -21,11 +21,21 @@ export function ReviewCommentActionsMenu({ comment, isEditable, onEdit }: Review
   const { mutate } = useDeleteReviewComment(sourceId, id, parentId);
   const isAdvanced = FlagMgr.has('ENABLE_ADVANCED_REVIEWS');
   const kind = parentId ? 'reply' : 'thread';
+  const button = useRef<HTMLButtonElement>(null);
+  const isDeleting = useRef(false);
+  useLayoutEffect(() => {
+    const card = button.current?.closest<HTMLElement>('.review-card');
+    // It goes with the comment, and so does the dialog: the keyboard stays with the card.
+    return () => {
+      if (isDeleting.current) setTimeout(() => document.activeElement === document.body && card?.focus());
+    };
+  }, []);
   return (
     <>
       <ActionMenu placement="bottom-end">
         <ActionMenuTrigger>
           <button
+            ref={button}
             type="button"
             className="review-menu-button"
             aria-label={texts.get('content-reviews.comment.actions')}
@@ -51,7 +61,10 @@ export function ReviewCommentActionsMenu({ comment, isEditable, onEdit }: Review
         question={parentId ? 'deleteReply' : 'deleteThread'}
         isOpen={isAsking}
         onClose={() => setAsking(false)}
-        onConfirm={() => mutate()}
+        onConfirm={() => {
+          isDeleting.current = true;
+          mutate();
+        }}
       />
     </>
   );

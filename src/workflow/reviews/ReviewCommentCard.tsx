@@ -1,9 +1,12 @@
 import { type MouseEvent, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
+import { cx } from '@/design/system';
+import { getDraft } from '../document/drafts';
+import { useFullName } from '../people';
 import type { ReviewComment } from './ReviewApi';
 import { ReviewCommentText } from './ReviewCommentText';
-import { ReviewReplies } from './ReviewReplies';
+import { ReviewReplies, replyPlace } from './ReviewReplies';
 import { ApprovalButtons, StatusHeader } from './statusHeaders';
 
 interface ReviewCommentCardProps {
@@ -18,48 +21,57 @@ const OWN_PRESSES = 'a, button, input, label, form';
 /** A comment, which opens to show what others have answered. */
 export function ReviewCommentCard({ comment, isOpen, onToggle }: ReviewCommentCardProps) {
   const texts = useTexts();
+  const author = useFullName(comment.actorId);
   // Once it was open, the thread stays with what somebody may have begun to write.
   const [wasOpened, setOpened] = useState(isOpen);
   if (isOpen && !wasOpened) setOpened(true);
-  const { numberOfReplies, isDeleted, taskType } = comment;
+  const { id, numberOfReplies, isDeleted, taskType } = comment;
   if (!FlagMgr.has('ENABLE_ADVANCED_REVIEWS')) {
     return <ReviewCommentText comment={comment} isOpen isEditable={false} />;
-  }
-  if (isDeleted) {
-    return (
-      <div className="review-card review-card--deleted">
-        <ReviewCommentText comment={comment} isOpen={false} isEditable={false} />
-      </div>
-    );
   }
 
   /** Menus and dialogs belong to the card in React's tree alone. */
   const press = ({ currentTarget, target }: MouseEvent<HTMLElement>) => {
     const isOnCard = currentTarget.contains(target as Node) && !(target as Element).closest(OWN_PRESSES);
-    if (isOnCard && !getSelection()?.toString()) onToggle();
+    if (isOnCard && !isDeleted && !getSelection()?.toString()) onToggle();
   };
   const number = numberOfReplies === 1 ? 'singular' : 'plural';
+  // Who was writing an answer when the comment was deleted can still read and copy it.
+  const hasThread = isDeleted ? getDraft(replyPlace(id)) !== null : wasOpened;
   return (
-    // biome-ignore lint/a11y: a button cannot hold buttons, and the list decides about keys
+    // biome-ignore lint/a11y: a larger place to press for the mouse; the button in it does the same
     <div
-      className="review-card clickable-card"
-      // Open, it is a place to write in.
-      role={isOpen ? 'group' : 'button'}
-      tabIndex={0}
-      aria-expanded={isOpen}
+      role="group"
+      aria-label={author}
+      tabIndex={-1}
+      className={cx(
+        'review-card',
+        isDeleted ? 'review-card--deleted' : 'clickable-card',
+        isOpen && 'review-card--open',
+      )}
       onClick={press}
     >
-      <StatusHeader comment={comment} />
-      <ReviewCommentText comment={comment} isOpen={isOpen} isEditable={numberOfReplies === 0 && !taskType} />
-      {!isOpen && (
-        <span className="review-reply-count" title={texts.get('content-reviews.comment.reply.button.title')}>
+      {!isDeleted && <StatusHeader comment={comment} />}
+      <ReviewCommentText
+        comment={comment}
+        isOpen={isOpen}
+        isEditable={numberOfReplies === 0 && !taskType && !isDeleted}
+      />
+      {!isDeleted && (
+        <button
+          type="button"
+          className="review-reply-count"
+          aria-expanded={isOpen}
+          title={texts.get('content-reviews.comment.reply.button.title')}
+          onClick={onToggle}
+        >
           {numberOfReplies > 0
             ? `${numberOfReplies} ${texts.get(`content-reviews.comment.reply.button.${number}`)}`
             : texts.get('content-reviews.comment.reply.button.singular')}
-        </span>
+        </button>
       )}
-      {wasOpened && <ReviewReplies comment={comment} isOpen={isOpen} onClose={onToggle} />}
-      <ApprovalButtons comment={comment} />
+      {hasThread && <ReviewReplies comment={comment} isOpen={isOpen || isDeleted} onClose={onToggle} />}
+      {!isDeleted && <ApprovalButtons comment={comment} />}
     </div>
   );
 }

@@ -4,7 +4,7 @@ import './comments.css';
 import type { ReviewComment } from './ReviewApi';
 import { ReviewCommentCard } from './ReviewCommentCard';
 
-const CLOSED_CARD = '.clickable-card[aria-expanded="false"]';
+const CLOSED_CARD = '.clickable-card:not(.review-card--open)';
 
 const CARD_HEIGHT = 140;
 
@@ -20,7 +20,7 @@ export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
     setOpenId(closes ? undefined : id);
     // What has the focus is about to hide.
     if (closes && place?.contains(document.activeElement)) {
-      place.querySelector<HTMLElement>('.clickable-card')?.focus();
+      place.querySelector<HTMLElement>('.review-reply-count')?.focus();
     }
   };
 
@@ -30,13 +30,9 @@ export function ReviewCommentList({ comments }: { comments: ReviewComment[] }) {
     // The editor prevents what browsers do at Escape, whether it needs the key or not.
     if (event.defaultPrevented && !(activeElement as HTMLElement | null)?.isContentEditable) return;
     if (event.key === 'Escape' && openId) toggle(openId);
-    if (event.key !== 'Enter' && event.key !== ' ') return;
-    const hovered =
-      activeElement === document.body &&
-      event.key === 'Enter' &&
-      list.current?.querySelector(`${CLOSED_CARD}:hover`);
-    const card = hovered || activeElement;
-    if (!card?.matches(CLOSED_CARD) || !list.current?.contains(card)) return;
+    if (event.key !== 'Enter' || activeElement !== document.body) return;
+    const card = list.current?.querySelector(`${CLOSED_CARD}:hover`);
+    if (!card) return;
     event.preventDefault();
     toggle(card.closest<HTMLElement>('[data-comment]')?.dataset.comment ?? '');
   });

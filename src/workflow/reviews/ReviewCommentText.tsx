@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
@@ -28,20 +28,26 @@ export function ReviewCommentText({ comment, isOpen, isEditable }: ReviewComment
   const { mutateAsync: update } = useUpdateReviewComment(sourceId, id, parentId);
   const isOwn = comment.actorId === AuthMgr.getUserId();
 
+  const place = useRef<HTMLDivElement>(null);
+  /** To the button that it was opened with. */
+  const leaveForm = () => {
+    place.current?.querySelector<HTMLElement>('.review-menu-button')?.focus({ preventScroll: true });
+    setEditing(false);
+  };
   /** What the platform does not take is there when the author tries again. */
   const save = (written: WrittenComment) => {
-    setEditing(false);
+    leaveForm();
     update(written).then(
       () => keepDraft(id, null),
       () => keepDraft(id, written.astContent),
     );
   };
   const cancel = () => {
-    setEditing(false);
+    leaveForm();
     keepDraft(id, null);
   };
   return (
-    <div className="review-comment">
+    <div ref={place} className="review-comment">
       <div className="review-comment__top">
         <AuthorLine comment={comment} />
         {isOwn && !isDeleted && (

@@ -13,6 +13,9 @@ import type { ReviewComment } from './ReviewApi';
 import { ReviewCommentText } from './ReviewCommentText';
 import { useDraft } from './useDraft';
 
+/** Where an answer is kept while somebody writes it. */
+export const replyPlace = (commentId: string) => `${commentId}_reply`;
+
 interface ReviewRepliesProps {
   comment: ReviewComment;
   isOpen: boolean;
@@ -52,12 +55,12 @@ interface ReplyFormProps extends ReviewRepliesProps {
 function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
   const texts = useTexts();
   const labelId = useId();
-  const { id, sourceId } = comment;
-  const draft = useDraft(sourceId, `${id}_reply`);
+  const { id, sourceId, isDeleted } = comment;
+  const draft = useDraft(sourceId, replyPlace(id));
   const { mutateAsync: send } = useCreateReviewComment(sourceId);
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (!draft.hasContent || draft.isSent) return;
+    if (!draft.hasContent || draft.isSent || isDeleted) return;
     draft.markSent();
     send({ astContent: draft.document, parentId: id }).then(draft.clear, draft.resume);
   };
@@ -67,10 +70,10 @@ function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
   };
   // Whoever opens the card again goes on writing.
   useEffect(() => {
-    if (isOpen && !App.isMobile) {
+    if (isOpen && !isDeleted && !App.isMobile) {
       ref.current?.querySelector<HTMLElement>('[contenteditable]')?.focus({ preventScroll: true });
     }
-  }, [isOpen, ref]);
+  }, [isOpen, isDeleted, ref]);
   return (
     <form ref={ref} className="review-form" inert={draft.isSent} onSubmit={submit}>
       <GiveAccessBanner draft={draft} />
@@ -80,11 +83,11 @@ function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
           {texts.get('content-reviews.comment.reply.button.title')}
         </span>
         <div className="review-field">
-          <CommentField draft={draft} labelledBy={labelId} autofocus={!App.isMobile} />
+          <CommentField draft={draft} labelledBy={labelId} autofocus={!App.isMobile && !isDeleted} />
         </div>
       </div>
       {draft.hasContent && (
-        <ReviewFormActions testId="reply-button" onCancel={cancel}>
+        <ReviewFormActions testId="reply-button" isDisabled={isDeleted} onCancel={cancel}>
           {texts.get('content-reviews.comment.reply.button.title')}
         </ReviewFormActions>
       )}

@@ -14,12 +14,24 @@ function poll({ client, queryKey, signal }: QueryFunctionContext) {
   return { signal, disableDefaultErrorHandling: dataUpdateCount + errorUpdateCount > 0 };
 }
 
+/** On phones other pages open above the review. It goes on when they have closed. */
+function unlessCovered<List>(
+  postId: string,
+  { client, queryKey }: QueryFunctionContext,
+  fetch: () => Promise<List>,
+): List | Promise<List> {
+  const sidebar = document.querySelector(`.page.post-${CSS.escape(postId)} .review-sidebar`);
+  return (sidebar?.closest('[inert]') && client.getQueryData<List>(queryKey)) || fetch();
+}
+
 /** All comments, the newest first. */
 export const useReviewComments = (postId: string) =>
   useQuery({
     queryKey: contentReviewQueryKeys.comments(postId),
     queryFn: (context) =>
-      fetchAllPages((cursor) => reviewApi.getReviewComments(postId, cursor, poll(context)), context.signal),
+      unlessCovered(postId, context, () =>
+        fetchAllPages((cursor) => reviewApi.getReviewComments(postId, cursor, poll(context)), context.signal),
+      ),
     refetchInterval: POLL,
   });
 
@@ -28,9 +40,11 @@ export const useReviewReplies = (postId: string, commentId: string, isOpen: bool
   useQuery({
     queryKey: contentReviewQueryKeys.replies(postId, commentId),
     queryFn: (context) =>
-      fetchAllPages(
-        (cursor) => reviewApi.getReplies(postId, commentId, cursor, poll(context)),
-        context.signal,
+      unlessCovered(postId, context, () =>
+        fetchAllPages(
+          (cursor) => reviewApi.getReplies(postId, commentId, cursor, poll(context)),
+          context.signal,
+        ),
       ),
     enabled: isOpen,
     refetchInterval: POLL,

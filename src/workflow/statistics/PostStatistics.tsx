@@ -47,7 +47,7 @@ export function PostStatistics({ postId, onHide }: PostStatisticsProps) {
   return (
     <div className="post-statistics-container" data-testid="post-statistics">
       {onHide && <Header onRefresh={refresh} onHide={onHide} />}
-      <div className="post-statistics-content" data-testid="post-statistics-content" aria-live="polite">
+      <div className="post-statistics-content" data-testid="post-statistics-content">
         {data ? (
           <>
             <PostEngagement post={post} postId={postId} />
@@ -69,7 +69,7 @@ function Header({ onRefresh, onHide }: { onRefresh: () => void; onHide: () => vo
   const texts = useTexts();
   return (
     <div className="post-statistics-header" data-testid="post-statistics-header">
-      <h3>{texts.get('editor.toolbar.post-statistics.title')}</h3>
+      <h2>{texts.get('editor.toolbar.post-statistics.title')}</h2>
       <HeaderButton label={texts.get('refresh')} name="refresh" onClick={onRefresh} />
       <HeaderButton label={texts.get('close')} name="close" onClick={onHide} />
     </div>

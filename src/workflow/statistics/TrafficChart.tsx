@@ -1,6 +1,8 @@
 import { type CSSProperties, useState } from 'react';
 import { useTexts } from '@/core/adapters';
+import { Announcement } from '@/design/shared/Announcement';
 import { cx } from '@/design/system';
+import { formatFigure } from './figures';
 import { trackStatistics, useTrafficSources } from './queries';
 import { FigureLine, StatisticsSection } from './StatisticsSection';
 import { type SelectedPlatform, TopSources } from './TopSources';
@@ -30,6 +32,7 @@ export function TrafficChart({ postId }: { postId: string }) {
     setChosen(platform);
     trackStatistics(EVENTS[platform], postId);
   };
+  const label = texts.get('editor.toolbar.post-statistics.traffic.visits.total');
   return (
     <StatisticsSection queries={[query]} className="post-statistics-traffic">
       {traffic.total === 0 ? (
@@ -40,10 +43,11 @@ export function TrafficChart({ postId }: { postId: string }) {
       ) : (
         <>
           <FigureLine
-            label={texts.get('editor.toolbar.post-statistics.traffic.visits.total')}
+            label={label}
             figure={traffic.total}
             data-testid="post-statistics-traffic-chart-total-visits"
           />
+          <Announcement>{`${label} ${formatFigure(traffic.total)}`}</Announcement>
           <PlatformBar traffic={traffic} present={present} selected={selected} onSelect={select} />
           <TopSources traffic={traffic} selected={selected} />
         </>

@@ -27,7 +27,7 @@ export function TrafficSources({ postId }: { postId: string }) {
   return (
     <StatisticsSection queries={[query]} isQuiet className="post-statistics-sources">
       <div className="traffic-sources" data-testid="post-statistics-sources">
-        <h3>
+        <h2>
           <button
             type="button"
             id={`${id}-header`}
@@ -37,7 +37,7 @@ export function TrafficSources({ postId }: { postId: string }) {
           >
             {texts.get('editor.toolbar.post-statistics.sources.title')} <IconGlyph name="down" />
           </button>
-        </h3>
+        </h2>
         <section
           id={id}
           aria-labelledby={`${id}-header`}

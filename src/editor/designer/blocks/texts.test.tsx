@@ -7,6 +7,7 @@ import { Designer, type DesignerProps } from '../Designer';
 import type { Block, BlockDocument } from '../document/types';
 import { QuickActions } from '../quick-actions/QuickActions';
 import { BlockLibrary } from '../sidebar/BlockLibrary';
+import { ToolBar } from '../toolbar/ToolBar';
 import { Emoji } from './emoji/Emoji';
 import { loadEmojis, recordEmojiUse, searchEmojis } from './emoji/emojis';
 import { normalizeUrl } from './inline/address';
@@ -112,8 +113,22 @@ test('a "/" in front offers every block, and stays for whoever wants none', asyn
   expect(outline()).toEqual([['bigHeading']]);
   await userEvent.keyboard('a{Enter}');
   await ask('or{Escape}');
-  await userEvent.keyboard('/not');
+  await userEvent.keyboard('/not{Enter}');
   expect(outline()[1]).toEqual(['paragraph', ['text', { value: '/or/not' }]]);
+  await ask('etc/hosts is full');
+  expect(outline()[2]).toEqual(['paragraph', ['text', { value: '/etc/hosts is full' }]]);
+});
+
+test('the keys choose a text format in a list that the mouse has opened, and go back to the text', async () => {
+  const { outline, getByRole } = await open({ extensions: [BigHeading, ToolBar] });
+  await userEvent.keyboard('Title');
+  await userEvent.click(getByRole('combobox'));
+  await userEvent.keyboard('{ArrowDown}{Enter}');
+  await vi.waitFor(() => expect(outline()).toEqual([['bigHeading', ['text', { value: 'Title' }]]]));
+  await userEvent.click(getByRole('combobox'));
+  await userEvent.keyboard('{Escape}');
+  await userEvent.keyboard('s');
+  expect(outline()).toEqual([['bigHeading', ['text', { value: 'Titles' }]]]);
 });
 
 test('marks go on and off by their keys; a heading takes two of them', async () => {
@@ -219,6 +234,11 @@ const wordItem = (level: number, text: string) =>
 
 test.each([
   ['lines of a mail', '<div><span>a<br>b<br></span></div><br>c', 'paragraph(a) paragraph(b) paragraph(c)'],
+  [
+    'a text with headings',
+    '<h1>a<br>b</h1><p>c</p><ul><li><h2>d</h2></li></ul>',
+    'bigHeading(a b) paragraph(c) unorderedList(listItem(paragraph(d)))',
+  ],
   ['program text', '<pre>a\nb</pre>', 'paragraph(a) paragraph(b)'],
   [
     'a list of a word processor',

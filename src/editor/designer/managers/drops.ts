@@ -1,8 +1,11 @@
 import { type Editor, Extension } from '@tiptap/core';
-import { Plugin, PluginKey } from '@tiptap/pm/state';
+import { type NodeSelection, Plugin, PluginKey } from '@tiptap/pm/state';
+import type { EditorView } from '@tiptap/pm/view';
 import { canInsert } from '../editing';
 import { registerDropHandler } from '../storages';
+import { blocksOf } from './clipboard';
 import { positionOf } from './insertion';
+import { addBeside, wholeBlockIn } from './wholeBlock';
 
 export const DRAG_DATA_TYPE = 'application/json';
 
@@ -26,19 +29,24 @@ export const DropManager = Extension.create({
       new Plugin({
         key: new PluginKey('dropManager'),
         props: {
-          handleDrop(view, event) {
+          handleDrop(view, event, slice, isMove) {
             if (!event.dataTransfer) return false;
             const { files } = event.dataTransfer;
-            const place = view.posAtCoords({ left: event.clientX, top: event.clientY });
+            const block = selectedObjectUnder(view, event);
+            const position = block?.to ?? view.posAtCoords({ left: event.clientX, top: event.clientY })?.pos;
             if (files.length > 0) {
-              if (place) dropFiles(editor, [...files], place.pos);
+              if (position !== undefined) dropFiles(editor, [...files], position);
               // Otherwise the browser would open the file in place of the page.
               return true;
             }
             const payload = payloadOf(event.dataTransfer);
-            if (!payload || !place) return false;
+            if (!payload && block && !isMove) {
+              addBeside(view, block, blocksOf(slice, view.state.schema));
+              return true;
+            }
+            if (!payload || position === undefined) return false;
             const { dropHandlers } = editor.storage.dropManager;
-            dropHandlers.find(({ type }) => type === payload.type)?.handleDrop(payload, place.pos);
+            dropHandlers.find(({ type }) => type === payload.type)?.handleDrop(payload, position);
             return true;
           },
         },
@@ -46,6 +54,12 @@ export const DropManager = Extension.create({
     ];
   },
 });
+
+/** What is dropped on a selected picture or the like goes behind it, wherever on it that was. */
+function selectedObjectUnder(view: EditorView, { target }: DragEvent): NodeSelection | undefined {
+  const block = wholeBlockIn(view.state);
+  return block?.node.isLeaf && view.nodeDOM(block.from)?.contains(target as Node) ? block : undefined;
+}
 
 /** Files that one handler takes go to it together; from last to first all keep the order they came in. */
 function dropFiles(editor: Editor, files: File[], position: number): void {

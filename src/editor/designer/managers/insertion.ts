@@ -1,10 +1,11 @@
 import { Extension } from '@tiptap/core';
 import { Fragment, type Node } from '@tiptap/pm/model';
-import { NodeSelection } from '@tiptap/pm/state';
+import type { EditorState } from '@tiptap/pm/state';
 import { fitNodes } from '../document/fit';
 import type { EditorNode } from '../document/types';
 import { canInsert, type Range } from '../editing';
 import type { RangeModifier } from '../storages';
+import { placeBeside, wholeBlockIn } from './wholeBlock';
 
 declare module '@tiptap/core' {
   interface Commands<ReturnType> {
@@ -21,7 +22,7 @@ declare module '@tiptap/core' {
 export const InsertionManager = Extension.create({
   name: 'insertionManager',
 
-  addStorage: () => ({ rules: [], rangeModifiers: [leaveTextAtItsEdge, keepSelectedBlock] }),
+  addStorage: () => ({ rules: [], rangeModifiers: [leaveTextAtItsEdge] }),
 
   addCommands: () => ({
     insert:
@@ -31,11 +32,13 @@ export const InsertionManager = Extension.create({
 
     insertAt:
       (place, content) =>
-      ({ editor, tr, dispatch, commands }) => {
+      ({ editor, state, tr, dispatch, commands }) => {
         const { rules, rangeModifiers } = editor.storage.insertionManager;
         const range = rangeModifiers.reduce<Range>(
           (earlier, { modify }) => modify(editor, earlier),
-          typeof place === 'number' ? { from: place, to: place } : { from: place.from, to: place.to },
+          typeof place === 'number'
+            ? { from: place, to: place }
+            : keepWholeBlock(state, place, [content].flat()[0]?.type),
         );
         if (!canInsert(editor, range.from, content)) return false;
         const nodes = fitNodes([content].flat(), editor.schema);
@@ -69,18 +72,14 @@ const leaveTextAtItsEdge: RangeModifier = {
   },
 };
 
-/** A block that is selected as a whole is not written over: the new one goes behind it. */
-const keepSelectedBlock: RangeModifier = {
-  id: 'selected-block',
-  modify({ state: { selection } }, range) {
-    const isSelected =
-      selection instanceof NodeSelection &&
-      selection.node.type.isInGroup('block') &&
-      range.from === selection.from &&
-      range.to === selection.to;
-    return isSelected ? { from: range.to, to: range.to } : range;
-  },
-};
+/** Beside a block that is selected as a whole, which stays. */
+function keepWholeBlock(state: EditorState, range: Range, typeName: string | undefined): Range {
+  const block = wholeBlockIn(state);
+  const type = state.schema.nodes[typeName ?? ''];
+  if (!block || !type || range.from !== block.from || range.to !== block.to) return range;
+  const place = placeBeside(block, type) ?? block.to;
+  return { from: place, to: place };
+}
 
 /** Room for a new block is made in several ways: only the document tells where it stands now. */
 export function positionOf(node: Node, document: Node): number | undefined {

@@ -1,29 +1,70 @@
 import { type Editor, Extension, findParentNode } from '@tiptap/core';
-import { NodeSelection, Plugin, PluginKey, TextSelection } from '@tiptap/pm/state';
+import { Plugin, PluginKey, TextSelection } from '@tiptap/pm/state';
+import type { EditorView } from '@tiptap/pm/view';
+import { beginTextBeside, wholeBlockIn, writeBeside } from './wholeBlock';
 
-/** While a block is selected as a whole, typing does not replace it. */
+/** While a block is selected as a whole, typing does not replace it: the words go behind it. */
 export const KeyboardManager = Extension.create({
   name: 'keyboardManager',
   addProseMirrorPlugins: () => [
     new Plugin({
       key: new PluginKey('keyboardManager'),
       props: {
-        handleKeyDown: ({ state }, event) => isBlockSelected(state.selection) && wouldWrite(event),
-        // The keyboards of phones name no keys.
-        handleTextInput: ({ state }) => isBlockSelected(state.selection),
+        handleKeyDown(view, { key }) {
+          const block = key === 'Enter' && wholeBlockIn(view.state);
+          if (block) beginTextBeside(view, block);
+          return Boolean(block);
+        },
+        handleTextInput(view, _from, _to, text) {
+          const block = wholeBlockIn(view.state);
+          if (block) writeBeside(view, block, text);
+          return Boolean(block);
+        },
+      },
+      view(view) {
+        const listeners = new AbortController();
+        const options = { capture: true, signal: listeners.signal };
+        view.dom.addEventListener('beforeinput', (event) => takeInput(view, event), options);
+        view.dom.addEventListener('compositionstart', () => takeComposition(view), options);
+        return { destroy: () => listeners.abort() };
       },
     }),
   ],
 });
 
-const isBlockSelected = (selection: unknown): boolean =>
-  selection instanceof NodeSelection && selection.node.isBlock;
+/** The block, while what one writes is meant for the text and not for a field among the block's tools. */
+const blockToWriteBeside = (view: EditorView) =>
+  view.editable && view.root.activeElement === view.dom ? wholeBlockIn(view.state) : undefined;
 
-function wouldWrite(event: KeyboardEvent): boolean {
-  if (['Enter', 'Delete'].includes(event.key)) return true;
-  // On some keyboards a character takes Control and Alt together.
-  const isCommand = event.metaKey || (event.ctrlKey && !event.getModifierState('AltGraph'));
-  return event.key.length === 1 && !isCommand;
+/**
+ * Dictation, windows with emojis and the keyboards of phones write without pressing keys. The browser would put their
+ * words into the frame of the block.
+ */
+function takeInput(view: EditorView, event: InputEvent): void {
+  const block = blockToWriteBeside(view);
+  if (!block || event.isComposing) return;
+  const { inputType, data, dataTransfer } = event;
+  if (inputType.startsWith('delete')) view.dispatch(view.state.tr.deleteSelection().scrollIntoView());
+  else if (inputType.startsWith('insert')) {
+    writeBeside(view, block, data ?? dataTransfer?.getData('text/plain') ?? '');
+  } else return;
+  event.preventDefault();
+}
+
+/**
+ * No browser lets go of a composition: it gets a place of its own before it writes. Some return to where the selection
+ * was as soon as the first letter stands, which would break the word off there.
+ */
+function takeComposition(view: EditorView): void {
+  const block = blockToWriteBeside(view);
+  if (!block || !beginTextBeside(view, block)) return;
+  const { node } = view.domAtPos(view.state.selection.from);
+  const stay = ({ isComposing }: Event & { isComposing?: boolean }) => {
+    if (isComposing) getSelection()?.collapse(node, node.childNodes.length);
+  };
+  window.addEventListener('input', stay, { capture: true, once: true });
+  const end = () => window.removeEventListener('input', stay, { capture: true });
+  view.dom.addEventListener('compositionend', end, { once: true });
 }
 
 /** Select-all takes in the list or quote first, or the paragraph, and everything after that. */

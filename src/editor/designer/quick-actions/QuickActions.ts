@@ -45,6 +45,7 @@ function openBlocks(editor: Editor): void {
   if (editor.isDestroyed) return;
   const page = allBlocksPage(editor);
   let typed = '';
+  const keepTyped = () => typed && editor.commands.insertContent({ type: 'text', text: typed });
   const flyout = openDesignerFlyout({
     component: QuickActionsMenu,
     props: {
@@ -63,12 +64,17 @@ function openBlocks(editor: Editor): void {
         })),
       },
       onCancel: () => flyout.close(),
-      onSearch(search: string) {
+      onSearch(search: string, hasMatch: boolean) {
         typed = search;
+        if (hasMatch) return;
+        flyout.close();
+        // At once: the next letter is on its way.
+        editor.view.focus();
+        keepTyped();
       },
     },
     editor,
     zIndex: 10,
-    onClose: () => typed && editor.commands.insertContent({ type: 'text', text: typed }),
+    onClose: keepTyped,
   });
 }

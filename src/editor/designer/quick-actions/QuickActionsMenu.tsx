@@ -16,7 +16,8 @@ interface QuickActionsMenuProps {
   editor: Editor;
   /** In place of the list of all pages. */
   firstPage?: QuickActionPage;
-  onSearch?: (search: string) => void;
+  /** Called with what is looked for, and whether anything there fits. */
+  onSearch?: (search: string, hasMatch: boolean) => void;
   onCancel: () => void;
 }
 
@@ -26,6 +27,7 @@ type Choice = QuickAction | QuickActionPage;
 export function QuickActionsMenu({ editor, firstPage, onSearch, onCancel }: QuickActionsMenuProps) {
   const [pageId, setPageId] = useState<string>();
   const [search, setSearch] = useState('');
+  const isComposing = useRef(false);
   const input = useRef<HTMLInputElement>(null);
   useEffect(() => {
     const timer = setTimeout(() => input.current?.focus());
@@ -48,6 +50,15 @@ export function QuickActionsMenu({ editor, firstPage, onSearch, onCancel }: Quic
   const available = (page?.type === 'sync-page' ? page.items : pages).filter(
     ({ isAvailable }) => !isAvailable || isAvailable(),
   );
+  const follow = (text: string) => {
+    const fits = ({ id, label }: Choice) => matchKeywords('', text, [id, label]) > 0;
+    // Half a syllable fits nothing yet.
+    onSearch?.(text, isComposing.current || available.some(fits));
+  };
+  const setComposing = (value: boolean) => () => {
+    isComposing.current = value;
+    if (!value) follow(input.current?.value ?? '');
+  };
   return (
     <Command
       label={designerText('extensions.quick-actions.label')}
@@ -61,11 +72,16 @@ export function QuickActionsMenu({ editor, firstPage, onSearch, onCancel }: Quic
         value={search}
         onValueChange={(text) => {
           setSearch(text);
-          onSearch?.(text);
+          follow(text);
         }}
+        onCompositionStart={setComposing(true)}
+        onCompositionEnd={setComposing(false)}
         aria-label={designerText('extensions.quick-actions.label')}
       />
       <Command.List label={designerText(page?.label ?? 'extensions.quick-actions.label')}>
+        {page?.type !== 'async-page' && (
+          <Command.Empty role="status">{designerText('extensions.quick-actions.no-results')}</Command.Empty>
+        )}
         {page?.type === 'async-page' ? (
           <AsyncEntries page={page} search={search} onChoose={choose} />
         ) : (

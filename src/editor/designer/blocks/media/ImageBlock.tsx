@@ -8,14 +8,21 @@ import { ToolbarItemButton } from '../../frames/tools';
 import { designerText } from '../../texts';
 import { ALT_TEXT_LIMIT } from './AddCaptionDialog';
 import { MediumBlock } from './MediumBlock';
-import { type CropRegion, type MediaOptions, type Medium, useIsSelected, useMedium } from './medium';
+import {
+  type CropRegion,
+  type MediaOptions,
+  type Medium,
+  useFileKey,
+  useIsSelected,
+  useMedium,
+} from './medium';
 import { MediaLoadingPlaceholder, MediaSettings, MediumText } from './parts';
 
 const ImageCrop = onDemand(async () => (await import('./ImageCrop')).ImageCrop);
 
 export const ImageNodeView = (props: NodeViewProps) => (
   <NodeViewWrapper className="designer-block">
-    <ImageBlock key={props.node.attrs.mediumId} {...props} />
+    <ImageBlock key={useFileKey(props)} {...props} />
   </NodeViewWrapper>
 );
 

@@ -4,14 +4,14 @@ import { onDemand } from '@/core/react/onDemand';
 import { designerText } from '../../texts';
 import { MediumBlock } from './MediumBlock';
 import { MediumPreview, type PreviewState } from './MediumMenu';
-import { type Medium, useIsSelected, useMedium } from './medium';
+import { type Medium, useFileKey, useIsSelected, useMedium } from './medium';
 import { MediaSettings, MediumText } from './parts';
 
 const Video = onDemand(async () => (await import('@/design/shared/video/Video')).Video);
 
 export const VideoNodeView = (props: NodeViewProps) => (
   <NodeViewWrapper className="designer-block">
-    <VideoBlock key={props.node.attrs.mediumId} {...props} />
+    <VideoBlock key={useFileKey(props)} {...props} />
   </NodeViewWrapper>
 );
 

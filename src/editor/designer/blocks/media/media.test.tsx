@@ -107,6 +107,24 @@ test('a failed upload says so, is not stored, tries again with the connection, a
   logged.mockRestore();
 });
 
+test('a caption that somebody writes goes on when the file has arrived', async () => {
+  const { upload, finish } = uploadsByHand();
+  const { editor, drop, getByRole, getByTestId } = await open({
+    extensions: withMedia({ upload }, Image),
+    mode: 'fullscreen',
+  });
+  drop('a.png');
+  await vi.waitFor(() => expect(upload).toHaveBeenCalled());
+  editor.commands.setNodeSelection(0);
+  editor.commands.focus();
+  await userEvent.click(getByRole('button', { name: 'Edit image' }));
+  await userEvent.fill(getByRole('textbox', { name: 'Caption' }), 'A long ');
+  finish('a.png');
+  await expect.element(getByTestId('image')).toBeVisible();
+  await userEvent.keyboard('caption');
+  expect(editor.state.doc.firstChild?.attrs).toMatchObject({ mediumId: 'a.png', caption: 'A long caption' });
+});
+
 test('with attachments all files go there, the last first, and nobody can write among them', async () => {
   const extensions = [...withMedia({}, ImageAttachment, PdfAttachment), Attachments];
   const { editor, stored, getByTestId } = await open({

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { NodeViewProps } from '@tiptap/react';
+import { useState } from 'react';
 import { isNodeSelected } from '../../editing';
 import { designerText } from '../../texts';
 import { useEditorValue } from '../../useEditorValue';
@@ -62,6 +63,17 @@ export function useMedium(props: NodeViewProps) {
 }
 
 export type Medium = ReturnType<typeof useMedium>;
+
+/**
+ * Tells one file of a block from the next, which is drawn anew. The first one only arrives: whoever writes its caption
+ * meanwhile goes on.
+ */
+export function useFileKey({ node }: NodeViewProps): number {
+  const { mediumId } = node.attrs as { mediumId: string | null };
+  const [file, setFile] = useState({ mediumId, key: 0 });
+  if (mediumId !== file.mediumId) setFile({ mediumId, key: file.mediumId ? file.key + 1 : file.key });
+  return file.key;
+}
 
 /** The block is selected as a whole. */
 export const useIsSelected = ({ editor, node, getPos }: NodeViewProps): boolean =>

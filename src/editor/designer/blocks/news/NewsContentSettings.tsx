@@ -100,6 +100,7 @@ function SourceSelect({ sourceType, source, fetchSources, onChoose }: SourceSele
         options={options.filter(({ label }) => label.toLowerCase().includes(search))}
         value={selected}
         optionLabel={({ label }) => label}
+        emptyResultText={designerText('extensions.mention.no-results')}
         inputValue={typed ?? selected?.label ?? ''}
         onInputChange={setTyped}
         onChange={({ id }) => {

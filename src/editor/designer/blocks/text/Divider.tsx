@@ -6,6 +6,7 @@ import { isFullscreen, isNodeSelected } from '../../editing';
 import { FrameToolbar } from '../../frames/FrameToolbar';
 import { DeleteToolButton, duplicateBlock, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
 import { DividerIcon } from '../../icons';
+import { isRunningText } from '../../managers/wholeBlock';
 import {
   registerBlockLibraryEntry,
   registerInsertionRule,
@@ -63,8 +64,9 @@ export const Divider = HorizontalRule.extend<DividerOptions>({
       nodeName: name,
       onInsert(position) {
         const behind = position + 1;
+        const next = editor.state.doc.resolve(behind).nodeAfter;
         // One writes on after a line.
-        if (!editor.state.doc.resolve(behind).nodeAfter) {
+        if (!next || !isRunningText(next)) {
           editor.commands.insertContentAt(behind, { type: 'paragraph' });
         }
         editor.commands.focus(behind + 1);

@@ -37,9 +37,12 @@ function heading({ name, rank, key, element }: Level) {
     group: 'block',
     content: 'text*',
     marks: 'headingMarks',
+    // Pasted into an empty paragraph it stays a heading.
+    defining: true,
 
     addAttributes: () => ({ textAlignment: { default: null, rendered: false } }),
 
+    parseHTML: () => [{ tag: element }],
     renderHTML: () => ['div', 0],
 
     addNodeView() {

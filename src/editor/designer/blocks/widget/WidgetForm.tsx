@@ -1,7 +1,25 @@
 import Form, { getDefaultRegistry } from '@rjsf/core';
-import type { FieldTemplateProps, WidgetProps } from '@rjsf/utils';
+import type {
+  ArrayFieldItemTemplateProps,
+  FieldTemplateProps,
+  IconButtonProps,
+  WidgetProps,
+} from '@rjsf/utils';
+import type { ReactNode } from 'react';
 import { FocusMgr } from '@/core/focus';
-import { Checkbox, SingleSelect, TextInput } from '@/design/system';
+import { actInPlace } from '@/core/ui/keepPlace';
+import {
+  ArrowDownIcon,
+  ArrowUpIcon,
+  BinIcon,
+  Button,
+  Checkbox,
+  CopyIcon,
+  IconGhostButton,
+  PlusIcon,
+  SingleSelect,
+  TextInput,
+} from '@/design/system';
 import { validator } from '@/editor/widget-config/schema/validator';
 import { designerText } from '../../texts';
 import type { WidgetDefinition, WidgetProperties } from './definitions';
@@ -23,7 +41,7 @@ export const WidgetForm = ({ widget, properties, onChange }: WidgetFormProps) =>
       uiSchema={widget.uiSchema}
       formData={properties}
       validator={validator}
-      templates={{ FieldTemplate: WidgetFieldTemplate, ButtonTemplates: { SubmitButton: () => null } }}
+      templates={TEMPLATES}
       widgets={{ TextWidget, CheckboxWidget, SelectWidget }}
       onChange={({ formData }) => onChange(formData)}
     />
@@ -54,6 +72,45 @@ function WidgetFieldTemplate(props: FieldTemplateProps) {
     </div>
   );
 }
+
+const LIST_TEXTS = 'extensions.widget.form.list';
+
+const AddButton = ({ disabled, onClick }: IconButtonProps) => (
+  <Button type="button" variant="secondary" disabled={disabled} onClick={onClick}>
+    <PlusIcon /> {designerText(`${LIST_TEXTS}.add`)}
+  </Button>
+);
+
+/** An entry of a list, and what can be done with it. */
+function ListItemTemplate({ children, index, buttonsProps }: ArrayFieldItemTemplateProps) {
+  const { hasMoveUp, hasMoveDown, hasCopy, hasRemove, disabled, readonly } = buttonsProps;
+  const { onMoveUpItem, onMoveDownItem, onCopyItem, onRemoveItem } = buttonsProps;
+  const button = (key: string, icon: ReactNode, act: () => void) => (
+    <IconGhostButton
+      type="button"
+      variant="secondary"
+      icon={icon}
+      title={designerText(`${LIST_TEXTS}.${key}`, { number: index + 1 })}
+      disabled={disabled || readonly}
+      onClick={() => actInPlace(act)}
+    />
+  );
+  return (
+    <div className="designer-widget-form__entry">
+      {children}
+      {hasMoveUp && button('move-up', <ArrowUpIcon />, onMoveUpItem)}
+      {hasMoveDown && button('move-down', <ArrowDownIcon />, onMoveDownItem)}
+      {hasCopy && button('copy', <CopyIcon />, onCopyItem)}
+      {hasRemove && button('remove', <BinIcon />, onRemoveItem)}
+    </div>
+  );
+}
+
+const TEMPLATES = {
+  FieldTemplate: WidgetFieldTemplate,
+  ArrayFieldItemTemplate: ListItemTemplate,
+  ButtonTemplates: { AddButton, SubmitButton: () => null },
+};
 
 const TextWidget = ({ id, value, readonly, disabled, required, onChange }: WidgetProps) => (
   <TextInput
