@@ -74,8 +74,7 @@ test('on a phone Back closes what is open in the chat, one after the other', asy
   await log(page).waitFor({ state: 'detached' });
   await row(page, 'Daniel Okafor').waitFor();
   await page.goBack();
-  // Where the chat was opened.
-  await page.getByRole('link', { name: /^Chat/ }).waitFor();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 
 test('a group gets its people and its name, is muted, and is left', async () => {

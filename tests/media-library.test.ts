@@ -49,7 +49,7 @@ test('a post gets a picture of the media library, and another that was uploaded 
     mimeType: 'image/png',
     buffer: PICTURE,
   });
-  await file('rotor').click({ force: true });
+  await file('rotor').press('Space');
   await library.getByRole('button', { name: 'Add', exact: true }).click();
   await text.locator('img[src*="rotor"]').waitFor();
 

@@ -144,11 +144,10 @@ export function countNamed(): number {
   return Number(state?.layers ?? 0) || (pathname.match(DIALOG_AND_PHOTO_SEGMENTS)?.length ?? 0);
 }
 
-/** Where the page is left, and by which link. Beneath a window it is held at its place. */
+/** Where the page is left, and by which link. */
 export function rememberScroll(): void {
-  const held = Math.abs(Number.parseInt(document.getElementById('wrapper')?.style.top ?? '', 10));
   const link = document.activeElement?.getAttribute('href');
-  browserHistory.remember({ scrollY: held || window.scrollY, link });
+  browserHistory.remember({ scrollY: window.scrollY, link });
 }
 
 /** A reloaded or shared address may name what is no longer open. On phones it does not name the page that is. */

@@ -6,6 +6,7 @@ import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { onDemand } from '@/core/react/onDemand';
 import { uiState } from '@/core/ui/state';
+import '@/design/app.css';
 import type { DialogOptions } from '@/design/legacy/dialogOptions';
 import { openDialogs } from '@/design/legacy/openDialogs';
 import { MenuApi } from '@/frame/menu/MenuApi';
@@ -276,11 +277,8 @@ test.each([
 
 test('after Back, changes are kept at their place or given up for the page before', async () => {
   const { pageContainer } = NavigationMgr;
-  // Dialogs hold the page by this name.
-  pageContainer.id = 'wrapper';
   pageContainer.style.paddingBottom = '5000px';
   onTestFinished(() => {
-    pageContainer.id = '';
     pageContainer.style.paddingBottom = '';
   });
   window.scrollTo(0, 1500);
