@@ -3,7 +3,15 @@ import { execFileSync } from 'node:child_process';
 import { accessSync, constants, existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+// The first is without windows, and opens pages three times as fast.
+const NAMES = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+];
 
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
@@ -38,7 +46,7 @@ function installOnDebian() {
     });
   try {
     run('update');
-    run('install', '-y', '--no-install-recommends', 'chromium', 'fonts-liberation');
+    run('install', '-y', '--no-install-recommends', 'chromium-headless-shell', 'fonts-liberation');
   } catch {
     // apt-get has said why.
   }
