@@ -26,16 +26,15 @@ const OutsideChat = onDemand<ChatContract>(async () => (await import('./outside/
 export function ChatPage() {
   const route = useRouteParameters<'id' | 'conversationKind' | 'conversationId'>();
   const { id = '', conversationKind: kind = '', conversationId } = route;
-  const { isOverlay, setClassName, setPageProperty, refreshRef } = usePageContext();
+  const { isOverlay, identify, refreshRef } = usePageContext();
   const { installation, isLoading, isError, error, refresh } = useMenuItemInstallation(id);
   const sidebarHasUnreads = useHasUnreads();
   const basePath = `/content/chat/${id}`;
   const [host] = useState(() => createHost(id));
 
   useLayoutEffect(() => {
-    setClassName(['chat', 'new-chat']);
-    setPageProperty('innerPaths', basePath);
-  }, [setClassName, setPageProperty, basePath]);
+    identify({ classes: ['chat', 'new-chat'], properties: { innerPaths: basePath } });
+  }, [identify, basePath]);
   // The app has come back to the foreground, or the settings over the chat have closed.
   useImperativeHandle(refreshRef, () => ({ refresh: refreshChatPage }), []);
   // A conversation may have hidden the bar, and the page can be left from there.

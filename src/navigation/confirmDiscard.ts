@@ -1,7 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { wait } from '@/core/util/common';
-import { getDialogsInAddress } from '@/design/legacy/openDialogs';
-import { countDialogs } from './navigationUrlUtil';
+import { countDialogSegments, getDialogsInAddress } from '@/design/legacy/openDialogs';
 
 const DIALOG_DELAY = 50;
 
@@ -30,7 +29,7 @@ export async function confirmChangeDiscard(discard?: unknown, keep?: unknown): P
 /** The dialog takes its segment out of the address by a step back, which must not meet that of the answer. */
 function onceDialogLeft(answer: () => void): void {
   setTimeout(() => {
-    if (countDialogs(location.pathname) > getDialogsInAddress().length) onceDialogLeft(answer);
+    if (countDialogSegments() > getDialogsInAddress().length) onceDialogLeft(answer);
     else answer();
   }, DIALOG_DELAY);
 }

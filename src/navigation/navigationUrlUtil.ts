@@ -6,7 +6,6 @@ export const SURROUNDING_SLASHES = /^\/+|\/+$/g;
 export const TRAILING_SLASHES = /\/+$/;
 /** The segments that open dialogs and the photo viewer add to the address. */
 export const DIALOG_AND_PHOTO_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|select-dialog|photo-view)/g;
-export const DIALOG_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|select-dialog)/g;
 
 /*
  * `replace` and `match` read a global pattern from its start; `test` would go on where its last use ended.
@@ -15,7 +14,6 @@ export const DIALOG_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|select-dialog
 export const stripSlashes = (path: string): string => path.replace(SURROUNDING_SLASHES, '');
 export const stripDialogAndPhoto = (path: string): string => path.replace(DIALOG_AND_PHOTO_SEGMENTS, '');
 export const hasDialogOrPhoto = (path: string): boolean => path.search(DIALOG_AND_PHOTO_SEGMENTS) >= 0;
-export const countDialogs = (path: string): number => path.match(DIALOG_SEGMENTS)?.length ?? 0;
 
 /** Parses an in-app path or a full address; only its path, query and hash mean anything. */
 export function toNavigationURL(url: string): URL {
@@ -58,13 +56,5 @@ export function withoutCredentials(search = ''): string {
   return parameters.size > 0 ? `?${parameters}` : '';
 }
 
-let lastSearch = '';
-let lastParameters = new URLSearchParams();
-
-export function getLocationSearchParam(name: string, search = window.location.search): string | null {
-  if (search !== lastSearch) {
-    lastSearch = search;
-    lastParameters = new URLSearchParams(search);
-  }
-  return lastParameters.get(name);
-}
+export const getLocationSearchParam = (name: string, search = window.location.search): string | null =>
+  new URLSearchParams(search).get(name);

@@ -1,6 +1,5 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useImperativeHandle, useState } from 'react';
-import { clientStore, updatePost } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
 import { useAppLifecycle } from '@/core/react/useAppLifecycle';
@@ -11,6 +10,7 @@ import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageLoading } from '@/navigation/pages/PageLoadingContent';
+import { showPost } from '@/news/data/posts';
 import { PostDetailView } from '@/news/detail/PostDetail';
 import { getPostTitle } from '@/news/detail/postTitleUtils';
 import { PostModel } from '@/news/model/PostModel';
@@ -44,14 +44,13 @@ interface ReviewedPostProps {
 
 function ReviewedPost({ record, refresh, renderSidebar }: ReviewedPostProps) {
   const { id, channelID, contents = {} } = record;
-  const { setClassName, setPageProperty } = usePageContext();
+  const { identify } = usePageContext();
   const buttons = usePageAdminButtons({ pluginId: 'post', installationId: channelID, postId: id });
   const [chosen, setChosen] = useState<string>();
-  useEffect(() => void clientStore.dispatch(updatePost(record)), [record]);
+  useEffect(() => showPost(record), [record]);
   useEffect(() => {
-    setClassName(['feed-post-page', `post-${id}`]);
-    setPageProperty('id', 'news');
-  }, [id, setClassName, setPageProperty]);
+    identify({ classes: ['feed-post-page', `post-${id}`], properties: { id: 'news' } });
+  }, [identify, id]);
 
   const locales = localesOf(contents);
   const locale = chosen && locales.includes(chosen) ? chosen : locales[0];

@@ -46,7 +46,7 @@ export function PasskeyPrompt({ onClose }: { onClose: () => void }) {
   const texts = useTexts();
   const logo = getThemeInfo().logoURL;
   const [isClosed, setClosed] = useState(false);
-  const { setPageProperty } = usePageContext();
+  const { identify } = usePageContext();
   const close = () => {
     if (isClosed) return;
     AppStorage.setItem(StorageKey.SkipPasskeyPrompt, true);
@@ -54,7 +54,7 @@ export function PasskeyPrompt({ onClose }: { onClose: () => void }) {
     onClose();
   };
   // A phone's Back is a refusal, too: beneath the page the sign-in only waits for an answer.
-  useEffect(() => setPageProperty('_onClose', close));
+  useEffect(() => identify({ properties: { _onClose: close } }));
   const create = async () => {
     try {
       await createPasskey();

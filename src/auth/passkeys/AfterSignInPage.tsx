@@ -12,11 +12,11 @@ import { PasskeyPrompt } from './AfterSignIn';
 /** The offer on phones, and the way on from it. */
 export function PasskeyAfterSignInPage() {
   const texts = useTexts();
-  const { setAttribute, setTitle } = usePageContext();
+  const { identify, setTitle } = usePageContext();
   useEffect(() => {
-    setAttribute('data-snap-ignore', 'true');
+    identify({ attributes: { 'data-snap-ignore': 'true' } });
     setTitle(texts.get('passkeys.after-signin.title'));
-  }, [setAttribute, setTitle, texts]);
+  }, [identify, setTitle, texts]);
   const goOn = async () => {
     if (App.isMobile && isWelcomeActive()) {
       App.reload();

@@ -25,9 +25,9 @@ const TEXTS = 'passkeys.settings.page';
 /** The passkeys of the signed-in person. */
 export function PasskeySettingsPage() {
   const { data, isLoading, isLoadingError, refetch } = usePasskeyList();
-  const { setPageProperty } = usePageContext();
+  const { identify } = usePageContext();
   const texts = useTexts();
-  useEffect(() => setPageProperty('id', 'passkeys-settings'), [setPageProperty]);
+  useEffect(() => identify({ properties: { id: 'passkeys-settings' } }), [identify]);
 
   const handleCreatePasskey = async () => {
     try {

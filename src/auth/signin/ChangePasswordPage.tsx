@@ -56,7 +56,7 @@ const EMPTY: Passwords = { currentPassword: '', newPassword: '', confirmPassword
 /** Changes a password of the platform. */
 export function ChangePasswordPage() {
   const texts = useTexts();
-  const { setClassName, setPageProperty } = usePageContext();
+  const { identify } = usePageContext();
   const { register, handleSubmit, setValue, reset, clearErrors, formState } = useForm<Passwords>({
     defaultValues: EMPTY,
     resolver: zodResolver(schema),
@@ -67,9 +67,11 @@ export function ChangePasswordPage() {
   const { errors, isSubmitting } = formState;
 
   useEffect(() => {
-    setClassName(['settings-password', ...(isInterfaceRtl() ? ['interface-direction-rtl'] : [])]);
-    setPageProperty('id', 'settings-password');
-  }, [setClassName, setPageProperty]);
+    identify({
+      classes: ['settings-password', isInterfaceRtl() && 'interface-direction-rtl'],
+      properties: { id: 'settings-password' },
+    });
+  }, [identify]);
 
   const change = async ({ currentPassword, newPassword }: Passwords) => {
     try {

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import styled from 'styled-components';
 import { App } from '@/core/app';
 import { LoaderComponent } from '../legacy/LoaderComponent';
-import { useLatest } from './hooks';
 import { IconGlyph } from './icons/IconGlyph';
 import { colors } from './theme/colors';
 
@@ -48,7 +47,7 @@ function usePull(onLoad: () => Promise<unknown>, parent: HTMLElement) {
   const threshold = App.isIOS ? 80 : 90;
   const [distance, setDistance] = useState(0);
   const [isLoading, setIsLoading] = useState(false);
-  const latest = useLatest(onLoad);
+  const load = useEffectEvent(onLoad);
 
   useEffect(() => {
     if (isLoading) return;
@@ -94,8 +93,8 @@ function usePull(onLoad: () => Promise<unknown>, parent: HTMLElement) {
       setIsLoading(false);
     };
     // A failed refresh is the caller's to report.
-    latest.current().then(reset, reset);
-  }, [isLoading, latest]);
+    load().then(reset, reset);
+  }, [isLoading]);
 
   return { distance, isLoading, threshold };
 }

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react';
 import { useNavigationAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 
@@ -137,16 +137,3 @@ export function useLatest<Value>(value: Value): RefObject<Value> {
   });
   return latest;
 }
-
-export type FeedType = 'dashboard' | 'posts';
-
-interface FeedTypeSetting {
-  /** Absent on pages that offer no choice. */
-  feedType?: FeedType;
-  setFeedType: (type: FeedType) => void;
-}
-
-export const feedTypeDefaults: FeedTypeSetting = { setFeedType: () => {} };
-
-/** The kind of feed that a news page shows, and the way to change it. */
-export const FeedTypeContext = createContext(feedTypeDefaults);

@@ -1,13 +1,14 @@
 import type { ApiResult } from '@/api/legacy/call';
 import { api } from '@/api/legacy/operations';
 import { appQueryClient } from '@/api/query/client';
-import { cacheInstallation, clientStore, updatePost, withoutTranslations } from '@/api/store';
+import { withoutTranslations } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode } from '@/auth/session/types';
 import { copy } from '@/core/util/common';
 import type { EditorParameters } from '@/frame/header/openEditor';
 import type { NavigationData } from '@/navigation/types';
-import { invalidateNewsFeeds, keepPosts } from '@/news/data/posts';
+import { keepChannel } from '@/news/data/installations';
+import { invalidateNewsFeeds, keepPosts, showPost } from '@/news/data/posts';
 import { cacheMgr } from '@/news/model/cacheMgr';
 import { ChannelContentType } from '@/news/model/records';
 import { approvalQueryKeys, contentReviewQueryKeys } from '@/workflow/queryKeys';
@@ -80,8 +81,8 @@ const post: Subject = {
   save: ({ _postID, _channelID = '' }, body) =>
     _postID ? api.updateArticle(_postID, body) : api.createArticle(_channelID, body),
   announce(record) {
-    // Of a deleted one the store keeps that it is gone.
-    if (record.deleted) clientStore.dispatch(updatePost(record));
+    // Of a deleted one it stays known that it is gone.
+    if (record.deleted) showPost(record);
     else keepPosts([record]);
     void invalidateNewsFeeds();
     for (const queryKey of [
@@ -114,7 +115,7 @@ const page: Subject = {
     return { ...placeOf(item), _installationData: installation };
   },
   save: ({ _installationID = '' }, body) => api.updateInstallation(_installationID, body),
-  announce: (record) => void clientStore.dispatch(cacheInstallation(record)),
+  announce: keepChannel,
 };
 
 export const SUBJECTS = { post, page };

@@ -1,7 +1,5 @@
-import { type FocusEvent, type MouseEvent, useEffect, useRef, useState } from 'react';
+import { type FocusEvent, type MouseEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isDesktopMenuAccessibility } from '@/auth/frameChecks';
-import { UnreadBubble } from '@/auth/unreads';
-import { useLatest } from '@/design/shared/hooks';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
 import { hasNoFlyout, isNewsFolder } from '../menu/links';
@@ -36,13 +34,13 @@ export function DropdownFolderItem({ item, index, newsChannel, onClick }: Dropdo
     if (hasFlyout) setIsOpen((wasOpen) => !hasToggle || !wasOpen);
   };
   const close = () => setIsOpen(false);
-  const latest = useLatest({ enter: open, leave: close });
+  const enter = useEffectEvent(open);
   useEffect(() => {
-    const react = { enter: () => latest.current.enter(), leave: () => latest.current.leave() };
+    const react = { enter: () => enter(), leave: () => setIsOpen(false) };
     const aimSource = new AimSource(row.current as HTMLLIElement, react);
     source.current = aimSource;
     return () => aimSource.dispose();
-  }, [latest]);
+  }, []);
 
   const onBlur = ({ currentTarget, relatedTarget }: FocusEvent) => {
     if (!currentTarget.contains(relatedTarget)) close();
@@ -62,7 +60,7 @@ export function DropdownFolderItem({ item, index, newsChannel, onClick }: Dropdo
         maxWidth={LABEL_WIDTH}
         fullWidth
         inMegaMenu
-        unreadMarker={UnreadBubble(item.unreadMarker, { isBulletNode: !item.isTopLevelItem })}
+        marksAsRead
         rightIcon={hasFlyout ? ICON_GLYPHS.rightArrow : undefined}
         dropdownOpen={hasFlyout ? isOpen : undefined}
         onClick={onClick}

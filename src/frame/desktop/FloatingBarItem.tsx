@@ -76,7 +76,7 @@ interface FloatingBarLinkProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
 
 function FloatingBarLink({ item, rightIcon, clickable = true, ...attributes }: FloatingBarLinkProps) {
   const link = getMenuItemLink(item);
-  const badge = renderUnreadMarker(item, item.title, link);
+  const badge = renderUnreadMarker(item, link);
   const hasIcon = !areMenuIconsHidden();
   return (
     <Link {...attributes} {...link.attrs} className={cx(...link.type)} $clickable={clickable}>

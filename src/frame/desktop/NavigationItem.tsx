@@ -1,10 +1,11 @@
 import type { FocusEventHandler, MouseEvent, MouseEventHandler, ReactNode } from 'react';
 import styled, { css } from 'styled-components';
 import { isDesktopMenuAccessibility, isKivDesktopMenu } from '@/auth/frameChecks';
+import { App } from '@/core/app';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx, Tooltip } from '@/design/system';
-import { getItemClassNames, getMenuItemLink } from '../menu/links';
-import { logoAddress, type MenuItem } from '../menu/MenuItem';
+import { getMenuItemLink } from '../menu/links';
+import { logoAddress, type MenuItem, MenuNodeType } from '../menu/MenuItem';
 import { renderUnreadMarker } from '../menu/unread';
 import { IconLogo, StyledBadgedIcon, TitleInitial } from './badgedIcon';
 import { areMenuIconsHidden, menuStyle } from './menuStyle';
@@ -20,10 +21,10 @@ export interface NavigationItemProps {
   fullWidth?: boolean;
   /** Without its label the item tells its title to the pointer and to assistive technology. */
   renderLabel?: boolean;
-  /** The unread bubble; a click on an item that was given one marks its content as read. */
-  unreadMarker?: ReactNode;
-  /** Shows that bubble after the label instead of on the icon. */
-  useRightUnreadMarker?: boolean;
+  /** A click on an item with an unread bubble marks its content as read. */
+  marksAsRead?: boolean;
+  /** In place of its corner of the icon. */
+  bubbleAfterLabel?: boolean;
   rightIcon?: string;
   onClick?: MouseEventHandler;
   onFocus?: FocusEventHandler;
@@ -38,21 +39,15 @@ export interface NavigationItemProps {
 
 /** One entry of a menu. */
 export function NavigationItem(props: NavigationItemProps) {
-  const { item, className, leftIconSize = 16, renderLabel = true, unreadMarker, clickable = true } = props;
-  const {
-    useRightUnreadMarker = false,
-    rightIcon,
-    inMegaMenu = false,
-    dropdownOpen,
-    onToggleMenuItem,
-  } = props;
+  const { item, className, leftIconSize = 16, renderLabel = true, clickable = true } = props;
+  const { bubbleAfterLabel, rightIcon, inMegaMenu = false, dropdownOpen, onToggleMenuItem } = props;
   const hasToggle = isDesktopMenuAccessibility();
   const link = getMenuItemLink(item);
   if (!renderLabel) link.attrs['aria-label'] = item.title;
   // Drawing the bubble also writes the count into the link's label.
-  const ownBubble = renderUnreadMarker(item, item.title, link);
+  const bubble = renderUnreadMarker(item, link);
   // The count takes the bullet's place.
-  const hasNoBullet = props.leftIcon === '•' && (isKivDesktopMenu() || ownBubble);
+  const hasNoBullet = props.leftIcon === '•' && (isKivDesktopMenu() || bubble);
   const glyph = hasNoBullet ? '' : (props.leftIcon ?? item.icon);
 
   const anchor = (
@@ -63,7 +58,15 @@ export function NavigationItem(props: NavigationItemProps) {
       {...link.attrs}
       aria-haspopup={item.hasChildren}
       aria-expanded={dropdownOpen}
-      className={getItemClassNames({ item, link, unreadNode: unreadMarker, className })}
+      className={cx(
+        'item',
+        Boolean(item.marker) && 'with-marker',
+        App.isTouchDevice && 'clickable',
+        item.nodeType === MenuNodeType.FOLDER && 'folder',
+        ...link.type,
+        props.marksAsRead && bubble && 'with-unread-count',
+        className,
+      )}
       onClick={clickable ? props.onClick : cancel}
       onFocus={props.onFocus}
       onBlur={props.onBlur}
@@ -75,7 +78,7 @@ export function NavigationItem(props: NavigationItemProps) {
         icon={glyph}
         isAlone={!renderLabel}
         iconSize={leftIconSize}
-        unreadMarker={useRightUnreadMarker ? null : (unreadMarker ?? ownBubble)}
+        unreadMarker={bubbleAfterLabel ? null : bubble}
         inMegaMenu={inMegaMenu}
       />
       {renderLabel && (
@@ -91,7 +94,7 @@ export function NavigationItem(props: NavigationItemProps) {
         </NavigationItemLabel>
       )}
       {rightIcon && !hasToggle && <IconGlyph char={rightIcon} className="right-icon" />}
-      {useRightUnreadMarker && unreadMarker}
+      {bubbleAfterLabel && bubble}
     </StyledNavigationItem>
   );
   if (!renderLabel) {

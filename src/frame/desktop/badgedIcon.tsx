@@ -1,39 +1,13 @@
-import type { ReactNode } from 'react';
 import styled from 'styled-components';
 
-interface StyledBadgedIconProps {
-  /** Where the bubble stands, in pixels from the top of the icon. */
-  badgeSpacing?: { top?: number };
-  className?: string;
-  children?: ReactNode;
-  'data-testid'?: string;
-}
-
-/** Holds an icon and places the bubble at its corner. */
-export function StyledBadgedIcon({ badgeSpacing, ...attributes }: StyledBadgedIconProps) {
-  return <BadgePlace $top={badgeSpacing?.top || -9} {...attributes} />;
-}
-
-export function IconLogo({ logo }: { logo: string }) {
-  return (
-    <StyledIconLogo>
-      <img src={logo} alt="" />
-    </StyledIconLogo>
-  );
-}
-
-/** Stands for an entry that has neither an icon nor a label beside it. */
-export function TitleInitial({ title }: { title: string }) {
-  return <StyledInitial aria-hidden="true">{[...title][0]}</StyledInitial>;
-}
-
-const BadgePlace = styled.span<{ $top: number }>`
+/** Holds an icon and places the bubble at its corner, so many pixels from its top. */
+export const StyledBadgedIcon = styled.span<{ $top?: number }>`
   position: relative;
   display: inline-block;
 
   .unread-count {
     position: absolute;
-    top: ${({ $top }) => $top}px;
+    top: ${({ $top }) => $top || -9}px;
     inset-inline-start: 8px;
     z-index: 1;
     box-sizing: border-box;
@@ -66,6 +40,19 @@ const BadgePlace = styled.span<{ $top: number }>`
     font-weight: 500;
   }
 `;
+
+export function IconLogo({ logo }: { logo: string }) {
+  return (
+    <StyledIconLogo>
+      <img src={logo} alt="" />
+    </StyledIconLogo>
+  );
+}
+
+/** Stands for an entry that has neither an icon nor a label beside it. */
+export function TitleInitial({ title }: { title: string }) {
+  return <StyledInitial aria-hidden="true">{[...title][0]}</StyledInitial>;
+}
 
 const StyledInitial = styled.span`
   font-weight: 600;

@@ -9,6 +9,7 @@ import { decodeHTML } from '@/core/util/html';
 import { getCurrentAppTheme } from '@/design/shared/theme';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeaderBar, type PageHeaderBarProps } from './PageHeaderBar';
+import { hasSidebarUnreads } from './sidebarUnreads';
 
 interface PageHeaderProps extends Omit<PageHeaderBarProps, 'asOverlay' | 'hasUnreads' | 'title'> {
   title?: string;
@@ -49,11 +50,7 @@ export function useHasUnreads(): boolean {
   return hasUnreads;
 }
 
-const countsUnreads = (): boolean =>
-  App.isMobile &&
-  (Boolean(UnreadsMgr.getGlobalUnreadCountNumber()) ||
-    UnreadsMgr.hasUnseenNotifications() ||
-    (App.isIOS && AuthMgr.isUpdateAvailable()));
+const countsUnreads = (): boolean => App.isMobile && hasSidebarUnreads();
 
 /** The native app shows its pages without a connection, too. */
 function useOfflineLogo(): void {

@@ -9,9 +9,10 @@ import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
 import type { HeaderMenu } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { routeMenuClick } from '../menu/clicks';
 import type { MenuEntry } from '../menu/links';
-import { MenuItemRenderer } from '../menu/MenuItemRenderer';
 import { redraw } from '../menu/redraw';
+import { renderMenuEntry } from '../menu/renderMenuEntry';
 
 const CLOSING_TIME = 150;
 
@@ -28,7 +29,7 @@ class UserMenuWidget implements HeaderMenu {
   constructor() {
     if (!AuthMgr.getUser()) return;
     const list = DomUtil.createEl('div', 'menu-list', null, { role: 'menu', 'aria-haspopup': 'menu' });
-    DomUtil.on(list, 'click', 'a', (event) => MenuItemRenderer.onClick(event));
+    DomUtil.on(list, 'click', 'a', (event) => routeMenuClick(event));
     const render = () =>
       redraw(list, () => {
         list.replaceChildren();
@@ -90,7 +91,7 @@ async function renderItems(list: HTMLElement): Promise<void> {
   const hideTitle = App.isIOS && App.isCompact;
   const hasBell = App.isIOS && isNotificationCenterAvailable();
   for (const item of listItems(hasBell)) {
-    const entry = MenuItemRenderer.renderItem(item, { parent: list, hideTitle });
+    const entry = renderMenuEntry(item, { parent: list, hideTitle });
     if (hideTitle) entry.setAttribute('aria-label', item.title ?? i18n.get(`menu.${item.id}`));
   }
   if (!hasBell) return;

@@ -1,6 +1,5 @@
 import { isKivMobileMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { cssUrl } from '@/core/ui/picture-elements';
@@ -18,13 +17,8 @@ import {
   isLeftButton,
   type PreparedHeader,
 } from './headerOptions';
+import { hasSidebarUnreads } from './sidebarUnreads';
 import './mobileHeader.css';
-
-/** Something in the menus behind the sidebar's button waits for the user. */
-function hasSidebarUnreads(): boolean {
-  const hasUpdate = App.isNative && App.isIOS && AuthMgr.isUpdateAvailable();
-  return Boolean(UnreadsMgr.getGlobalUnreadCount()) || UnreadsMgr.hasUnseenNotifications() || hasUpdate;
-}
 
 /** Builds the title bar of phones. */
 export function buildMobileHeader(options: PreparedHeader): HTMLElement {

@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-import { useComponentVisible, useLatest } from '@/design/shared/hooks';
+import { useEffect, useEffectEvent } from 'react';
+import { useComponentVisible } from '@/design/shared/hooks';
 
 /** The "data-menu-item-id" of each dropdown's container. */
 export const HeaderDropdownId = {
@@ -22,14 +22,16 @@ const DROPDOWNS: Record<string, { trigger: string; entries: string } | undefined
 export function useHeaderKeyboardNavigation(options: Parameters<typeof useComponentVisible>[0]) {
   const visibility = useComponentVisible(options);
   const { ref, isComponentVisible } = visibility;
-  const isOpen = useLatest(isComponentVisible);
+  const react = useEffectEvent((event: KeyboardEvent, container: HTMLElement) =>
+    navigate(event, container, isComponentVisible),
+  );
 
   useEffect(() => {
     const container = ref.current;
-    const onKeyDown = (event: KeyboardEvent) => navigate(event, container as HTMLElement, isOpen.current);
+    const onKeyDown = (event: KeyboardEvent) => react(event, container as HTMLElement);
     container?.addEventListener('keydown', onKeyDown, true);
     return () => container?.removeEventListener('keydown', onKeyDown, true);
-  }, [ref, isOpen]);
+  }, [ref]);
 
   return visibility;
 }

@@ -22,9 +22,7 @@ export const SidebarChannelListMode = { ALWAYS: 'always', NEVER: 'never', ACTIVE
 /** A menu node prepared for showing: its texts chosen and decoded. Never changed after it was made. */
 export class MenuItem {
   readonly id: string;
-  readonly etag?: string;
   readonly nodeType?: string;
-  readonly contentType?: string;
   readonly title: string;
   /** Absent when the node has no texts in any language. */
   readonly description?: string;
@@ -33,7 +31,6 @@ export class MenuItem {
   readonly logo?: MenuLogo;
   readonly logoDark?: MenuLogo;
   readonly logoDesktopMenu?: MenuLogo;
-  readonly level?: number;
   readonly marker?: unknown;
   readonly unreadMarker?: UnreadMarker | null;
   readonly restrictedPluginId?: string;
@@ -44,12 +41,7 @@ export class MenuItem {
   readonly installationId?: string;
   readonly pluginId?: string;
   readonly spaceId?: string;
-  readonly config?: MenuNodeRecord['config'];
-  readonly unreadCount?: unknown;
-  readonly reference?: unknown;
-  readonly target?: MenuNodeRecord['target'];
   readonly hasChildren: boolean;
-  readonly childrenIds: string[];
 
   static fromResponseItem(record: MenuNodeRecord): MenuItem {
     return new MenuItem(record);
@@ -58,9 +50,7 @@ export class MenuItem {
   constructor(readonly raw: MenuNodeRecord) {
     const content = i18n.getContent(raw.config?.localization);
     this.id = raw.id;
-    this.etag = raw.etag;
     this.nodeType = raw.nodeType;
-    this.contentType = raw.contentType;
     this.title = decodeHTML(content?.title) || titleOfInternalPage(raw);
     this.description = content ? decodeHTML(sanitize(content.description, 'flat')) : undefined;
     this.image = content?.image?.compact?.url;
@@ -68,7 +58,6 @@ export class MenuItem {
     this.logo = raw.config?.logo;
     this.logoDark = raw.config?.logoDark;
     this.logoDesktopMenu = raw.config?.logoDesktopMenu;
-    this.level = raw.level;
     this.marker = raw.marker;
     this.unreadMarker = raw.unreadMarker;
     this.restrictedPluginId = raw.restrictedPluginID;
@@ -79,12 +68,7 @@ export class MenuItem {
     this.installationId = raw.installationID;
     this.pluginId = raw.pluginID;
     this.spaceId = raw.spaceID;
-    this.config = raw.config;
-    this.unreadCount = raw.unreadCount;
-    this.reference = raw.reference;
-    this.target = raw.target;
     this.hasChildren = (raw.children?.total ?? 0) > 0;
-    this.childrenIds = raw.childrenIds ?? [];
   }
 
   get isTopLevelItem(): boolean {

@@ -6,7 +6,6 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
 import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
-import { cx } from '@/design/system/classes';
 import { requiresNativeView } from '@/integrations/plugins/requiresNativeView';
 import { type MenuItem, type MenuNodeRecord, MenuNodeType, SidebarChannelListMode } from './MenuItem';
 
@@ -137,27 +136,6 @@ export function getQuicklinkLink({ link, enforceNewWindow, localization }: Quick
       target: enforceNewWindow ? '_blank' : null,
     },
   };
-}
-
-interface ItemState {
-  item: MenuItem;
-  selected?: boolean;
-  link: MenuLink;
-  unreadNode?: unknown;
-  className?: string;
-}
-
-export function getItemClassNames({ item, selected, link, unreadNode, className }: ItemState): string {
-  return cx(
-    'item',
-    Boolean(item.marker) && 'with-marker',
-    App.isTouchDevice && 'clickable',
-    item.nodeType === MenuNodeType.FOLDER && 'folder',
-    selected && 'selected',
-    ...link.type,
-    Boolean(unreadNode) && 'with-unread-count',
-    className,
-  );
 }
 
 export const isDesktopQuicklinksV2 = (): boolean => FlagMgr.has('DESKTOP_QUICKLINKS_V2');

@@ -8,8 +8,8 @@ import { computeFlyoutLayout } from './flyoutLayout';
 import { getMenuItemLink, getQuicklinkLink, isFolderClickable, linkOf, type MenuEntry } from './links';
 import { MenuApi } from './MenuApi';
 import { MenuItem } from './MenuItem';
-import { MenuItemRenderer } from './MenuItemRenderer';
 import { MenuStore } from './MenuStore';
+import { renderMenuEntry } from './renderMenuEntry';
 
 const node = (fields: Partial<MenuEntry>): MenuEntry => ({ id: 'n1', nodeType: 'installation', ...fields });
 const linkTo = (url: string, enforceNewWindow = false) =>
@@ -72,7 +72,7 @@ test('titles are shown as they were written', () => {
   expect(MenuItem.fromResponseItem(own).title).toBe('Bookmarks');
 
   const entry = { id: 'about', title: 'Ruiz & Co <i>', unreadMarker: { ref: 'r', number: 1, present: true } };
-  const anchor = MenuItemRenderer.renderItem(entry);
+  const anchor = renderMenuEntry(entry);
   expect(anchor.querySelector('.menu-item-title')?.textContent).toBe('Ruiz & Co ');
   expect(anchor.querySelector('.unread-count')?.getAttribute('label')).toBe('1');
   expect(anchor.classList).toContain('with-unread-count');

@@ -12,9 +12,9 @@ export function withUnreadText(title: string, { number }: UnreadMarker): string 
 }
 
 /** The bubble of an item, if it has one. The link then names the count too: its attributes go on the anchor. */
-export function renderUnreadMarker(item: MenuItem, title: string, link: MenuLink): ReactElement | null {
+export function renderUnreadMarker(item: MenuItem, link: MenuLink): ReactElement | null {
   const bubble = UnreadBubble(item.unreadMarker, { isBulletNode: !item.isTopLevelItem });
-  if (bubble && item.unreadMarker) link.attrs['aria-label'] = withUnreadText(title, item.unreadMarker);
+  if (bubble && item.unreadMarker) link.attrs['aria-label'] = withUnreadText(item.title, item.unreadMarker);
   return bubble;
 }
 

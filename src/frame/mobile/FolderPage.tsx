@@ -13,26 +13,21 @@ import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { NavigationItem } from '../desktop/NavigationItem';
 import { routeMenuClick } from '../menu/clicks';
-import { getMenuItemLink } from '../menu/links';
 import { MenuItem, withoutDividers } from '../menu/MenuItem';
 import { useMenuItem } from '../menu/menuQueries';
-import { renderUnreadMarker } from '../menu/unread';
 
 const PAGE_ID = 'menuPage';
 
 /** A folder of the menu with what it holds. */
 export function FolderPage() {
-  const { setClassName, setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { identify } = usePageContext();
   const { id = '' } = useRouteParameters<'id'>();
   const { data, error, isPending, refetch } = useMenuItem(id);
   const isMissing = !isPending && !data;
   useEffect(() => {
     // The page that stands for it has a class of its own.
-    if (isMissing) return;
-    setClassName([PAGE_ID]);
-    setPageProperty('id', PAGE_ID);
-    updatePageIdentifierInfo();
-  }, [isMissing, setClassName, setPageProperty, updatePageIdentifierInfo]);
+    if (!isMissing) identify({ classes: [PAGE_ID], properties: { id: PAGE_ID } });
+  }, [isMissing, identify]);
   useEffect(() => AuthMgr.on('menuChanged', () => void refetch()), [refetch]);
 
   if (isPending) return <PageLoading />;
@@ -72,8 +67,8 @@ function FolderPageEntry({ item }: { item: MenuItem }) {
         item={item}
         leftIconSize={15}
         fullWidth
-        unreadMarker={renderUnreadMarker(item, item.title, getMenuItemLink(item))}
-        useRightUnreadMarker
+        marksAsRead
+        bubbleAfterLabel
         onClick={(event) => {
           // The page's container would follow the link by its own rules.
           event.stopPropagation();

@@ -8,8 +8,8 @@ import { MobileMenuList } from './MobileMenuList';
 
 /** The whole menu on a phone. */
 export function MobileMenuPage() {
-  const { setClassName } = usePageContext();
-  useEffect(() => setClassName(['mobile-menu-list-page']), [setClassName]);
+  const { identify } = usePageContext();
+  useEffect(() => identify({ classes: ['mobile-menu-list-page'] }), [identify]);
   return (
     <>
       <MobileMenuHeader />

@@ -6,7 +6,7 @@ import { getPublicLoginHint } from '@/core/ui/login-hint';
 import { DomUtil } from '@/core/util/dom';
 import { cx } from '@/design/system';
 import { type MenuNodeRecord, SidebarChannelListMode } from '../menu/MenuItem';
-import { MenuItemRenderer } from '../menu/MenuItemRenderer';
+import { renderMenuEntry } from '../menu/renderMenuEntry';
 import { type getChannels, hasChannelList } from './channels';
 import { openMobileSearch } from './openMobileSearch';
 import { hasIconMenu } from './profileHeader';
@@ -33,7 +33,7 @@ function createSearchButton(): HTMLElement {
 
 /** An entry, and after a news page its channels. */
 async function createEntry(record: MenuNodeRecord, channelsOf: typeof getChannels): Promise<HTMLElement[]> {
-  const entry = MenuItemRenderer.renderItem(record, { preferLightIcon: App.isMobile });
+  const entry = renderMenuEntry(record, { preferLightIcon: App.isMobile });
   if (!hasChannelList(record)) return [entry];
   // Without them the page can still be opened; the next change of the menu asks again.
   const channels = await channelsOf(record).catch((error) => {
@@ -47,7 +47,7 @@ async function createEntry(record: MenuNodeRecord, channelsOf: typeof getChannel
   const list = DomUtil.createEl('div', cx('channel-list', isFolded && 'visible-when-selected'), null, {
     'data-menuitem-id': record.id,
   });
-  for (const channel of channels) MenuItemRenderer.renderItem(channel, { parent: list });
+  for (const channel of channels) renderMenuEntry(channel, { parent: list });
   return [entry, list];
 }
 
@@ -66,7 +66,7 @@ function addLoginSection(list: HTMLElement): void {
       config: { icon: 'i' },
       marker: AuthMgr.isUpdateAvailable(),
     };
-    MenuItemRenderer.renderItem(about, { parent: list });
+    renderMenuEntry(about, { parent: list });
   }
   const hint = getPublicLoginHint({ buttonClass: App.isMobile ? 'neutral' : 'positive' });
   if (FlagMgr.has('LOGIN_BUTTON_ABOVE_MENU')) list.prepend(hint);

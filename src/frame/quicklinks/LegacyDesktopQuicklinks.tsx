@@ -3,9 +3,7 @@ import { useOnNavigate } from '@/core/react/useOnNavigate';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { NavigationItem } from '../desktop/NavigationItem';
 import { routeMenuClick } from '../menu/clicks';
-import { getMenuItemLink } from '../menu/links';
 import type { MenuItem } from '../menu/MenuItem';
-import { renderUnreadMarker } from '../menu/unread';
 import { QuicklinksStore } from './QuicklinksStore';
 import { StyledDesktopQuicklinks } from './StyledDesktopQuicklinks';
 
@@ -31,7 +29,7 @@ export function LegacyDesktopQuicklinks() {
           leftIcon={item.icon}
           renderLabel={false}
           maxWidth={42}
-          unreadMarker={renderUnreadMarker(item, item.title, getMenuItemLink(item))}
+          marksAsRead
           onClick={routeMenuClick}
         />
       ))}

@@ -37,11 +37,7 @@ export function QuicklinkAnchor(props: QuicklinkAnchorProps) {
       aria-current={isActive ? 'page' : undefined}
       onClick={onClick}
     >
-      <StyledBadgedIcon
-        className={cx(bubble && 'has-unread-marker')}
-        data-testid="icon"
-        badgeSpacing={{ top: badgeTop }}
-      >
+      <StyledBadgedIcon className={cx(bubble && 'has-unread-marker')} data-testid="icon" $top={badgeTop}>
         {logo ? <IconLogo logo={logo} /> : (glyph ?? <TitleInitial title={title} />)}
         {bubble}
       </StyledBadgedIcon>

@@ -14,11 +14,8 @@ interface HrPageProps {
 
 /** A page for one record of a connected system. */
 export function HrPage({ id, title, children }: HrPageProps) {
-  const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
-  useEffect(() => {
-    setPageProperty('id', id);
-    updatePageIdentifierInfo();
-  }, [id, setPageProperty, updatePageIdentifierInfo]);
+  const { identify } = usePageContext();
+  useEffect(() => identify({ properties: { id } }), [identify, id]);
   return (
     <>
       <PageHeader title={title} />

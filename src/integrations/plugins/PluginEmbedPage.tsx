@@ -24,20 +24,21 @@ import '../iframe-page.css';
 /** An outside page, or the element that a plugin brings along, as an entry of the menu. */
 export function PluginEmbedPage() {
   const { menuItemId = '' } = useRouteParameters<'menuItemId'>();
-  const { refreshRef, setAttribute, setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { refreshRef, identify } = usePageContext();
   const subject = useMenuItemInstallation(menuItemId);
   const { menuItem, plugin, isLoading, error, refresh } = subject;
   const installation = subject.installation as PluginInstallation | undefined;
   useImperativeHandle(refreshRef, () => ({ refresh }));
   useEffect(() => {
-    setAttribute('data-menu-id', menuItem?.id);
-    setAttribute('data-installation-id', installation?.id);
-    setAttribute('data-space-id', installation?.spaceID);
-    setPageProperty('menuItemID', menuItemId);
-    setPageProperty('menuItemData', menuItem);
-    setPageProperty('installationData', installation);
-    updatePageIdentifierInfo();
-  }, [menuItemId, menuItem, installation, setAttribute, setPageProperty, updatePageIdentifierInfo]);
+    identify({
+      attributes: {
+        'data-menu-id': menuItem?.id,
+        'data-installation-id': installation?.id,
+        'data-space-id': installation?.spaceID,
+      },
+      properties: { menuItemID: menuItemId, menuItemData: menuItem, installationData: installation },
+    });
+  }, [identify, menuItemId, menuItem, installation]);
 
   if (isLoading) return <PageLoading />;
   // What is there stays when it cannot be asked for anew: people may have begun something in it.
@@ -69,9 +70,9 @@ function useTitle({ config }: PluginInstallation): string {
 }
 
 function useClassNames(installation: PluginInstallation, ...own: string[]): void {
-  const { setClassName } = usePageContext();
+  const { identify } = usePageContext();
   const names = [...own, ...usePageDisplaySettings(installation)].join(' ');
-  useEffect(() => setClassName(names.split(' ').filter(Boolean)), [names, setClassName]);
+  useEffect(() => identify({ classes: names.split(' ') }), [identify, names]);
 }
 
 function ElementPage({ installation, config }: PluginProps & { config: WebComponentConfig }) {

@@ -12,13 +12,9 @@ const NAME = 'tasks-main-page';
 /** An entry of the menu for tasks. Its list has nothing to show yet. */
 export function TasksMainPage() {
   const { menuItemID = '' } = useRouteParameters<'menuItemID'>();
-  const { setClassName, setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { identify } = usePageContext();
   const { menuItem, installation } = useMenuItemInstallation(menuItemID);
-  useLayoutEffect(() => setClassName([NAME]), [setClassName]);
-  useEffect(() => {
-    setPageProperty('id', NAME);
-    updatePageIdentifierInfo();
-  }, [setPageProperty, updatePageIdentifierInfo]);
+  useLayoutEffect(() => identify({ classes: [NAME], properties: { id: NAME } }), [identify]);
   useEffect(() => AnalyticsMgr.trackSimpleEvent({ name: 'Tasks_MainPageViewed', scope: 'tasks' }), []);
   return (
     <>

@@ -7,7 +7,7 @@ import { colors } from '@/design/shared/theme';
 import { NARROW_FEED } from '@/news/feed/boxes';
 import type { PostModel } from '@/news/model/PostModel';
 import { ReactionParentType } from '../reactions';
-import { isShareable, PostShareButton } from '../share/PostShareButton';
+import { PostShareButton } from '../share/PostShareButton';
 import { BookmarkButton } from './BookmarkButton';
 import { CommentButton } from './CommentButton';
 import { PostReactionButton } from './PostReactionButton';
@@ -31,7 +31,7 @@ export function PostSocialFooter(props: PostSocialFooterProps) {
 
 /** Visitors can only pass the post on. */
 function PublicFooter({ post, showLabel }: PostSocialFooterProps) {
-  if (!isShareable(post)) return null;
+  if (!post.isShareable) return null;
   return (
     <SocialInteractionWrapperStyled className={FOOTER_CLASS}>
       <StyledSocialButtonBar className="news-feed-post-social-actions" data-count="1" $hasChildren>

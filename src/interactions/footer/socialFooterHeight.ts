@@ -15,8 +15,7 @@ const buttonHeight = (): number => (App.isTouchDevice ? 44 : 36);
 
 /** How high the footer of a post is, also before its numbers and its last button are there. */
 export function socialFooterHeight({ post, showLabel, isDetail }: PostSocialFooterProps): number {
-  const { likesActive, commentsActive } = post;
-  const isShareable = post.internalShareActive || post.externalShareActive;
+  const { likesActive, commentsActive, isShareable } = post;
   if (App.isPublic) return isShareable ? MARGINS + buttonHeight() : 0;
   const hasBookmark = isDetail || FlagMgr.has('BOOKMARK_IN_NEWSFEED');
   const buttons = [likesActive, commentsActive, isShareable, hasBookmark].filter(Boolean).length;

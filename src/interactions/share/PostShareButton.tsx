@@ -31,11 +31,9 @@ interface PostShareButtonProps {
   showLabel?: boolean;
 }
 
-export const isShareable = (post: PostModel): boolean => post.internalShareActive || post.externalShareActive;
-
 /** Passes a post on, to colleagues or to everybody. */
 export function PostShareButton(props: PostShareButtonProps) {
-  if (!isShareable(props.post)) return null;
+  if (!props.post.isShareable) return null;
   return FlagMgr.has('NEWS_SHARING') ? <MenuButton {...props} /> : <OlderButton {...props} />;
 }
 

@@ -13,13 +13,15 @@ const DEFAULT_COLOR = '#00a4fd';
 
 /** Explains that the tenant's data needs a device with a passcode. */
 export function AppLockPage() {
-  const { setClassName, setPageProperty, setAttribute } = usePageContext();
+  const { identify } = usePageContext();
   const texts = useTexts();
   useEffect(() => {
-    setClassName(['lockPage']);
-    setPageProperty('id', 'lockPage');
-    setAttribute('data-snap-ignore', 'true');
-  }, [setClassName, setPageProperty, setAttribute]);
+    identify({
+      classes: ['lockPage'],
+      attributes: { 'data-snap-ignore': 'true' },
+      properties: { id: 'lockPage' },
+    });
+  }, [identify]);
 
   return (
     <>

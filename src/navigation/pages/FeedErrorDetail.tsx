@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { retryFocus } from '@/core/ui/retryFocus';
-import { useLatest } from '@/design/shared/hooks';
 import { LoginHintButton } from '@/design/shared/LoginHintButton';
 
 interface Props {
@@ -41,12 +40,12 @@ export function FeedErrorDetail({ errorMessage, onReloadClick }: Props) {
 
 /** The same for what no query fetches: queries ask again by themselves when there is a connection again. */
 export function HealingErrorDetail(props: Props) {
-  const retry = useLatest(props.onReloadClick);
+  const retry = useEffectEvent(() => props.onReloadClick?.());
   useEffect(() => {
-    const heal = () => retry.current?.();
+    const heal = () => retry();
     window.addEventListener('online', heal);
     return () => window.removeEventListener('online', heal);
-  }, [retry]);
+  }, []);
   return <FeedErrorDetail {...props} />;
 }
 

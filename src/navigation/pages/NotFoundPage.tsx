@@ -23,10 +23,10 @@ interface Props {
 
 /** Stands for addresses that lead nowhere and for content that cannot be loaded. */
 export function NotFoundPage({ refresh, error }: Props) {
-  const { setClassName } = usePageContext();
+  const { identify } = usePageContext();
   const { isOfflineMode } = useNetworkStatus();
   const texts = useTexts();
-  useEffect(() => setClassName(['notFound']), [setClassName]);
+  useEffect(() => identify({ classes: ['notFound'] }), [identify]);
   return (
     <>
       <PageHeader title={texts.get(isOutage(error) ? 'app.title' : 'notfound.title')} />

@@ -1,10 +1,7 @@
-import { type ReactNode, useCallback, useContext, useState } from 'react';
-import { flushSync } from 'react-dom';
-import styled from 'styled-components';
+import { type ReactNode, useCallback, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { reach } from '@/core/registry';
-import { type FeedType, FeedTypeContext } from '@/design/shared/hooks';
 import { LoginHintButton } from '@/design/shared/LoginHintButton';
 import { PullToRefresh } from '@/design/shared/PullToRefresh';
 import { cx } from '@/design/system';
@@ -20,7 +17,8 @@ interface Props {
   tabletHasStaticPadding?: boolean;
   setScrollerRef?: (container: HTMLElement | null) => void;
   onPullToRefresh?: () => Promise<unknown>;
-  showFeedTypeSwitch?: boolean;
+  /** Above everything else in the page. */
+  tabs?: ReactNode;
   'data-testid'?: string;
   children?: ReactNode;
 }
@@ -28,7 +26,7 @@ interface Props {
 /** The body of a page, below its header. */
 export function PageContent(props: Props) {
   const { className, dir, scrollerClassName, scrolling, tabletHasStaticPadding, setScrollerRef } = props;
-  const { onPullToRefresh, showFeedTypeSwitch, 'data-testid': testId = 'page-content', children } = props;
+  const { onPullToRefresh, tabs, 'data-testid': testId = 'page-content', children } = props;
   const [container, setContainer] = useState<HTMLElement | null>(null);
   const attach = useCallback(
     (element: HTMLElement | null) => {
@@ -49,42 +47,11 @@ export function PageContent(props: Props) {
     <div ref={attach} className={classes} dir={dir} data-testid={testId} onClick={handlePageContentClick}>
       <div className={cx('scroller', scrollerClassName)} data-testid="scroller">
         {onPullToRefresh && <PullToRefresh onLoad={onPullToRefresh} parent={container ?? undefined} />}
-        {showFeedTypeSwitch && <FeedTypeTabs />}
+        {tabs}
         <PublicLoginHint />
         {children}
       </div>
     </div>
-  );
-}
-
-const FEED_TYPES = ['dashboard', 'posts'] as const;
-
-/** Switches a news page between its two feeds. */
-export function FeedTypeTabs() {
-  const { feedType, setFeedType } = useContext(FeedTypeContext);
-  const texts = useTexts();
-  if (!feedType) return null;
-  const change = (type: FeedType, pressed: HTMLElement) => {
-    const page = pressed.closest('.page');
-    flushSync(() => setFeedType(type));
-    // The other feed comes with tabs of its own.
-    page?.querySelector<HTMLElement>(`[role="tab"][aria-controls="${type}"]`)?.focus({ preventScroll: true });
-  };
-  return (
-    <TabList role="tablist" aria-label={texts.get('menu.news')}>
-      {FEED_TYPES.map((type) => (
-        <Tab
-          key={type}
-          type="button"
-          role="tab"
-          aria-selected={type === feedType}
-          aria-controls={type}
-          onClick={({ currentTarget }) => change(type, currentTarget)}
-        >
-          {texts.get(`feed.type.${type}`)}
-        </Tab>
-      ))}
-    </TabList>
   );
 }
 
@@ -103,28 +70,3 @@ export function PublicLoginHint() {
     </div>
   );
 }
-
-const TabList = styled.div`
-  display: flex;
-  width: 100%;
-`;
-
-const Tab = styled.button`
-  flex: 1;
-  min-height: 44px;
-  border: 0;
-  background: ${({ theme }) => theme.colors.backgroundBase};
-  color: ${({ theme }) => theme.colors.textTertiary};
-  font: inherit;
-  cursor: pointer;
-
-  &[aria-selected='true'] {
-    background: ${({ theme }) => theme.colors.textTertiary};
-    color: ${({ theme }) => theme.colors.backgroundBase};
-  }
-
-  /* The scroller cuts off what reaches beyond it. */
-  &:focus-visible {
-    outline-offset: -2px;
-  }
-`;

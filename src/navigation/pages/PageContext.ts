@@ -4,19 +4,24 @@ export interface Refreshable {
   refresh(): unknown;
 }
 
+/** Who a page is, for menus, style sheets and scripts. */
+export interface PageIdentity {
+  /** They replace those that the page had. */
+  classes?: Array<string | false | undefined>;
+  /** Of the page's element; an empty value (but not 0) removes one. */
+  attributes?: Record<string, unknown>;
+  /** What it shows: `id`, `post`, `channelData`, `menuItemData`, `installationData` … The document names it, too. */
+  properties?: Record<string, unknown>;
+}
+
 /** What a page component may ask of the host that shows it. Outside a host every call is harmless. */
 export interface PageContextValue {
   isOverlay: boolean;
   isMainPage: boolean;
   /** Names the page for assistive technology and in the document's title. */
   setTitle(title: string): void;
-  /** Replaces the page's own classes on its element. */
-  setClassName(classes: string[]): void;
-  /** Sets an attribute of the page's element; an empty value (but not 0) removes it. */
-  setAttribute(name: string, value: unknown): void;
-  /** Stores what the page shows on its host: `id`, `post`, `channelData`, `menuItemData`, `installationData` … */
-  setPageProperty(name: string, value: unknown): void;
-  updatePageIdentifierInfo(): void;
+  /** `useEffect(() => identify({ … }), [identify, channel])`; what is left out stays as it is. */
+  identify(identity: PageIdentity): void;
   /** The page puts an object with `refresh()` here. */
   refreshRef: RefObject<Refreshable | null>;
   /** Where the page header is drawn on the desktop. */
@@ -33,10 +38,7 @@ export const PageContext = createContext<PageContextValue>({
   isOverlay: false,
   isMainPage: false,
   setTitle: nothing,
-  setClassName: nothing,
-  setAttribute: nothing,
-  setPageProperty: nothing,
-  updatePageIdentifierInfo: nothing,
+  identify: nothing,
   refreshRef: { current: null },
 });
 

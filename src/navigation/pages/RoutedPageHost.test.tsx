@@ -16,15 +16,15 @@ const { routedPages } = await load('pages');
 
 function ContentPage() {
   const { id } = useRouteParameters<'id'>();
-  const { setClassName, setAttribute, isOverlay } = usePageContext();
+  const { identify, isOverlay } = usePageContext();
   const { path } = usePageRouter();
   return (
     <button
       type="button"
       onClick={() => {
-        setClassName(['a']);
-        setClassName(['b']);
-        setAttribute('data-count', 0);
+        identify({ classes: ['a'] });
+        identify({ classes: ['b', false], attributes: { 'data-count': 0 } });
+        identify({ properties: { id: 'named' } });
       }}
     >
       {`${id} ${path} ${isOverlay}`}
@@ -78,6 +78,7 @@ test('a routed page reads its parameters and dresses its host', async () => {
   button?.click();
   expect(host.widget?.className).toBe('page b');
   expect(host.widget?.getAttribute('data-count')).toBe('0');
+  expect(document.documentElement.dataset.currentPageType).toBe('named');
 });
 
 test('the document names the overlay on top, whatever loads beneath it', () => {

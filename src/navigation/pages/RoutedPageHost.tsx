@@ -5,7 +5,6 @@ import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
-import { AnalyticsMgr } from '@/core/tracking';
 import { scrollToElementByHash } from '@/core/ui/scroll';
 import { ThemeProvider } from '@/design/shared/theme';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
@@ -13,28 +12,17 @@ import { createMemoryHistory } from '../history';
 import { NavigationMgr } from '../NavigationMgr';
 import { type NavigablePage, NavigationAbortError, type NavigationData } from '../types';
 import { PageBase } from './PageBase';
-import { PageContext, type PageContextValue, type Refreshable } from './PageContext';
+import { PageContext, type PageContextValue, type PageIdentity, type Refreshable } from './PageContext';
 import { PageHostRouter, usePageRouter } from './PageHostRouter';
 import { fetchPage, PageRouteTable } from './PageRouteTable';
-import { PathTimeTracker } from './PathTimeTracker';
+import { trackPathTime } from './trackPathTime';
 
 /** The state that the navigation manager keeps in an element's class. */
 const KEPT_CLASSES = ['overlay', 'show-overlay', 'after-show-overlay', 'on-main-page'];
-const TRACKED_PATHS = '/content/page';
 const LOADER_DELAY = 100;
 
 /** Only native apps keep pages, and their code lies on the device. */
 const OfflineSwitchBanner = onDemand(async () => (await import('./OfflineSwitchBanner')).OfflineSwitchBanner);
-
-const pathTimes = new PathTimeTracker();
-
-pathTimes.registerCallback((previous, next) => {
-  if (!previous?.path.startsWith(TRACKED_PATHS)) return;
-  AnalyticsMgr.trackActivity('PageLeft', {
-    path: previous.path,
-    timeSpentMilliseconds: next.openedAt - previous.openedAt - previous.inactive,
-  });
-});
 
 /** Shows a page of the route table; one host for each navigation. */
 export class RoutedPageHost extends PageBase implements NavigablePage {
@@ -103,30 +91,38 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
     NavigationMgr.updateTitle(this);
   };
 
-  setClassName = (classes: string[]): void => {
+  identify = ({ classes, attributes = {}, properties }: PageIdentity): void => {
+    if (classes) this.setClassName(classes);
+    for (const [name, value] of Object.entries(attributes)) this.setAttribute(name, value);
+    if (!properties) return;
+    for (const [name, value] of Object.entries(properties)) this.setPageProperty(name, value);
+    this.updatePageIdentifierInfo();
+  };
+
+  setClassName(classes: NonNullable<PageIdentity['classes']>): void {
     const { widget } = this;
     if (!widget) return;
     const kept = KEPT_CLASSES.filter((name) => widget.classList.contains(name));
     const mode = this.isOverlay ? [this.overlayOpenMode] : [];
-    widget.className = ['page', ...kept, ...mode, ...classes].join(' ');
-  };
+    widget.className = ['page', ...kept, ...mode, ...classes].filter(Boolean).join(' ');
+  }
 
-  setAttribute = (name: string, value: unknown): void => {
+  setAttribute(name: string, value: unknown): void {
     if (value || value === 0) this.widget?.setAttribute(name, String(value));
     else this.widget?.removeAttribute(name);
-  };
+  }
 
-  setPageProperty = (name: string, value: unknown): void => {
+  setPageProperty(name: string, value: unknown): void {
     Object.assign(this, { [name]: value });
     if (name === 'post' || name === 'channelData') NavigationMgr.emit('onPagePostChanged', this);
-  };
+  }
 
   /** The document names what is on top. A page that loads beneath an overlay is named once that has closed. */
-  updatePageIdentifierInfo = (): void => {
+  updatePageIdentifierInfo(): void {
     const top = NavigationMgr.getAllOverlays().at(-1) ?? this;
     if (top === this || !NavigationMgr.history.includes(this))
       NavigationMgr.showPageIdentifierToDocRootEl(this);
-  };
+  }
 
   setFocus(): void {
     const { elementToFocus, widget } = this;
@@ -156,10 +152,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
       isOverlay: this.isOverlay,
       isMainPage: this.isMainPage(),
       setTitle: this.setTitle,
-      setClassName: this.setClassName,
-      setAttribute: this.setAttribute,
-      setPageProperty: this.setPageProperty,
-      updatePageIdentifierInfo: this.updatePageIdentifierInfo,
+      identify: this.identify,
       refreshRef: this.refreshRef,
       pushHistoryEntry: App.isMobile ? (path) => history.push(path) : undefined,
     };
@@ -187,7 +180,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
 
 function PathObserver() {
   const { path } = usePageRouter();
-  useEffect(() => pathTimes.navigate(path), [path]);
+  useEffect(() => trackPathTime(path), [path]);
   return null;
 }
 

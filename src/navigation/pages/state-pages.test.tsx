@@ -96,9 +96,10 @@ test('a tutorial whose end cannot be saved stays open and says so', async () => 
   });
   const failure = { type: 'req-abort-bad-connection' };
   vi.spyOn(api, 'updateUserConfig').mockReturnValue(new Deferred().reject(failure) as never);
-  await onContinue(true);
+  const leave = vi.fn();
+  await onContinue(leave);
   await vi.waitFor(() => expect(document.querySelector('.growl.error')).not.toBeNull());
-  expect(goTo).not.toHaveBeenCalled();
+  expect(leave).not.toHaveBeenCalled();
 });
 
 test('links in a page stay inside the client where they can, and say where they come from', async () => {

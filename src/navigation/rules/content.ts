@@ -1,10 +1,10 @@
 import { isKivMobileMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
+import { load } from '@/core/on-demand';
 import { stripDialogAndPhoto } from '../navigationUrlUtil';
 import type { NavigationData } from '../types';
 import { rememberPath } from './afterSignin';
-import { ContentAvailability } from './ContentAvailability';
 import { getPageObjects } from './pageObjects';
 import { type Answer, older, routed, type Visit } from './rule';
 
@@ -15,10 +15,10 @@ const OBJECT_ID = /[a-z0-9]{24}/i;
 
 /** "/content/<type>/<id>/…": news, pages, folders and everything that plugins show. */
 export async function content(visit: Visit, isInitial: boolean): Promise<Answer> {
-  const { path, segments, data } = visit;
+  const { segments, data } = visit;
   const [area, type, id, third, fourth] = segments;
   if (area !== 'content') return undefined;
-  if (isInitial && App.isWeb && !AuthMgr.getUser()) void rememberUnlessOpen(path, data.search);
+  if (isInitial && App.isWeb && !AuthMgr.getUser()) void rememberUnlessOpen(visit);
 
   const plugin = type ? AuthMgr.getPlugin(type) : null;
   const isRoutedType = ROUTED_TYPES.includes(type ?? '');
@@ -92,6 +92,12 @@ async function installation(visit: Visit, type: string, id: string): Promise<Ans
 }
 
 /** A visitor who came for a page that needs a sign-in finds it after signing in. */
-async function rememberUnlessOpen(path: string, search?: string): Promise<void> {
-  if (!(await ContentAvailability.isAvailable(path).catch(() => false))) rememberPath(path, search);
+async function rememberUnlessOpen({ path, segments: [, type, id], data }: Visit): Promise<void> {
+  try {
+    if (type !== 'page' || !id) throw new Error('Only pages open without a sign-in.');
+    const { MenuApi } = await load('menuApi');
+    await new MenuApi().getMenuItem(id, undefined, true);
+  } catch {
+    rememberPath(path, data.search);
+  }
 }

@@ -17,11 +17,13 @@ export function BookmarksPage() {
   const title = texts.get('bookmarks.title');
   const query = useBookmarksList();
   const { data, isLoading, isLoadingError, refetch } = query;
-  const { setClassName, setPageProperty, refreshRef } = usePageContext();
+  const { identify, refreshRef } = usePageContext();
   useEffect(() => {
-    setClassName(['bookmarks', ...(isInterfaceRtl() ? ['content-direction-rtl'] : [])]);
-    setPageProperty('id', 'bookmarks');
-  }, [setClassName, setPageProperty]);
+    identify({
+      classes: ['bookmarks', isInterfaceRtl() && 'content-direction-rtl'],
+      properties: { id: 'bookmarks' },
+    });
+  }, [identify]);
   useImperativeHandle(refreshRef, () => ({ refresh: () => refetch() }), [refetch]);
 
   return (

@@ -1,5 +1,5 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
-import { cacheInstallation, clientStore } from '@/api/store';
+import { keepListedChannels } from './installations';
 import { newsKey } from './keys';
 import { NewsApi } from './NewsApi';
 import { pagedQuery } from './pagedQuery';
@@ -12,9 +12,7 @@ export const useContributableChannels = (newsPageId: string, enabled = true) =>
     pagedQuery({
       queryKey: newsKey('CONTRIBUTABLE_CHANNELS', newsPageId),
       firstPage: (signal) => newsApi.getContributableNewsPageChannels(newsPageId, signal),
-      onPage: ({ data }) => {
-        for (const channel of data) clientStore.dispatch(cacheInstallation(channel));
-      },
+      onPage: ({ data }) => keepListedChannels(data),
       enabled,
     }),
   );

@@ -10,7 +10,15 @@ import { usePostAuthor } from './authors';
 import { addToThread, keepComment, reloadThread, removeFromThread, usePostComments } from './comments';
 import { newsKey } from './keys';
 import { NewsApi } from './NewsApi';
-import { invalidateNewsFeeds, keepPosts, useNewsPageRecent, useNewsPost } from './posts';
+import {
+  changePost,
+  invalidateNewsFeeds,
+  keepPosts,
+  showPost,
+  useNewsPageRecent,
+  useNewsPost,
+  useShownPost,
+} from './posts';
 
 const NEWS_PAGE = objectId('newspage', 1);
 
@@ -37,6 +45,9 @@ function Feed() {
 }
 
 const PostKind = ({ id }: { id: string }) => <p>{useNewsPost(id).data?.entityType}</p>;
+const PostTexts = ({ id }: { id: string }) => (
+  <p>{JSON.stringify([useNewsPost(id).data?.contents, useShownPost(id, undefined)?.contents])}</p>
+);
 const Name = () => usePostAuthor('p1').fullName;
 /** The link around the name comes with it, and asks for the author itself. */
 const Author = () => <p data-author={usePostAuthor('p1').id}>{usePostAuthor('p1').fullName && <Name />}</p>;
@@ -74,6 +85,21 @@ test('a feed brings back the original of a translated post only when that has ch
   expect(known()).toHaveProperty('en_US');
   keepPosts([post('2')]);
   expect(known()).not.toHaveProperty('en_US');
+});
+
+test('all parts of a post see its translation, the way back, and a confirmation', async () => {
+  const written: PostRecord = { id: 's', updated: '1', contents: { ar_SA: { title: 'ضباب' } } };
+  const translated = { ...written, contents: { en_US: { title: 'Fog', translated: true } } };
+  const shows = ({ contents }: PostRecord) =>
+    expect.element(page.getByText(JSON.stringify([contents, contents]), { exact: true })).toBeVisible();
+  keepPosts([written]);
+  const page = await render(<PostTexts id="s" />, { wrapper: AppQueryProvider });
+  showPost({ ...translated, links: { original: { href: '/api/posts/s', method: 'GET' } } });
+  await shows(translated);
+  changePost('s', { acknowledgements: { isAcknowledged: true } });
+  await shows(translated);
+  showPost(written);
+  await shows(written);
 });
 
 test('posts that new ones have moved to the next page stand in the feed once', () => {

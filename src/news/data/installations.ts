@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { cacheInstallation, clientStore } from '@/api/store';
+import { appQueryClient } from '@/api/query/client';
+import { cacheInstallation, clientStore, StoreActionType } from '@/api/store';
 import { cacheMgr } from '../model/cacheMgr';
 import type { ChannelRecord, PostRecord } from '../model/records';
 import { InstallationsApi } from './InstallationsApi';
@@ -7,13 +8,24 @@ import { installationKey } from './keys';
 
 const installationsApi = new InstallationsApi();
 
+/** Makes a channel or page, as it was loaded or changed by itself, known to every view. */
+export function keepChannel(channel: Pick<ChannelRecord, 'id'>): void {
+  appQueryClient.setQueryData(installationKey('INSTALLATION', channel.id), channel);
+  clientStore.dispatch(cacheInstallation(channel));
+}
+
+/** Those that came with others may say less: whoever needs one whole still asks for it. */
+export function keepListedChannels(items: ChannelRecord[]): void {
+  clientStore.dispatch({ type: StoreActionType.INSTALLATION_CACHE_BULK, items });
+}
+
 /** A channel, or any other place where content lives. */
 export const useInstallation = (id?: string | null, enabled = true, staleTime?: number) =>
   useQuery({
     queryKey: installationKey('INSTALLATION', id ?? ''),
     queryFn: async ({ signal }) => {
       const installation = await installationsApi.getById<ChannelRecord>(id ?? '', signal);
-      clientStore.dispatch(cacheInstallation(installation));
+      keepChannel(installation);
       return installation;
     },
     enabled: enabled && Boolean(id),

@@ -1,10 +1,11 @@
 import { queryOptions, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { hasChangedSince } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
-import { cacheInstallation, clientStore, StoreActionType, selectPost, updatePost } from '@/api/store';
+import { clientStore, selectPost, updatePost, useClientStore } from '@/api/store';
 import { FlagMgr } from '@/core/flags';
 import { MenuApi } from '@/frame/menu/MenuApi';
 import type { ChannelRecord, PagedList, PostRecord } from '../model/records';
+import { keepListedChannels } from './installations';
 import { NEWS_QUERY_KEYS, newsKey } from './keys';
 import { NewsApi } from './NewsApi';
 import { pagedQuery } from './pagedQuery';
@@ -22,13 +23,27 @@ export function keepPosts(posts: PostRecord[], askedAt = Date.now()): void {
     appQueryClient.setQueryData(queryKey, post, { updatedAt: askedAt });
     clientStore.dispatch(updatePost(post));
   }
-  const items = posts.flatMap((post) => post.channel ?? []);
-  clientStore.dispatch({ type: StoreActionType.INSTALLATION_CACHE_BULK, items });
+  keepListedChannels(posts.flatMap((post) => post.channel ?? []));
 }
+
+/** Shows a post everywhere as it is handed over: translated or not, as its reviewers see it, deleted. */
+export function showPost(post: PostRecord): void {
+  const queryKey = newsKey('SINGLE_POST', post.id);
+  appQueryClient.setQueryData<PostRecord>(queryKey, (known) => known && post);
+  clientStore.dispatch(updatePost(post));
+}
+
+/** Changes what every view knows of a post. */
+export function changePost(id: string, changes: Partial<PostRecord>): void {
+  const known = findPost(id) ?? appQueryClient.getQueryData<PostRecord>(newsKey('SINGLE_POST', id));
+  if (known) showPost({ ...known, ...changes });
+}
+
+const findPost = (id: string) => selectPost<PostRecord>(clientStore.getState(), id);
 
 /** The platform answers a post as it was written; the reader's translation stays until that text changes. */
 function keepTranslation(post: PostRecord): PostRecord {
-  const known = selectPost<PostRecord>(clientStore.getState(), post.id);
+  const known = findPost(post.id);
   const original = known?.links?.original;
   if (!original || known.updated !== post.updated) return post;
   const translations = Object.entries(known.contents ?? {}).filter(([, content]) => content.translated);
@@ -54,6 +69,12 @@ export const newsPostQuery = (id = '', enabled = true) =>
 
 /** One post. What a list has delivered is there without a request. */
 export const useNewsPost = (id?: string, enabled = true) => useQuery(newsPostQuery(id, enabled));
+
+/** A post as it is shown now: since it was fetched, it may have been confirmed, translated or deleted. */
+export const useShownPost = <Fetched extends PostRecord | undefined>(
+  id: string,
+  fetched: Fetched,
+): PostRecord | Fetched => useClientStore((state) => selectPost<PostRecord>(state, id)) ?? fetched;
 
 export const useChannelPosts = (channelId: string, limit?: number, offset?: number, enabled = true) =>
   useInfiniteQuery(
@@ -89,8 +110,8 @@ export const newsPageDashboardQuery = (newsPageId: string, postLimit?: number) =
     firstPage: (signal) =>
       menuApi.getNewsPageDashboard<PagedList<ChannelRecord>>(newsPageId, { postLimit }, signal),
     onPage: ({ data }, askedAt) => {
+      keepListedChannels(data);
       for (const channel of data) {
-        clientStore.dispatch(cacheInstallation(channel));
         if (channel.articles?.data) keepFeedPage(channel.articles, askedAt);
       }
     },

@@ -1,16 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { api } from '@/api/legacy/operations';
-import { appQueryClient } from '@/api/query/client';
-import { clientStore, updatePostAcknowledgements } from '@/api/store';
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { LoadingSpinner } from '@/design/system';
-import { newsKey } from '../data/keys';
+import { changePost } from '../data/posts';
 import type { PostModel } from '../model/PostModel';
-import type { PostRecord } from '../model/records';
 
 /** The thanks stay long enough to be read. */
 const THANKS_TIME = 1000;
@@ -39,7 +36,7 @@ export function AcknowledgeButton({ post }: { post: PostModel }) {
     if (isBusy || isAcknowledged) return;
     setIsBusy(true);
     try {
-      keepAcknowledgements(id, await api.acknowledgePost(id));
+      changePost(id, { acknowledgements: await api.acknowledgePost(id) });
     } catch (error) {
       defaultOnError(error);
     }
@@ -57,14 +54,6 @@ export function AcknowledgeButton({ post }: { post: PostModel }) {
       {isBusy ? <LoadingSpinner sizing="12px" /> : <IconGlyph char="o" />}
       <span aria-live="polite">{i18n.get(`post.acknowledge.${isAcknowledged ? 'done' : 'action'}`)}</span>
     </StyledAcknowledgeButton>
-  );
-}
-
-/** The lists of a feed may still hold the post as it was: its own entry must not. */
-function keepAcknowledgements(id: string, acknowledgements: PostRecord['acknowledgements']): void {
-  clientStore.dispatch(updatePostAcknowledgements(id, acknowledgements));
-  appQueryClient.setQueryData<PostRecord>(newsKey('SINGLE_POST', id), (post) =>
-    post ? { ...post, acknowledgements } : post,
   );
 }
 

@@ -1,5 +1,4 @@
 import { type ReactNode, useContext } from 'react';
-import { clientStore, updatePost } from '@/api/store';
 import { FlagMgr } from '@/core/flags';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
@@ -7,6 +6,7 @@ import { PostSocialFooter } from '@/interactions/footer/PostSocialFooter';
 import { getLocationSearchParam } from '@/navigation/navigationUrlUtil';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { usePostChannel } from '../data/installations';
+import { showPost } from '../data/posts';
 import { PostBadges } from '../feed/badges';
 import { ContentTranslationToggle } from '../feed/ContentTranslationToggle';
 import { GalleryContext } from '../feed/contexts';
@@ -84,7 +84,7 @@ function ArticleDetail({ post, repost }: CompositionProps) {
     <PostDetailArticle post={post}>
       <header>
         <DraftBar post={post} />
-        <PostBadges post={post} onRefresh={showRecord} containsRepostPreview={Boolean(repost)} />
+        <PostBadges post={post} onRefresh={showPost} containsRepostPreview={Boolean(repost)} />
         <ArticleHead post={post} />
       </header>
       <PostDetailContent post={post} />
@@ -99,7 +99,7 @@ function PictureDetail({ post, repost, fromShorts }: CompositionProps & { fromSh
     <PostDetailArticle post={post}>
       <header>
         <DraftBar post={post} />
-        <PostBadges post={post} onRefresh={showRecord} containsRepostPreview={Boolean(repost)} />
+        <PostBadges post={post} onRefresh={showPost} containsRepostPreview={Boolean(repost)} />
         <PostKicker post={post} />
         <DetailMedia post={post} fromShorts={fromShorts} />
       </header>
@@ -131,7 +131,7 @@ function UpdateDetail({ post, repost }: CompositionProps) {
     <PostDetailArticle post={post}>
       <DraftBar post={post} />
       <header>
-        <PostBadges post={post} onRefresh={showRecord} containsRepostPreview={Boolean(repost)} />
+        <PostBadges post={post} onRefresh={showPost} containsRepostPreview={Boolean(repost)} />
         <PostAuthorPicture postId={post.id} />
         <PostKicker post={post} />
         <PostAuthorHeadline postId={post.id} />
@@ -178,13 +178,9 @@ function DetailMedia(props: { post: PostModel; autoPlay?: boolean; fromShorts?: 
 /** Below the text, unless it stands with the badges. */
 function TranslationToggle({ post }: { post: PostModel }) {
   if (FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP')) return null;
-  return <ContentTranslationToggle data={post.data} onRefresh={showRecord} />;
+  return <ContentTranslationToggle data={post.data} onRefresh={showPost} />;
 }
 
 function Survey({ post }: { post: PostModel }) {
   return FlagMgr.has('ALIGNMENT_SURVEYS') ? <AlignmentSurvey refId={post.id} /> : null;
 }
-
-const showRecord = (record: PostRecord): void => {
-  clientStore.dispatch(updatePost(record));
-};

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useImperativeHandle, useRef } from 'react';
 import { appQueryClient } from '@/api/query/client';
-import { selectPost, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
@@ -18,7 +17,7 @@ import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoading } from '@/navigation/pages/PageLoadingContent';
 import { newsKey } from '../data/keys';
-import { useNewsPost } from '../data/posts';
+import { useNewsPost, useShownPost } from '../data/posts';
 import { RepostPreview } from '../feed/NewsFeedItem';
 import { useMarkPostAsRead } from '../feed/readMarks';
 import type { PostRecord } from '../model/records';
@@ -35,9 +34,8 @@ export function PostDetailPage() {
 
 function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   const { data: fetched, error, refetch } = useNewsPost(id);
-  // The store knows first of a confirmation or a translation.
-  const record = useClientStore((state) => selectPost<PostRecord>(state, id)) ?? fetched;
-  const { setClassName, setPageProperty, updatePageIdentifierInfo, refreshRef } = usePageContext();
+  const record = useShownPost(id, fetched);
+  const { identify, refreshRef } = usePageContext();
   const buttons = usePageAdminButtons({ pluginId: 'post', installationId: record?.channelID, postId: id });
   const hasComments = Boolean(!App.isPublic && record?.commentingEnabled && record.commentingAllowed);
 
@@ -50,14 +48,13 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
   useAppLifecycle('resume', refresh);
 
-  useEffect(() => setPageProperty('id', 'news'), [setPageProperty]);
   useEffect(() => void fetchEnricher().catch(() => {}), []);
   useEffect(() => {
-    setClassName(['feed-post-page', ...(record ? [`post-${record.id}`] : [])]);
-    if (!record) return;
-    setPageProperty('post', record);
-    updatePageIdentifierInfo();
-  }, [record, setClassName, setPageProperty, updatePageIdentifierInfo]);
+    identify({
+      classes: ['feed-post-page', record && `post-${record.id}`],
+      properties: { id: 'news', ...(record && { post: record }) },
+    });
+  }, [identify, record]);
   useMarkPostAsRead(record?.channelID, record?.id);
   useShowTracking(record);
 

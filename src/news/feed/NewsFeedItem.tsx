@@ -1,6 +1,5 @@
 import { createContext, memo, useContext, useMemo } from 'react';
 import styled from 'styled-components';
-import { selectPost, useClientStore } from '@/api/store';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
@@ -10,7 +9,7 @@ import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
 import { usePostChannel } from '../data/installations';
-import { useNewsPost } from '../data/posts';
+import { useNewsPost, useShownPost } from '../data/posts';
 import { ChannelModel } from '../model/ChannelModel';
 import { cacheMgr } from '../model/cacheMgr';
 import { FeedPostModel } from '../model/FeedPostModel';
@@ -47,7 +46,7 @@ export const NewsFeedItem = memo(function NewsFeedItem({ data, ...place }: NewsF
 });
 
 function FeedPost({ record: fetched, ...place }: Place & { record: PostRecord }) {
-  const record = useClientStore((state) => selectPost<PostRecord>(state, fetched.id)) ?? fetched;
+  const record = useShownPost(fetched.id, fetched);
   const { primaryMediaLayout } = useContext(FeedDisplayContext);
   const reposting = useContext(RepostingContext);
   usePostChannel(record);

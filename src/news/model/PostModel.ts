@@ -168,6 +168,10 @@ export class PostModel {
   get externalShareActive(): boolean {
     return this.#offers('externalSharing');
   }
+  /** To colleagues or to everybody. */
+  get isShareable(): boolean {
+    return this.internalShareActive || this.externalShareActive;
+  }
   get shareUrl(): string | undefined {
     return this.data.sharingURLs?.default || getShareURL(this.data);
   }

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { i18n } from '@/core/i18n';
-import { FeedTypeContext, feedTypeDefaults } from '@/design/shared/hooks';
 import { useCreatePostHeaderButtons } from '@/frame/header/createPostButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
@@ -26,14 +25,14 @@ export function ChannelArchivePage() {
   const name = i18n.getContent(channel?.config?.localization)?.title ?? '';
   const title = offset === 0 ? name : `${i18n.get(`archive.title.${channel?.contentType || type}`)}: ${name}`;
   return (
-    <FeedTypeContext value={feedTypeDefaults}>
+    <>
       <PageHeader title={title} {...buttons} />
       {channel ? (
         <ChannelPostsFeed channel={channel} offset={offset} refreshChannel={refetch} />
       ) : (
         <PageLoadingContent />
       )}
-    </FeedTypeContext>
+    </>
   );
 }
 
@@ -50,19 +49,12 @@ function ChannelPostsFeed({ channel, offset, refreshChannel }: ChannelPostsFeedP
 }
 
 function usePageIdentity(id: string, channel?: ChannelRecord): void {
-  const { setPageProperty, setClassName, setAttribute, updatePageIdentifierInfo } = usePageContext();
-
+  const { identify } = usePageContext();
   useEffect(() => {
-    setPageProperty('id', 'archive');
-    setPageProperty('channelID', id);
-  }, [id, setPageProperty]);
-
-  useEffect(() => {
-    setClassName(['new-feed', 'archive', ...(channel ? [`archive-${channel.id}`] : [])]);
-    setAttribute('data-installation-id', channel?.id);
-    setAttribute('data-space-id', channel?.spaceID);
-    setPageProperty('installationData', channel);
-    setPageProperty('channelData', channel);
-    updatePageIdentifierInfo();
-  }, [channel, setClassName, setAttribute, setPageProperty, updatePageIdentifierInfo]);
+    identify({
+      classes: ['new-feed', 'archive', channel && `archive-${channel.id}`],
+      attributes: { 'data-installation-id': channel?.id, 'data-space-id': channel?.spaceID },
+      properties: { id: 'archive', channelID: id, installationData: channel, channelData: channel },
+    });
+  }, [identify, id, channel]);
 }

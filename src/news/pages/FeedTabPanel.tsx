@@ -1,11 +1,10 @@
-import { useEffect, useImperativeHandle, useState } from 'react';
+import { type ReactNode, useEffect, useImperativeHandle, useState } from 'react';
 import { type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { PostReferrerSource } from '@/core/referrer';
 import { flattenPages } from '@/core/util/lists';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
-import type { FeedType } from '@/design/shared/hooks';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
@@ -14,6 +13,7 @@ import { FeedList } from '../feed/FeedList';
 import type { FeedEntry } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
 import { type FeedState, getFeedState, type PagedQueryResult } from './feedState';
+import type { FeedType } from './feedType';
 import './feed.css';
 
 interface Feed extends FeedState {
@@ -22,7 +22,7 @@ interface Feed extends FeedState {
 
 interface FeedTabPanelProps extends Feed {
   unreadMarker?: UnreadMarker | null;
-  showFeedTypeSwitch?: boolean;
+  tabs?: ReactNode;
   type: FeedType;
 }
 
@@ -39,7 +39,7 @@ export function FeedTabPanel(props: FeedTabPanelProps) {
   const frame = {
     setScrollerRef: setScroller,
     onPullToRefresh: onRefresh,
-    showFeedTypeSwitch: App.isMobile && props.showFeedTypeSwitch,
+    tabs: props.tabs,
     scrollerClassName: 'news-feed',
   };
   // Whoever has changed to this feed can change back before it has come.

@@ -1,25 +1,20 @@
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
-import type { FeedType } from '@/design/shared/hooks';
 import { cx } from '@/design/system';
-
-interface SwitchProps {
-  currentType: FeedType;
-  onSwitch: (type: FeedType) => void;
-}
+import { FEED_TYPES, type FeedType, type FeedTypeSwitchProps } from './feedType';
 
 /** Stands in the desktop's page header; phones have tabs above the feed. */
-export function FeedTypeSwitchBar({ currentType, onSwitch }: SwitchProps) {
+export function FeedTypeSwitchBar({ currentType, onSwitch }: FeedTypeSwitchProps) {
   return (
     <Bar className={`header-feed-type-switch feed-type-${currentType}`}>
-      {(['dashboard', 'posts'] as const).map((type) => (
+      {FEED_TYPES.map((type) => (
         <FeedTypeSwitchButton key={type} type={type} currentType={currentType} onSwitch={onSwitch} />
       ))}
     </Bar>
   );
 }
 
-function FeedTypeSwitchButton({ type, currentType, onSwitch }: SwitchProps & { type: FeedType }) {
+function FeedTypeSwitchButton({ type, currentType, onSwitch }: FeedTypeSwitchProps & { type: FeedType }) {
   const isCurrent = type === currentType;
   return (
     <StyledButton

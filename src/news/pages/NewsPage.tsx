@@ -1,8 +1,7 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
-import { useEffect, useMemo, useState } from 'react';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
-import { type FeedType, FeedTypeContext } from '@/design/shared/hooks';
 import { useCreatePostHeaderButtons } from '@/frame/header/createPostButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { MenuItem, type MenuNodeRecord } from '@/frame/menu/MenuItem';
@@ -14,7 +13,8 @@ import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
 import { FeedTabPanel, useFeed } from './FeedTabPanel';
 import { FeedTypeSwitchBar } from './FeedTypeSwitchBar';
-import { dashboardOf, getInitialFeedType, isNewsPage, recentPostsOf } from './feedType';
+import { FeedTypeTabs } from './FeedTypeTabs';
+import { dashboardOf, type FeedType, getInitialFeedType, isNewsPage, recentPostsOf } from './feedType';
 
 /** A news page of the menu: its channels with their latest posts, or the latest posts of all of them. */
 export function NewsPage() {
@@ -36,25 +36,26 @@ export function NewsPage() {
     setChosenType(type);
     if (App.isWeb && type !== feedType) window.scrollTo(0, 0);
   };
-  const offersBoth = newsPage?.feedTypes.length === 2;
-  const hasSwitch = !App.isMobile && offersBoth && feedType !== undefined;
+  const choice = newsPage?.feedTypes.length === 2 &&
+    feedType && { currentType: feedType, onSwitch: setFeedType };
   const Feed = feedType && FEEDS[feedType];
   return (
-    <FeedTypeContext value={{ feedType, setFeedType }}>
+    <>
       <PageHeader
         title={newsPage?.title}
         left={left}
-        right={
-          hasSwitch
-            ? [<FeedTypeSwitchBar key="type" currentType={feedType} onSwitch={setFeedType} />, ...right]
-            : right
-        }
+        right={choice && !App.isMobile ? [<FeedTypeSwitchBar key="type" {...choice} />, ...right] : right}
       />
       {!newsPage && <PageLoadingContent />}
       {newsPage && Feed && (
-        <Feed menuItem={newsPage} refresh={refetch} showFeedTypeSwitch={offersBoth} type={feedType} />
+        <Feed
+          menuItem={newsPage}
+          refresh={refetch}
+          tabs={choice && App.isMobile && <FeedTypeTabs {...choice} />}
+          type={feedType}
+        />
       )}
-    </FeedTypeContext>
+    </>
   );
 }
 
@@ -70,7 +71,7 @@ function knownRecord(id: string): MenuNodeRecord | undefined {
 interface FeedProps {
   menuItem: MenuItem;
   refresh: () => unknown;
-  showFeedTypeSwitch: boolean;
+  tabs: ReactNode;
   type: FeedType;
 }
 
@@ -88,20 +89,14 @@ const FEEDS = { dashboard: DashboardFeed, posts: RecentPostsFeed };
 
 /** Tells the host, and through it menus and style sheets, which news page this is. */
 function usePageIdentity(id: string, newsPage?: MenuItem): void {
-  const { setPageProperty, setClassName, setAttribute, updatePageIdentifierInfo } = usePageContext();
+  const { identify } = usePageContext();
   const displayClasses = usePageDisplaySettings(null, newsPage?.raw).join(' ');
 
   useEffect(() => {
-    setPageProperty('id', 'feed');
-    setPageProperty('menuItemID', id);
-  }, [id, setPageProperty]);
-
-  useEffect(() => {
-    const classes = ['new-feed', 'feed', newsPage && `feed-${newsPage.id}`, displayClasses];
-    setClassName(classes.filter((name): name is string => Boolean(name)));
-    setAttribute('data-menu-id', newsPage?.id);
-    setAttribute('data-space-id', newsPage?.spaceId);
-    setPageProperty('menuItemData', newsPage?.raw);
-    updatePageIdentifierInfo();
-  }, [newsPage, displayClasses, setClassName, setAttribute, setPageProperty, updatePageIdentifierInfo]);
+    identify({
+      classes: ['new-feed', 'feed', newsPage && `feed-${newsPage.id}`, displayClasses],
+      attributes: { 'data-menu-id': newsPage?.id, 'data-space-id': newsPage?.spaceId },
+      properties: { id: 'feed', menuItemID: id, menuItemData: newsPage?.raw },
+    });
+  }, [identify, id, newsPage, displayClasses]);
 }

@@ -1,8 +1,16 @@
 import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import type { FeedType } from '@/design/shared/hooks';
 import { MenuItem, type MenuNodeRecord, MenuNodeType } from '@/frame/menu/MenuItem';
 import { newsPageDashboardQuery, newsPageRecentQuery } from '../data/posts';
+
+export const FEED_TYPES = ['dashboard', 'posts'] as const;
+export type FeedType = (typeof FEED_TYPES)[number];
+
+/** For those who may choose. */
+export interface FeedTypeSwitchProps {
+  currentType: FeedType;
+  onSwitch: (type: FeedType) => void;
+}
 
 const POSTS_PER_CHANNEL = 3;
 const POSTS_PER_PAGE = 15;

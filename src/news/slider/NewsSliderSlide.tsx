@@ -1,10 +1,10 @@
 import { useContext, useState } from 'react';
 import styled, { css } from 'styled-components';
-import { selectPost, useClientStore } from '@/api/store';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
 import { LaterSocialFooter } from '@/interactions/footer/LaterSocialFooter';
 import { useInstallation, usePostChannel } from '../data/installations';
+import { useShownPost } from '../data/posts';
 import { ChannelLink } from '../feed/ChannelLink';
 import { GalleryContext, NewsStageDisplayContext } from '../feed/contexts';
 import { PostMedia } from '../feed/PostMedia';
@@ -25,8 +25,7 @@ interface NewsSliderSlideProps {
 const GALLERIES = { collapseGalleries: true };
 
 export function NewsSliderSlide({ data, idx, width }: NewsSliderSlideProps) {
-  // Actions on the post may have changed it since it came with the others.
-  const record = useClientStore((state) => selectPost<PostRecord>(state, data.id)) ?? data;
+  const record = useShownPost(data.id, data);
   usePostChannel(record);
   const post = new FeedPostModel(record);
   if (record.deleted || post.contentType === ChannelContentType.Updates) return null;

@@ -82,32 +82,22 @@ export function ContentPage() {
 
 /** Tells the host, and through it menus and style sheets, which page this is. */
 function usePageIdentity(isMissing: boolean, menuItem?: MenuItem, installation?: PageInstallation): void {
-  const { setPageProperty, setClassName, setAttribute, updatePageIdentifierInfo } = usePageContext();
+  const { identify } = usePageContext();
   const displayClasses = usePageDisplaySettings(installation, menuItem?.raw).join(' ');
-
-  useEffect(() => setPageProperty('id', 'staticPage'), [setPageProperty]);
-
   useEffect(() => {
     // What stands for it has a class of its own.
     if (isMissing) return;
-    const ids = [menuItem?.id, menuItem?.installationId].filter(Boolean).map((id) => `plugin-${id}`);
-    setClassName(['staticPage', ...ids, ...displayClasses.split(' ').filter(Boolean)]);
-    setAttribute('data-menu-id', menuItem?.id);
-    setAttribute('data-installation-id', menuItem?.installationId);
-    setAttribute('data-space-id', menuItem?.spaceId);
-    setPageProperty('menuItemData', menuItem?.raw);
-    setPageProperty('installationData', installation);
-    updatePageIdentifierInfo();
-  }, [
-    isMissing,
-    menuItem,
-    installation,
-    displayClasses,
-    setClassName,
-    setAttribute,
-    setPageProperty,
-    updatePageIdentifierInfo,
-  ]);
+    const ids = [menuItem?.id, menuItem?.installationId].map((id) => id && `plugin-${id}`);
+    identify({
+      classes: ['staticPage', ...ids, displayClasses],
+      attributes: {
+        'data-menu-id': menuItem?.id,
+        'data-installation-id': menuItem?.installationId,
+        'data-space-id': menuItem?.spaceId,
+      },
+      properties: { id: 'staticPage', menuItemData: menuItem?.raw, installationData: installation },
+    });
+  }, [identify, isMissing, menuItem, installation, displayClasses]);
 }
 
 const AudioPlayerPortal = styled.div`

@@ -1,30 +1,23 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { type ComponentRef, useRef } from 'react';
 import styled from 'styled-components';
-import { cacheInstallation, clientStore } from '@/api/store';
 import { FlagMgr } from '@/core/flags';
-import { installationKey } from '@/news/data/keys';
+import { keepChannel } from '@/news/data/installations';
 import { ContentTranslationToggle } from '@/news/feed/ContentTranslationToggle';
 import { RichText } from '@/news/richtext/RichText';
 import { fillPageText } from '../personalization';
 import { PageBody, type PageRendererProps } from './PageBody';
-import { getShownText, type PageInstallation } from './records';
+import { getShownText } from './records';
 import { useOnPageSearch } from './search/useOnPageSearch';
 import { useAddressAnchor } from './useAddressAnchor';
 
 /** A page written with the rich-text editor. */
 export function LegacyPageRenderer(props: PageRendererProps) {
   const { installation, refresh } = props;
-  const client = useQueryClient();
   const search = useOnPageSearch();
   const showAnchor = useAddressAnchor();
   const text = useRef<ComponentRef<typeof RichText>>(null);
 
-  const keep = (next: PageInstallation) => {
-    client.setQueryData(installationKey('INSTALLATION', next.id), next);
-    clientStore.dispatch(cacheInstallation(next));
-  };
-  const toggle = <ContentTranslationToggle data={installation} onRefresh={keep} />;
+  const toggle = <ContentTranslationToggle data={installation} onRefresh={keepChannel} />;
   const isToggleOnTop = FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP');
   return (
     <PageBody

@@ -10,10 +10,10 @@ import '../linkList.css';
 /** Which version of the client runs here, and what it is made of. */
 export function AboutAppPage() {
   const texts = useTexts();
-  const { setClassName } = usePageContext();
+  const { identify } = usePageContext();
   useEffect(
-    () => setClassName(['settings', ...(isInterfaceRtl() ? ['interface-direction-rtl'] : [])]),
-    [setClassName],
+    () => identify({ classes: ['settings', isInterfaceRtl() && 'interface-direction-rtl'] }),
+    [identify],
   );
   const title = texts.get('about.appinfo');
   return (

@@ -13,15 +13,14 @@ import { useMenuItemInstallation } from './useMenuItemInstallation';
 /** Who is who. The address names the entry of the menu. */
 export function DirectoryResultsPage() {
   const { pluginId: menuItemId = '' } = useRouteParameters<'pluginId'>();
-  const { locationSearch, refreshRef, setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { locationSearch, refreshRef, identify } = usePageContext();
   const { menuItem, installation, isError, refresh } = useMenuItemInstallation(menuItemId);
   useImperativeHandle(refreshRef, () => ({ refresh }));
   useEffect(() => {
-    setPageProperty('menuItemID', menuItemId);
-    setPageProperty('menuItemData', menuItem);
-    setPageProperty('installationData', installation);
-    updatePageIdentifierInfo();
-  }, [menuItemId, menuItem, installation, setPageProperty, updatePageIdentifierInfo]);
+    identify({
+      properties: { menuItemID: menuItemId, menuItemData: menuItem, installationData: installation },
+    });
+  }, [identify, menuItemId, menuItem, installation]);
   const title = i18n.getContent(installation?.config?.localization)?.title;
   return (
     <>

@@ -29,7 +29,7 @@ const GroupCardList = onDemand<GroupCardListProps>(
 /** The groups that one belongs to, and those that one may join. */
 export function MyGroupsPage() {
   const texts = useTexts();
-  const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { identify } = usePageContext();
   const [search, setSearch] = useState('');
   const query = useDebounce(search, SEARCH_DELAY);
   const [sorting, setSorting] = useState<GroupSorting>('name_ASC');
@@ -37,10 +37,7 @@ export function MyGroupsPage() {
   // Until the record is there, the session knows the groups.
   const { data: user = AuthMgr.getUser() } = useUser(AuthMgr.getUserId());
 
-  useEffect(() => {
-    setPageProperty('id', 'my-groups');
-    updatePageIdentifierInfo();
-  }, [setPageProperty, updatePageIdentifierInfo]);
+  useEffect(() => identify({ properties: { id: 'my-groups' } }), [identify]);
 
   const groups = list.data?.data?.filter(({ config }) => config?.showInOverview) ?? [];
   const isJoined = ({ id }: { id: string }) => user?.groupIDs?.includes(id) === true;

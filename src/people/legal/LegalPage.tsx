@@ -17,16 +17,15 @@ import { legalConfigQuery } from './legalConfigQuery';
 export function LegalPage() {
   const { id } = useRouteParameters<'id'>();
   const texts = useTexts();
-  const { setClassName, setPageProperty } = usePageContext();
+  const { identify } = usePageContext();
   const { data, isLoading, error, refetch } = useQuery({
     ...legalConfigQuery,
     select: ({ items }) => items?.find(({ slug }) => slug === id),
   });
   const isRtl = isContentRtl(data?.localization);
   useEffect(() => {
-    setClassName(['legalPage', ...(isRtl ? ['content-direction-rtl'] : [])]);
-    setPageProperty('id', 'legalPage');
-  }, [setClassName, setPageProperty, isRtl]);
+    identify({ classes: ['legalPage', isRtl && 'content-direction-rtl'], properties: { id: 'legalPage' } });
+  }, [identify, isRtl]);
 
   if (isLoading) return <PageLoading />;
   if (!data) return <NotFoundPage refresh={refetch} error={error} />;

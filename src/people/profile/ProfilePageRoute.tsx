@@ -29,16 +29,13 @@ interface ProfilePlugin {
 export function ProfilePageRoute() {
   const texts = useTexts();
   const { userId = AuthMgr.getUserId() ?? '' } = useRouteParameters<'userId'>();
-  const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { identify } = usePageContext();
   const { data: user } = useUser(userId);
   const { data: plugin, isError } = useQuery({
     queryKey: ['plugins', 'profilepage'],
     queryFn: async () => (await api.getPluginType<ProfilePlugin>('profilepage')) ?? {},
   });
-  useEffect(() => {
-    setPageProperty('id', 'profile');
-    updatePageIdentifierInfo();
-  }, [setPageProperty, updatePageIdentifierInfo]);
+  useEffect(() => identify({ properties: { id: 'profile' } }), [identify]);
   useEffect(() => {
     trackProfileView().catch(() => {});
   }, []);

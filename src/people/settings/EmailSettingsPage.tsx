@@ -24,7 +24,7 @@ const users = new UsersApi();
 export function EmailSettingsPage() {
   const texts = useTexts();
   const queries = useQueryClient();
-  const { setClassName, setPageProperty } = usePageContext();
+  const { identify } = usePageContext();
   const [address, setAddress] = useState('');
   const [isBusy, setBusy] = useState(false);
   const field = useRef<HTMLInputElement>(null);
@@ -35,9 +35,11 @@ export function EmailSettingsPage() {
     staleTime: 0,
   });
   useEffect(() => {
-    setClassName(['settings-email', ...(isInterfaceRtl() ? ['content-direction-rtl'] : [])]);
-    setPageProperty('id', 'settings-email');
-  }, [setClassName, setPageProperty]);
+    identify({
+      classes: ['settings-email', isInterfaceRtl() && 'content-direction-rtl'],
+      properties: { id: 'settings-email' },
+    });
+  }, [identify]);
 
   const change = async (event: FormEvent) => {
     event.preventDefault();

@@ -16,12 +16,14 @@ const DESCRIPTION_ID = 'languageDescription';
 /** Chooses the language of the interface; the client loads anew once it has been saved. */
 export function LanguageSettingsPage() {
   const texts = useTexts();
-  const { setClassName, setPageProperty } = usePageContext();
+  const { identify } = usePageContext();
   const [key, setKey] = useState(() => i18n.getLanguage().key);
   useEffect(() => {
-    setClassName(['settings-language', 'settings', ...(isInterfaceRtl() ? ['interface-direction-rtl'] : [])]);
-    setPageProperty('id', 'settings-language');
-  }, [setClassName, setPageProperty]);
+    identify({
+      classes: ['settings-language', 'settings', isInterfaceRtl() && 'interface-direction-rtl'],
+      properties: { id: 'settings-language' },
+    });
+  }, [identify]);
 
   const save = (event: FormEvent) => {
     event.preventDefault();

@@ -40,11 +40,8 @@ function ResultsPage() {
   const { query } = useSearchState();
   const { localizations, settings } = useSearchDefinitions();
   const redirect = query && redirectAddress(settings, query);
-  const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
-  useEffect(() => {
-    setPageProperty('id', 'search');
-    updatePageIdentifierInfo();
-  }, [setPageProperty, updatePageIdentifierInfo]);
+  const { identify } = usePageContext();
+  useEffect(() => identify({ properties: { id: 'search' } }), [identify]);
   const scrollsInside = AuthMgr.hasFlag(menuFeatureKeys.MEGA_MENU_FLAG);
   return (
     <>

@@ -17,11 +17,10 @@ export function ContentReviewPage() {
 
 function ReviewPage({ id }: { id: string }) {
   const article = useReviewedArticle(id);
-  const { setPageProperty, updatePageIdentifierInfo } = usePageContext();
+  const { identify } = usePageContext();
   const { data } = article;
   useEffect(() => {
-    setPageProperty('post', data);
-    updatePageIdentifierInfo();
+    identify({ properties: { post: data } });
     if (!data?.id) return;
     AnalyticsMgr.trackActivity(EVENT, {
       type: 'content-review',
@@ -29,7 +28,7 @@ function ReviewPage({ id }: { id: string }) {
       postId: data.id,
       reviewProcessPlace: 'USER_VIEW',
     });
-  }, [data, setPageProperty, updatePageIdentifierInfo]);
+  }, [identify, data]);
   return (
     <PostReviewFrame query={article} refresh={article.refetch}>
       {(post) => <ReviewSidebar postId={post.id} />}

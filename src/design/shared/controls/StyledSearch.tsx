@@ -13,6 +13,7 @@ import {
 } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { useLatest } from '../hooks';
 import { IconGlyph } from '../icons/IconGlyph';
 import { colors } from '../theme/colors';
 import { IconFontButton } from './IconFontButton';
@@ -126,11 +127,8 @@ export function StyledSearch({
 
 /** Reports at once without a delay; with one only the last text of a burst, and nothing after the field is gone. */
 function useReport(onQuery: StyledSearchProps['onQuery'], delay: number) {
-  const latest = useRef(onQuery);
+  const latest = useLatest(onQuery);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => {
-    latest.current = onQuery;
-  });
   const cancel = () => clearTimeout(timer.current);
   useEffect(() => () => clearTimeout(timer.current), []);
   const report = (text: string) => {

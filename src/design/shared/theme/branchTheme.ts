@@ -34,7 +34,6 @@ function applyBranchTheme(): void {
     ...theme,
     ...branch,
     colors: { ...theme.colors, ...clientColors(branch, theme) },
-    zIndex: { ...theme.zIndex, backdrop: 310, dialog: 320 },
   });
 }
 

@@ -20,14 +20,11 @@ interface SectionProps {
 /** The ways in which the tenant hands out its native app. */
 export function AppDownloadPage() {
   const { platform } = useRouteParameters<'platform'>();
-  const { setClassName } = usePageContext();
+  const { identify } = usePageContext();
   const texts = useTexts();
   const groups = useMemo(() => findGroups(platform), [platform]);
   const rtl = isInterfaceRtl();
-  useEffect(
-    () => setClassName(['download', ...(rtl ? ['interface-direction-rtl'] : [])]),
-    [setClassName, rtl],
-  );
+  useEffect(() => identify({ classes: ['download', rtl && 'interface-direction-rtl'] }), [identify, rtl]);
   return (
     <>
       <PageHeader title={texts.get('download.title')} />

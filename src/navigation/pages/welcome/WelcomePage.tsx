@@ -10,6 +10,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { cx } from '@/design/system';
+import { NavigationMgr } from '../../NavigationMgr';
 import { PageContent } from '../PageContent';
 import { usePageContext } from '../PageContext';
 import { PageHeader } from '../PageHeader';
@@ -19,17 +20,14 @@ import { getTutorialHeadline, getTutorialParts, isSingle, nextBtnLabel, type Tut
 
 /** The branch's tutorial: a page on phones, the body of a dialog elsewhere. */
 export function WelcomePage({ isDialog = false }: { isDialog?: boolean }) {
-  const { setClassName } = usePageContext();
+  const { identify } = usePageContext();
   const texts = useTexts();
   const [parts] = useState(getTutorialParts);
   const single = isSingle(parts);
   const [position, setPosition] = useState({ isBeginning: true, isEnd: single, activeIndex: 0 });
   const rtl = isInterfaceRtl();
 
-  useEffect(
-    () => setClassName(['welcome', ...(rtl ? ['interface-direction-rtl'] : [])]),
-    [setClassName, rtl],
-  );
+  useEffect(() => identify({ classes: ['welcome', rtl && 'interface-direction-rtl'] }), [identify, rtl]);
 
   const body = single ? (
     <SingleWelcomePage tutorial={parts[0]} />
@@ -50,16 +48,15 @@ export function WelcomePage({ isDialog = false }: { isDialog?: boolean }) {
       {!isDialog && (
         <Buttons>
           {!single && (
-            <button
-              type="button"
-              className="default light"
-              disabled={position.isBeginning}
-              onClick={() => onPrev(single)}
-            >
+            <button type="button" className="default light" disabled={position.isBeginning} onClick={onPrev}>
               {texts.get('welcome.back')}
             </button>
           )}
-          <button type="button" className="default" onClick={() => onContinue(single)}>
+          <button
+            type="button"
+            className="default"
+            onClick={() => onContinue(() => NavigationMgr.goBack('/'))}
+          >
             {nextBtnLabel(position.isEnd)}
           </button>
         </Buttons>

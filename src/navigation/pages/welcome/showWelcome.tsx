@@ -2,15 +2,12 @@ import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { defaultOnError } from '@/core/ui/forms';
 import { sanitize } from '@/core/util/html';
 import { ThemeProvider } from '@/design/shared/theme';
 import { NavigationMgr } from '../../NavigationMgr';
 import { isWelcomeActive } from './isWelcomeActive';
-import { getWelcomeCarouselInstance, onCloseWelcomePage } from './steps';
+import { getWelcomeCarouselInstance, onContinue, onPrev } from './steps';
 import { getTutorialHeadline, getTutorialParts, isSingle, nextBtnLabel, type TutorialPart } from './tutorial';
-
-export { isWelcomeActive };
 
 interface Options {
   /** Shows the tutorial also to those who have seen it. */
@@ -60,20 +57,6 @@ async function showDialog(): Promise<void> {
     const headline = dialog.widget?.querySelector('h3');
     if (headline) headline.innerHTML = headlineOf(parts, carousel?.activeIndex);
   };
-  const goOn = async () => {
-    const carousel = getWelcomeCarouselInstance();
-    if (!single && carousel?.isEnd === false) {
-      carousel.slideNext();
-      follow();
-      return;
-    }
-    await onCloseWelcomePage().then(close, defaultOnError);
-  };
-  const goBack = () => {
-    const carousel = getWelcomeCarouselInstance();
-    if (carousel?.isBeginning === false) carousel.slidePrev();
-    follow();
-  };
   const dialog = new Dialog(
     {
       type: single ? 'alert' : 'confirm',
@@ -86,8 +69,8 @@ async function showDialog(): Promise<void> {
       autoHide: false,
       negativeOnDismiss: true,
     },
-    goOn,
-    goBack,
+    () => onContinue(close),
+    onPrev,
   );
   getWelcomeCarouselInstance()?.on('slideChange', follow);
   // The carousel learns its width only inside the open dialog, and texts and their pictures come later still.

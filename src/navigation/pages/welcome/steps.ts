@@ -1,30 +1,26 @@
 import type { Swiper } from 'swiper';
 import { api } from '@/api/legacy/client';
 import { defaultOnError } from '@/core/ui/forms';
-import { NavigationMgr } from '../../NavigationMgr';
 import { isWelcomeActive } from './isWelcomeActive';
 
-/** The carousel keeps itself on its element. */
+/** The carousel keeps itself on its element; a tutorial of one part has none. */
 export function getWelcomeCarouselInstance(): Swiper | undefined {
   return document.querySelector<HTMLElement & { swiper?: Swiper }>('.welcome-swiper')?.swiper;
 }
 
 /** The user has seen the tutorial: it does not come again. */
-export async function onCloseWelcomePage(): Promise<void> {
+async function onCloseWelcomePage(): Promise<void> {
   if (isWelcomeActive()) await api.updateUserConfig({ tutorialActive: false });
 }
 
-export async function onContinue(isSingle: boolean): Promise<void> {
+/** After a failed update the tutorial stays, so that the button can be pressed again. */
+export async function onContinue(leave: () => void): Promise<void> {
   const carousel = getWelcomeCarouselInstance();
-  if (!isSingle && carousel?.isEnd === false) {
-    carousel.slideNext();
-    return;
-  }
-  // After a failed update the page stays, so that the button can be pressed again.
-  await onCloseWelcomePage().then(() => NavigationMgr.goBack('/'), defaultOnError);
+  if (carousel?.isEnd === false) carousel.slideNext();
+  else await onCloseWelcomePage().then(leave, defaultOnError);
 }
 
-export function onPrev(isSingle: boolean): void {
+export function onPrev(): void {
   const carousel = getWelcomeCarouselInstance();
-  if (!isSingle && carousel?.isBeginning === false) carousel.slidePrev();
+  if (carousel?.isBeginning === false) carousel.slidePrev();
 }
