@@ -45,7 +45,12 @@ export function ColorPicker(props: ColorPickerProps) {
             <Disc data-testid="color-picker-color" style={{ background: shown }} />
           </Swatch>
         </Popover.Trigger>
-        <Panel align="start" sideOffset={8} collisionPadding={8} aria-label={label}>
+        <Panel
+          align="start"
+          sideOffset={8}
+          collisionPadding={8}
+          aria-label={label ?? texts.get('widgets.config.color.choose')}
+        >
           <Picker {...picker} value={shown} />
           <UnsetButton type="button" onClick={() => picker.onChange('')}>
             <UnsetSquare style={{ background: defaultValue }} />

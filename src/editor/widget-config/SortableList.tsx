@@ -39,7 +39,7 @@ export function useRowPlace(ids: string[]) {
     // The button that was pressed has gone with its row.
     const gone = former.findIndex((id, index) => id !== ids[index]);
     const next = list.current?.children[Math.min(gone, ids.length - 1)];
-    (next?.querySelector<HTMLElement>(':scope > :last-child') ?? list.current)?.focus();
+    ([...(next?.querySelectorAll('button') ?? [])].at(-1) ?? list.current)?.focus();
   });
   return list;
 }
@@ -147,7 +147,7 @@ export const RowButton = styled.button`
     color: ${colors.redDark};
   }
 
-  &:disabled {
+  &:is(:disabled, [aria-disabled='true']) {
     opacity: 0.4;
     cursor: default;
   }

@@ -103,7 +103,7 @@ test.each([
 });
 
 test('a "/" in front offers every block, and stays for whoever wants none', async () => {
-  const { outline, getByTestId } = await open({ extensions: [...ALL, QuickActions, BlockLibrary] });
+  const { editor, outline, getByTestId } = await open({ extensions: [...ALL, QuickActions, BlockLibrary] });
   const ask = async (search: string) => {
     await userEvent.keyboard('/');
     await expect.element(getByTestId('quick-actions').getByRole('combobox')).toHaveFocus();
@@ -117,6 +117,15 @@ test('a "/" in front offers every block, and stays for whoever wants none', asyn
   expect(outline()[1]).toEqual(['paragraph', ['text', { value: '/or/not' }]]);
   await ask('etc/hosts is full');
   expect(outline()[2]).toEqual(['paragraph', ['text', { value: '/etc/hosts is full' }]]);
+
+  // Whoever types faster than the menu comes searches all the same.
+  await userEvent.keyboard('{Enter}');
+  const { view } = editor;
+  view.someProp('handleTextInput', (handle) => handle(view, 0, 0, '/', () => view.state.tr));
+  view.dispatch(view.state.tr.insertText('/heading'));
+  await expect.element(getByTestId('quick-actions').getByRole('combobox')).toHaveValue('heading');
+  await userEvent.keyboard('{Enter}');
+  expect(outline()[3]).toEqual(['bigHeading']);
 });
 
 test('the keys choose a text format in a list that the mouse has opened, and go back to the text', async () => {

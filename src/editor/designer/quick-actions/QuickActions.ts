@@ -64,6 +64,12 @@ function openBlocks(editor: Editor): void {
         })),
       },
       onCancel: () => flyout.close(),
+      takeWritten() {
+        const { $from } = editor.state.selection;
+        const written = $from.parent.textContent.replace(/^\//, '');
+        editor.commands.deleteRange({ from: $from.end() - written.length, to: $from.end() });
+        return written;
+      },
       onSearch(search: string, hasMatch: boolean) {
         typed = search;
         if (hasMatch) return;

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import type { Editor } from '@tiptap/core';
 import { Command, defaultFilter } from 'cmdk';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LoadingSpinner } from '@/design/system';
 import { isMacPlatform, keyLabel } from '../sidebar/keyLabel';
 import {
@@ -18,19 +18,27 @@ interface QuickActionsMenuProps {
   firstPage?: QuickActionPage;
   /** Called with what is looked for, and whether anything there fits. */
   onSearch?: (search: string, hasMatch: boolean) => void;
+  /** Hands over what somebody who types fast has written before the menu could take it. */
+  takeWritten?: () => string;
   onCancel: () => void;
 }
 
 type Choice = QuickAction | QuickActionPage;
 
 /** Pages of actions that typing narrows; from each one the way leads only further in. */
-export function QuickActionsMenu({ editor, firstPage, onSearch, onCancel }: QuickActionsMenuProps) {
+export function QuickActionsMenu(props: QuickActionsMenuProps) {
+  const { editor, firstPage, onSearch, takeWritten, onCancel } = props;
   const [pageId, setPageId] = useState<string>();
   const [search, setSearch] = useState('');
   const isComposing = useRef(false);
   const input = useRef<HTMLInputElement>(null);
+  const begin = useEffectEvent(() => {
+    input.current?.focus();
+    const written = takeWritten?.();
+    if (written) lookFor(written);
+  });
   useEffect(() => {
-    const timer = setTimeout(() => input.current?.focus());
+    const timer = setTimeout(() => begin());
     return () => clearTimeout(timer);
   }, []);
 
@@ -55,6 +63,10 @@ export function QuickActionsMenu({ editor, firstPage, onSearch, onCancel }: Quic
     // Half a syllable fits nothing yet.
     onSearch?.(text, isComposing.current || available.some(fits));
   };
+  const lookFor = (text: string) => {
+    setSearch(text);
+    follow(text);
+  };
   const setComposing = (value: boolean) => () => {
     isComposing.current = value;
     if (!value) follow(input.current?.value ?? '');
@@ -70,10 +82,7 @@ export function QuickActionsMenu({ editor, firstPage, onSearch, onCancel }: Quic
       <Command.Input
         ref={input}
         value={search}
-        onValueChange={(text) => {
-          setSearch(text);
-          follow(text);
-        }}
+        onValueChange={lookFor}
         onCompositionStart={setComposing(true)}
         onCompositionEnd={setComposing(false)}
         aria-label={designerText('extensions.quick-actions.label')}

@@ -206,8 +206,11 @@ test('the lists of a tenant’s widget grow and shrink, and are not lost to a pr
   await userEvent.click(ok.element().closest('[data-status]') as Element, { position: { x: 3, y: 3 } });
   await page.getByRole('button', { name: 'list.add' }).click();
   await userEvent.fill(page.getByRole('textbox', { name: 'Name' }).nth(1), 'C');
+  const up = page.getByRole('button', { name: 'list.up' });
+  await up.last().click();
+  await expect.element(up.first()).toHaveFocus();
   await ok.click();
-  const expected = toBase64JsonDataUrl([{ name: 'B' }, { name: 'C' }]);
+  const expected = toBase64JsonDataUrl([{ name: 'C' }, { name: 'B' }]);
   await vi.waitFor(() => expect(written()).toBe(`<x-list piers="${expected}"></x-list>`));
   definitions.delete('x-list');
 });

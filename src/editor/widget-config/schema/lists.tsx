@@ -39,8 +39,10 @@ export function ListItemTemplate({ children, index, buttonsProps }: ArrayFieldIt
       type="button"
       title={text}
       aria-label={text}
-      disabled={disabled || readonly || isOff}
-      onClick={() => act()}
+      disabled={disabled || readonly}
+      // It keeps the focus when its own press has led the entry to the end.
+      aria-disabled={isOff}
+      onClick={() => isOff || act()}
     >
       {icon}
     </RowButton>
@@ -49,14 +51,16 @@ export function ListItemTemplate({ children, index, buttonsProps }: ArrayFieldIt
   return (
     <Item>
       <Fields>{children}</Fields>
-      {(hasMoveUp || hasMoveDown) && (
-        <>
-          {button(texts.get(`${TEXTS}.up`, position), <ArrowUpIcon />, onMoveUpItem, !hasMoveUp)}
-          {button(texts.get(`${TEXTS}.down`, position), <ArrowDownIcon />, onMoveDownItem, !hasMoveDown)}
-        </>
-      )}
-      {hasCopy && button(texts.get(`${TEXTS}.copy`, position), <CopyIcon />, onCopyItem)}
-      {hasRemove && button(texts.get(`${TEXTS}.remove`, position), <BinIcon />, onRemoveItem)}
+      <Buttons>
+        {(hasMoveUp || hasMoveDown) && (
+          <>
+            {button(texts.get(`${TEXTS}.up`, position), <ArrowUpIcon />, onMoveUpItem, !hasMoveUp)}
+            {button(texts.get(`${TEXTS}.down`, position), <ArrowDownIcon />, onMoveDownItem, !hasMoveDown)}
+          </>
+        )}
+        {hasCopy && button(texts.get(`${TEXTS}.copy`, position), <CopyIcon />, onCopyItem)}
+        {hasRemove && button(texts.get(`${TEXTS}.remove`, position), <BinIcon />, onRemoveItem)}
+      </Buttons>
     </Item>
   );
 }
@@ -66,8 +70,14 @@ const Item = styled.div`
   flex-wrap: wrap;
   gap: 6px;
   justify-content: flex-end;
+  padding-block-end: 12px;
   margin-block-end: 12px;
   border-block-end: 1px solid ${colors.borderSolid};
+`;
+
+const Buttons = styled.div`
+  display: flex;
+  gap: 6px;
 `;
 
 const Fields = styled.div`
@@ -77,6 +87,10 @@ const Fields = styled.div`
   .ui-commons__config-input__row {
     flex-wrap: wrap;
     margin-bottom: 12px;
+
+    &:last-child {
+      margin-bottom: 0;
+    }
   }
 
   .ui-commons__config-input__label {
@@ -85,8 +99,9 @@ const Fields = styled.div`
   }
 
   /* The place of an entry tells what it is; its name is for those who do not see the place. */
-  > .ui-commons__config-input__row > .ui-commons__config-input__label,
-  > fieldset > legend {
+  > * > :is(label, .ui-commons__config-input__label),
+  > fieldset > legend,
+  > * > fieldset > legend {
     position: absolute;
     clip-path: inset(50%);
   }

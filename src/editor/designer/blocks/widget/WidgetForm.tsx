@@ -1,25 +1,8 @@
 import Form, { getDefaultRegistry } from '@rjsf/core';
-import type {
-  ArrayFieldItemTemplateProps,
-  FieldTemplateProps,
-  IconButtonProps,
-  WidgetProps,
-} from '@rjsf/utils';
-import type { ReactNode } from 'react';
+import type { FieldTemplateProps, WidgetProps } from '@rjsf/utils';
 import { FocusMgr } from '@/core/focus';
-import { actInPlace } from '@/core/ui/keepPlace';
-import {
-  ArrowDownIcon,
-  ArrowUpIcon,
-  BinIcon,
-  Button,
-  Checkbox,
-  CopyIcon,
-  IconGhostButton,
-  PlusIcon,
-  SingleSelect,
-  TextInput,
-} from '@/design/system';
+import { Checkbox, SingleSelect, TextInput } from '@/design/system';
+import { ListItemTemplate, ListTemplate } from '@/editor/widget-config/schema/lists';
 import { validator } from '@/editor/widget-config/schema/validator';
 import { designerText } from '../../texts';
 import type { WidgetDefinition, WidgetProperties } from './definitions';
@@ -54,7 +37,8 @@ const takeFocus = (form: HTMLElement | null) => {
 };
 
 function WidgetFieldTemplate(props: FieldTemplateProps) {
-  const { id, label, required, displayLabel, hidden, rawDescription, rawHelp, errors, children } = props;
+  const { id, label, schema, required, hidden, rawDescription, rawHelp, errors, children } = props;
+  const displayLabel = props.displayLabel || schema.type === 'array';
   return (
     <div className="designer-widget-form__field" hidden={hidden}>
       {displayLabel && (
@@ -73,43 +57,11 @@ function WidgetFieldTemplate(props: FieldTemplateProps) {
   );
 }
 
-const LIST_TEXTS = 'extensions.widget.form.list';
-
-const AddButton = ({ disabled, onClick }: IconButtonProps) => (
-  <Button type="button" variant="secondary" disabled={disabled} onClick={onClick}>
-    <PlusIcon /> {designerText(`${LIST_TEXTS}.add`)}
-  </Button>
-);
-
-/** An entry of a list, and what can be done with it. */
-function ListItemTemplate({ children, index, buttonsProps }: ArrayFieldItemTemplateProps) {
-  const { hasMoveUp, hasMoveDown, hasCopy, hasRemove, disabled, readonly } = buttonsProps;
-  const { onMoveUpItem, onMoveDownItem, onCopyItem, onRemoveItem } = buttonsProps;
-  const button = (key: string, icon: ReactNode, act: () => void) => (
-    <IconGhostButton
-      type="button"
-      variant="secondary"
-      icon={icon}
-      title={designerText(`${LIST_TEXTS}.${key}`, { number: index + 1 })}
-      disabled={disabled || readonly}
-      onClick={() => actInPlace(act)}
-    />
-  );
-  return (
-    <div className="designer-widget-form__entry">
-      {children}
-      {hasMoveUp && button('move-up', <ArrowUpIcon />, onMoveUpItem)}
-      {hasMoveDown && button('move-down', <ArrowDownIcon />, onMoveDownItem)}
-      {hasCopy && button('copy', <CopyIcon />, onCopyItem)}
-      {hasRemove && button('remove', <BinIcon />, onRemoveItem)}
-    </div>
-  );
-}
-
 const TEMPLATES = {
   FieldTemplate: WidgetFieldTemplate,
+  ArrayFieldTemplate: ListTemplate,
   ArrayFieldItemTemplate: ListItemTemplate,
-  ButtonTemplates: { AddButton, SubmitButton: () => null },
+  ButtonTemplates: { SubmitButton: () => null },
 };
 
 const TextWidget = ({ id, value, readonly, disabled, required, onChange }: WidgetProps) => (
