@@ -119,10 +119,10 @@ class NotificationsMgr {
     });
   }
 
-  /** Adds the next older page. */
-  async loadMore(): Promise<void> {
+  /** Adds the next older page, and answers false when it did not come. */
+  async loadMore(): Promise<boolean> {
     const cursor = this.#cursor;
-    if (!cursor) return;
+    if (!cursor) return true;
     const isLoaded = await this.#load('loadMore', async () => {
       const { data = [], ...reply } = await this.#ask({ orderBy: 'created', cursor });
       // After a reload it belongs to a list that is gone.
@@ -132,6 +132,7 @@ class NotificationsMgr {
       this.setEntries([...this.entries, ...data.filter(({ id }) => this.getEntryById(id).index < 0)]);
     });
     if (!isLoaded) showError('notifications.inbox.loading-error');
+    return isLoaded;
   }
 
   /** Lets an open list show what it has held back. */

@@ -14,13 +14,17 @@ export function actInPlace(act: () => unknown): void {
  */
 export function keepPlace(): () => void {
   const surroundings: Element[] = [];
-  const end = document.activeElement?.closest('.page')?.parentElement ?? document.body;
+  const place = document.activeElement;
+  const end = place?.closest('.page')?.parentElement ?? document.body;
   // Who uses the mouse, or has just come, has no place to lose.
-  let element = document.activeElement === document.body ? null : document.activeElement?.parentElement;
+  let element = place === document.body ? null : place?.parentElement;
   for (; element && element !== end; element = element.parentElement) surroundings.push(element);
   return () => {
     // After the focus has gone back to the button, if that is still there.
     setTimeout(() => {
+      if (document.activeElement !== document.body) return;
+      // The dialog may have taken the focus before others could remember the button.
+      if (place instanceof HTMLElement) place.focus({ preventScroll: true });
       if (document.activeElement !== document.body) return;
       const nearest = surroundings.find(({ isConnected }) => isConnected);
       for (const control of nearest?.querySelectorAll<HTMLElement>(CONTROLS) ?? []) {

@@ -1,5 +1,5 @@
 import type { UseInfiniteQueryResult } from '@tanstack/react-query';
-import { useCallback, useEffect, useRef } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import styled from 'styled-components';
 import { fetchNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
@@ -7,21 +7,38 @@ import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { scrollerOf } from './LongList';
 
+/** What has to be known of a list that comes in pages. */
+export type GrowingQuery = Pick<
+  UseInfiniteQueryResult,
+  | 'hasNextPage'
+  | 'isFetching'
+  | 'isFetchNextPageError'
+  | 'isRefetching'
+  | 'dataUpdatedAt'
+  | 'refetch'
+  | 'fetchNextPage'
+>;
+
 interface EndOfListProps {
   /** The infinite query of the list above. */
-  query: Pick<
-    UseInfiniteQueryResult,
-    'hasNextPage' | 'isFetching' | 'isFetchNextPageError' | 'isRefetching' | 'refetch' | 'fetchNextPage'
-  >;
+  query: GrowingQuery;
   /** How near (px) the reader has to come. */
   distance?: number;
   testId?: string;
+  /** Stands for what is on its way. */
+  loader?: ReactNode;
 }
 
+const SPINNER = <LoaderComponent asRelative />;
+
 /** Stands below a list and gets its next page while it is near. After a failure it says so, and waits to be pressed. */
-export function EndOfList({ query, distance = 300, testId = 'end-of-list' }: EndOfListProps) {
-  const texts = useTexts();
-  const { hasNextPage, isFetching, isFetchNextPageError } = query;
+export function EndOfList({
+  query,
+  distance = 300,
+  testId = 'end-of-list',
+  loader = SPINNER,
+}: EndOfListProps) {
+  const { hasNextPage, isFetching, isFetchNextPageError, dataUpdatedAt } = query;
   const row = useRef<HTMLDivElement>(null);
   const isWaiting = hasNextPage && !isFetching && !isFetchNextPageError;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the query is a new object each time
@@ -36,7 +53,7 @@ export function EndOfList({ query, distance = 300, testId = 'end-of-list' }: End
     );
     observer.observe(row.current);
     return () => observer.disconnect();
-  }, [isWaiting, distance]);
+  }, [isWaiting, dataUpdatedAt, distance]);
   const place = useCallback((element: HTMLDivElement | null) => {
     row.current = element;
     // The keyboard may stand here after another try, when the last page takes the row away.
@@ -46,28 +63,38 @@ export function EndOfList({ query, distance = 300, testId = 'end-of-list' }: End
   return (
     <End ref={place} data-testid={testId}>
       {isFetchNextPageError ? (
-        <>
-          <p role="alert">{texts.get('list.more.failed')}</p>
-          <button
-            ref={retryFocus}
-            type="button"
-            className="default"
-            aria-busy={isFetching}
-            onClick={() => fetchNextPage(query)}
-          >
-            {texts.get('feed.error.reload')}
-          </button>
-        </>
+        <FailedPage isTrying={isFetching} retry={() => fetchNextPage(query)} />
       ) : (
-        <LoaderComponent asRelative />
+        isFetching && loader
       )}
     </End>
+  );
+}
+
+interface FailedPageProps {
+  isTrying?: boolean;
+  retry: () => unknown;
+}
+
+/** The last row of a list whose next page did not come. */
+export function FailedPage({ isTrying = false, retry }: FailedPageProps) {
+  const texts = useTexts();
+  return (
+    <Failure>
+      <p role="alert">{texts.get('list.more.failed')}</p>
+      <button ref={retryFocus} type="button" className="default" aria-busy={isTrying} onClick={retry}>
+        {texts.get('feed.error.reload')}
+      </button>
+    </Failure>
   );
 }
 
 const End = styled.div`
   min-height: 60px;
   padding: 5px 16px;
+`;
+
+const Failure = styled.div`
   text-align: center;
 
   > p {

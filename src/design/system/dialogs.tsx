@@ -1,17 +1,5 @@
-import {
-  FloatingFocusManager,
-  FloatingOverlay,
-  FloatingPortal,
-  useDismiss,
-  useFloating,
-  useInteractions,
-  useRole,
-  useTransitionStatus,
-} from '@floating-ui/react';
-import { type AriaAttributes, type ReactNode, useId, useLayoutEffect, useRef } from 'react';
-import { keepPlace } from '@/core/ui/keepPlace';
-import { useHeldPage } from '../shared/bodyScroll';
-import { useHistoryBackClose } from '../shared/hooks';
+import { type AriaAttributes, type ReactNode, useId } from 'react';
+import { DialogLayer } from '../shared/DialogLayer';
 import { Button, type ButtonProps, GhostButton, IconGhostButton } from './buttons';
 import { cx, named } from './classes';
 import { Divider } from './containers';
@@ -51,7 +39,7 @@ export interface ModalProps extends DialogProps {
 export const Modal = named('Modal', (props: ModalProps) => {
   const { title, children, scroll, hideFooter = false, keepOnBackdropClick } = props;
   return (
-    <DialogLayer
+    <FadingLayer
       {...props}
       overlayClass="ds-modal__overlay"
       contentClass="ds-modal__content ds-modal"
@@ -66,7 +54,7 @@ export const Modal = named('Modal', (props: ModalProps) => {
         </div>
       )}
       {!hideFooter && <ModalFooter {...props} />}
-    </DialogLayer>
+    </FadingLayer>
   );
 });
 
@@ -149,7 +137,7 @@ export interface ModalDialogProps extends DialogProps {
 export const ModalDialog = named('ModalDialog', (props: ModalDialogProps) => {
   const id = useId();
   return (
-    <DialogLayer
+    <FadingLayer
       {...props}
       overlayClass="ds-modal-dialog__overlay"
       contentClass="ds-modal-dialog"
@@ -173,11 +161,11 @@ export const ModalDialog = named('ModalDialog', (props: ModalDialogProps) => {
           {props.cancelButtonText}
         </Button>
       </div>
-    </DialogLayer>
+    </FadingLayer>
   );
 });
 
-interface DialogLayerProps extends DialogProps {
+interface FadingLayerProps extends DialogProps {
   overlayClass: string;
   contentClass: string;
   closesOnPress: boolean;
@@ -185,38 +173,18 @@ interface DialogLayerProps extends DialogProps {
   naming: AriaAttributes;
 }
 
-/** Dims the page, holds the focus, and stays after closing until it has faded. */
-function DialogLayer({ isOpen = false, onCancel, closesOnPress, children, ...props }: DialogLayerProps) {
-  const overlay = useRef<HTMLDivElement>(null);
-  const { refs, context } = useFloating({ open: isOpen, onOpenChange: () => onCancel?.() });
-  const { isMounted, status } = useTransitionStatus(context, { duration: 250 });
-  // A phone's back button would otherwise leave the page beneath.
-  useHistoryBackClose(isOpen, () => onCancel?.());
-  useLayoutEffect(() => (isMounted ? keepPlace() : undefined), [isMounted]);
-  useHeldPage(isMounted);
-  const { getFloatingProps } = useInteractions([
-    useDismiss(context, { outsidePress: ({ target }) => closesOnPress && target === overlay.current }),
-    useRole(context),
-  ]);
-  if (!isMounted) return null;
+function FadingLayer({ isOpen = false, onCancel, closesOnPress, children, ...props }: FadingLayerProps) {
   return (
-    <FloatingPortal>
-      <FloatingOverlay
-        ref={overlay}
-        className={cx(props.overlayClass, props.overlayClassName)}
-        data-status={status}
-      >
-        <FloatingFocusManager context={context}>
-          <div
-            {...getFloatingProps(props.naming)}
-            ref={refs.setFloating}
-            className={cx(props.contentClass, props.className)}
-            data-status={status}
-          >
-            {children}
-          </div>
-        </FloatingFocusManager>
-      </FloatingOverlay>
-    </FloatingPortal>
+    <DialogLayer
+      {...props.naming}
+      isOpen={isOpen}
+      onClose={() => onCancel?.()}
+      closesOnPress={closesOnPress}
+      fadeTime={250}
+      ground={{ className: cx(props.overlayClass, props.overlayClassName) }}
+      className={cx(props.contentClass, props.className)}
+    >
+      {children}
+    </DialogLayer>
   );
 }

@@ -10,7 +10,7 @@ import { AppLifecycleMgr } from '@/core/lifecycle';
 import { safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import type { Dialog } from '@/design/legacy/Dialog';
-import { FILLED_IN } from '@/design/shared/controls/ModalContainer';
+import { FILLED_IN } from '@/design/shared/DialogLayer';
 import { cx } from '@/design/system/classes';
 import type { Header } from '@/frame/header/Header';
 import { NavigationMgr } from '@/navigation/NavigationMgr';

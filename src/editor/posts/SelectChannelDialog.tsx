@@ -1,14 +1,7 @@
-import {
-  FloatingFocusManager,
-  FloatingOverlay,
-  useDismiss,
-  useFloating,
-  useInteractions,
-} from '@floating-ui/react';
-import { type SyntheticEvent, type UIEvent, useEffect, useEffectEvent } from 'react';
+import { FloatingOverlay } from '@floating-ui/react';
+import { type SyntheticEvent, useEffect, useEffectEvent } from 'react';
 import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
-import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
@@ -18,9 +11,8 @@ import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { flattenPages } from '@/core/util/lists';
-import { LoaderComponent } from '@/design/legacy/LoaderComponent';
-import { useHeldPage } from '@/design/shared/bodyScroll';
-import { useHistoryBackClose } from '@/design/shared/hooks';
+import { DialogLayer } from '@/design/shared/DialogLayer';
+import { EndOfList } from '@/design/shared/EndOfList';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors, ThemeProvider } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
@@ -28,7 +20,6 @@ import { useContributableChannels } from '@/news/data/contributableChannels';
 import { ChannelModel } from '@/news/model/ChannelModel';
 
 const NAME = 'select-channel-dialog';
-const SCROLL_END = 10;
 
 /** Asks in which channel of a news page somebody wants to write. */
 export class SelectChannelDialog {
@@ -74,7 +65,7 @@ interface ContentProps {
 /** With one channel there is nothing to choose, and with none nothing to show. */
 function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps) {
   const list = useContributableChannels(newsPageId);
-  const { data, error, isFetchingNextPage } = list;
+  const { data, error } = list;
   const channels = flattenPages(data?.pages)?.map((record) => new ChannelModel(record));
   const [only, ...others] = channels ?? [];
   const isSettled = channels ? others.length === 0 : Boolean(error);
@@ -93,11 +84,6 @@ function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps
   useCloseOnNavigate(hide);
   if (!channels || isSettled) return null;
 
-  /** What fails is tried again with the next scrolling; the channels that are there stay. */
-  const loadMore = ({ currentTarget }: UIEvent<HTMLElement>) => {
-    const { scrollTop, clientHeight, scrollHeight } = currentTarget;
-    if (scrollTop + clientHeight > scrollHeight - SCROLL_END) void loadNextPage(list);
-  };
   /** The choice stays until the editor can open, and after a failure for another try. */
   const choose = (channel: ChannelModel, event: SyntheticEvent) => {
     const { currentTarget: item } = event;
@@ -109,15 +95,7 @@ function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps
       void open(channel, event);
     }).catch(defaultOnError);
   };
-  return (
-    <ChannelChoice
-      channels={channels}
-      isLoading={isFetchingNextPage}
-      onScroll={loadMore}
-      onChoose={choose}
-      onClose={hide}
-    />
-  );
+  return <ChannelChoice channels={channels} list={list} onChoose={choose} onClose={hide} />;
 }
 
 const open = ({ id, adminLink }: ChannelModel, event?: SyntheticEvent) =>
@@ -125,64 +103,56 @@ const open = ({ id, adminLink }: ChannelModel, event?: SyntheticEvent) =>
 
 interface ChannelChoiceProps {
   channels: ChannelModel[];
-  isLoading: boolean;
-  onScroll: (event: UIEvent<HTMLElement>) => void;
+  list: ReturnType<typeof useContributableChannels>;
   onChoose: (channel: ChannelModel, event: SyntheticEvent) => void;
   onClose: () => void;
 }
 
-function ChannelChoice({ channels, isLoading, onScroll, onChoose, onClose }: ChannelChoiceProps) {
+function ChannelChoice({ channels, list, onChoose, onClose }: ChannelChoiceProps) {
   const texts = useTexts();
-  const { refs, context } = useFloating({ open: true, onOpenChange: onClose });
-  useHeldPage(true);
-  const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
-  useHistoryBackClose(true, onClose);
   return (
-    <Overlay
-      data-testid={`${NAME}-overlay`}
-      className={isInterfaceRtl() ? 'interface-direction-rtl' : undefined}
+    <DialogLayer
+      isOpen
+      onClose={onClose}
+      Ground={Overlay}
+      ground={{
+        'data-testid': `${NAME}-overlay`,
+        className: isInterfaceRtl() ? 'interface-direction-rtl' : undefined,
+      }}
+      Box={Content}
+      className={`${NAME}-content`}
+      data-testid={`${NAME}-content`}
+      aria-labelledby={`${NAME}-title`}
     >
-      <FloatingFocusManager context={context}>
-        <Content
-          {...getFloatingProps()}
-          ref={refs.setFloating}
-          role="dialog"
-          aria-modal
-          className={`${NAME}-content`}
-          data-testid={`${NAME}-content`}
-          aria-labelledby={`${NAME}-title`}
-        >
-          <Title id={`${NAME}-title`}>{texts.get('feed.create.select-channel.headline')}</Title>
-          <CloseButton
-            type="button"
-            data-testid={`${NAME}-close-button`}
-            aria-label={texts.get('close')}
-            onClick={onClose}
-          >
-            <IconGlyph name="cancel" />
-          </CloseButton>
-          <List data-testid={`${NAME}-list`} onScroll={onScroll}>
-            {channels.map((channel) => (
-              <li key={channel.id}>
-                <Item
-                  type="button"
-                  className="item"
-                  data-testid={`${NAME}-item`}
-                  onClick={(event) => onChoose(channel, event)}
-                >
-                  {channel.title}
-                </Item>
-              </li>
-            ))}
-            {isLoading && (
-              <Loader>
-                <LoaderComponent />
-              </Loader>
-            )}
-          </List>
-        </Content>
-      </FloatingFocusManager>
-    </Overlay>
+      <Title id={`${NAME}-title`}>{texts.get('feed.create.select-channel.headline')}</Title>
+      <CloseButton
+        type="button"
+        data-testid={`${NAME}-close-button`}
+        aria-label={texts.get('close')}
+        onClick={onClose}
+      >
+        <IconGlyph name="cancel" />
+      </CloseButton>
+      <List data-testid={`${NAME}-list`}>
+        {channels.map((channel) => (
+          <li key={channel.id}>
+            <Item
+              type="button"
+              className="item"
+              data-testid={`${NAME}-item`}
+              onClick={(event) => onChoose(channel, event)}
+            >
+              {channel.title}
+            </Item>
+          </li>
+        ))}
+        {list.hasNextPage && (
+          <li>
+            <EndOfList query={list} />
+          </li>
+        )}
+      </List>
+    </DialogLayer>
   );
 }
 
@@ -264,9 +234,4 @@ const Item = styled(ButtonStyle)`
   &:focus-visible {
     outline-offset: -2px;
   }
-`;
-
-const Loader = styled.div`
-  position: relative;
-  height: 54px;
 `;

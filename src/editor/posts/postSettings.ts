@@ -4,7 +4,8 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { DomUtil } from '@/core/util/dom';
-import { Dialog, type DialogOptions } from '@/design/legacy/Dialog';
+import { confirmAction } from '@/design/legacy/confirmAction';
+import type { DialogOptions } from '@/design/legacy/Dialog';
 import { cx } from '@/design/system/classes';
 import type { EditedRecords, Ending, PostSettings } from './records';
 import type { EditorToolbar } from './settings/EditorToolbar';
@@ -77,16 +78,10 @@ const askToDelete = (editor: PostEditor): void =>
     () => editor._deletePost(),
   );
 
-/** The question stays until it is done; after a failure for another try. */
 function ask(options: DialogOptions, run: () => Promise<Ending>): void {
-  const confirm = async () => {
-    dialog.okButtonLoading(true, `${options.okButtonText} ...`, true);
-    if ((await run()) === 'failed') dialog.okButtonLoading(false);
-    else dialog.hide();
-  };
-  const dialog = new Dialog(
-    { ...options, type: 'confirm', okButtonClass: 'negative', nativeUI: App.isNative, autoHide: false },
-    () => void confirm(),
-    () => dialog.hide(),
+  confirmAction(
+    { ...options, okButtonClass: 'negative', nativeUI: App.isNative },
+    `${options.okButtonText} ...`,
+    async () => (await run()) !== 'failed',
   );
 }

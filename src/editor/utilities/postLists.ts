@@ -3,9 +3,8 @@ import type { ApiErrorRecord } from '@/api/errors';
 import { api } from '@/api/legacy/operations';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
-import { Dialog } from '@/design/legacy/Dialog';
+import { confirmAction } from '@/design/legacy/confirmAction';
 import { showGrowl } from '@/design/legacy/Growl';
 import { SwitchToggle } from '@/design/shared/controls/SwitchToggle';
 import './postLists.css';
@@ -126,34 +125,26 @@ interface Operation {
 function askAndSend(operation: Operation): void {
   const { progress, send, onDone, onError } = operation;
   let remaining = operation.posts;
-  const sendAll = async () => {
-    dialog.okButtonLoading(true, i18n.get(`${progress}.loading`), true);
-    const results = await Promise.allSettled(remaining.map((post) => send(post)));
-    const failures = results.flatMap((result) => (result.status === 'rejected' ? [result.reason] : []));
-    remaining = remaining.filter((_, index) => results[index]?.status === 'rejected');
-    dialog.okButtonLoading(false);
-    if (failures.length > 0) {
-      onError?.(failures[0]);
-      defaultOnError(failures[0]);
-      return;
-    }
-    dialog.hide();
-    onDone?.();
-    showGrowl(i18n.get(`${progress}.done`), { type: 'success' });
-  };
-  const dialog: Dialog = new Dialog({
-    type: 'confirm',
+  const options = {
     cssClass: operation.cssClass,
     headline: i18n.get(operation.headline),
     content: operation.content,
     okButtonText: i18n.get(operation.okText),
     okButtonClass: operation.okButtonClass ?? 'negative',
     cancelButtonText: i18n.get(operation.cancelText),
-    autoHide: false,
     nativeUI: false,
-    positive: () => void sendAll(),
-    negative: () => dialog.hide(),
     onHide: operation.onHide,
+  };
+  confirmAction(options, i18n.get(`${progress}.loading`), async () => {
+    const results = await Promise.allSettled(remaining.map((post) => send(post)));
+    const failures = results.flatMap((result) => (result.status === 'rejected' ? [result.reason] : []));
+    remaining = remaining.filter((_, index) => results[index]?.status === 'rejected');
+    if (failures.length > 0) {
+      onError?.(failures[0]);
+      throw failures[0];
+    }
+    onDone?.();
+    showGrowl(i18n.get(`${progress}.done`), { type: 'success' });
   });
 }
 

@@ -1,7 +1,6 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { loadNextPage } from '@/api/query/loadNextPage';
 import { retryFailed } from '@/api/query/retryFailed';
 import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
@@ -76,12 +75,7 @@ function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
       ) : !list.data ? (
         <ServiceNowFailure retry={retry} />
       ) : tickets.length > 0 ? (
-        <TicketList
-          table={type.table}
-          tickets={tickets}
-          isFetching={list.isFetching}
-          onLoadMore={() => void loadNextPage(list)}
-        />
+        <TicketList table={type.table} tickets={tickets} list={list} />
       ) : (
         <NothingFound
           table={type.table}

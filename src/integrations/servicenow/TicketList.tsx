@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTexts } from '@/core/adapters';
+import { EndOfList, type GrowingQuery } from '@/design/shared/EndOfList';
 import { designTokens } from '@/design/system';
 import { useServiceNowApiClient } from './connection';
 import { RecordTypeIcon } from './illustrations';
-import { loadMoreOnScroll, RecordDateTime, useServiceNowLink } from './parts';
+import { RecordDateTime, useServiceNowLink } from './parts';
 import { openerQuery } from './queries';
 import { ServiceNowInfoSkeleton, ServiceNowListItemSkeleton } from './skeletons';
 import type { TableField, TableRecord, TicketTable } from './tableClient';
@@ -11,20 +12,19 @@ import type { TableField, TableRecord, TicketTable } from './tableClient';
 interface TicketListProps {
   table: TicketTable;
   tickets: TableRecord[];
-  isFetching: boolean;
-  onLoadMore: () => void;
+  list: GrowingQuery;
 }
 
-export function TicketList({ table, tickets, isFetching, onLoadMore }: TicketListProps) {
+export function TicketList({ table, tickets, list }: TicketListProps) {
   const Row = table === 'incident' ? IncidentRow : TicketRow;
   return (
-    <ul className="service-now__list" onScroll={loadMoreOnScroll(onLoadMore, isFetching)}>
+    <ul className="service-now__list">
       {tickets.map((ticket) => (
         <Row key={ticket.sys_id?.value ?? ticket.number?.value} ticket={ticket} />
       ))}
-      {isFetching && (
+      {list.hasNextPage && (
         <li>
-          <ServiceNowListItemSkeleton />
+          <EndOfList query={list} loader={<ServiceNowListItemSkeleton />} />
         </li>
       )}
     </ul>

@@ -1,4 +1,4 @@
-import type { ReactNode, UIEvent } from 'react';
+import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { retryFocus } from '@/core/ui/retryFocus';
@@ -93,16 +93,6 @@ export function useServiceNowLink(): (request: LinkRequest) => string {
       : `${table}.do?sys_id=${encodeURIComponent(request.id)}`;
   };
 }
-
-const NEAR_END = 10;
-
-/** For a list that loads more when it is scrolled to its end. */
-export const loadMoreOnScroll =
-  (loadMore: () => void, isFetching: boolean) =>
-  ({ currentTarget }: UIEvent<HTMLElement>): void => {
-    const { scrollTop, clientHeight, scrollHeight } = currentTarget;
-    if (!isFetching && scrollTop + clientHeight >= scrollHeight - NEAR_END) loadMore();
-  };
 
 const MINUTE: Intl.DateTimeFormatOptions = {
   year: 'numeric',

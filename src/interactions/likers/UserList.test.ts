@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { api } from '@/api/legacy/operations';
 import '@/auth/session/AuthMgr';
 import { Deferred } from '@/core/deferred';
@@ -73,6 +74,22 @@ test.each([
   if (isClosed) list.dispose();
   vi.runAllTimers();
   expect(offsets).toEqual(expected);
+});
+
+test('when the next people do not come, the others stay, and another try goes on from there', async () => {
+  const offsets = answer((offset) =>
+    offset && offsets.length === 2
+      ? new Deferred().reject({ type: 'req-abort-bad-connection' })
+      : new Deferred().resolve({ data: people(offset, 25), total: 25 }),
+  );
+  await list.show({ postID: 'p1', type: 'likes' });
+  const retry = page.getByRole('button', { name: 'feed.error.reload' });
+  await expect.element(retry).toBeVisible();
+  expect(items()).toHaveLength(20);
+  await retry.click();
+  await vi.waitFor(() => expect(items()).toHaveLength(24));
+  await expect.element(retry).not.toBeInTheDocument();
+  expect(offsets).toEqual([0, 20, 20]);
 });
 
 test('a list that cannot be loaded says so', async () => {

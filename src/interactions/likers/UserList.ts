@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { getUserPic, name } from '@/core/ui/people';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { DomUtil } from '@/core/util/dom';
 import type { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
@@ -130,6 +131,7 @@ export class UserList implements LoadablePage {
   }
 
   #loadPage(scroller: HTMLElement): void {
+    scroller.querySelector('.blank-slate')?.remove();
     this.#loader ??= new Loader({ parent: scroller });
     const { wrapper } = this.#loader;
     if (wrapper) scroller.append(wrapper);
@@ -185,8 +187,27 @@ export class UserList implements LoadablePage {
   #showFailure(scroller: HTMLElement, error: ApiErrorRecord | null): void {
     this.#pending = null;
     if (error?.type === 'req-abort-by-user') return;
-    scroller.replaceChildren(DomUtil.createEl('div', 'blank-slate', i18n.get(`${TEXTS}.${this.type}.error`)));
+    const slate = DomUtil.createEl('div', 'blank-slate');
+    if (this.offset > 0) {
+      // Those who have come stay.
+      this.#offerRetry(slate);
+      scroller.append(slate);
+    } else {
+      slate.textContent = i18n.get(`${TEXTS}.${this.type}.error`);
+      scroller.replaceChildren(slate);
+    }
     showGrowl(error ?? {});
+  }
+
+  #offerRetry(slate: HTMLElement): void {
+    DomUtil.createEl('p', null, i18n.get('list.more.failed'), { role: 'alert' }, slate);
+    const text = i18n.get('feed.error.reload');
+    const retry = DomUtil.createEl('button', 'default', text, { type: 'button' }, slate);
+    const goOn = retryFocus(retry);
+    retry.addEventListener('click', () => {
+      goOn?.();
+      this.#loadMore();
+    });
   }
 
   #later(delay: number, step: () => void): void {

@@ -54,7 +54,8 @@ function MenuButton({ post }: PostShareButtonProps) {
         label={i18n.get('post.share.action')}
         aria-haspopup={App.isMobile ? 'dialog' : 'true'}
         aria-expanded={isOpen}
-        onClick={() => setIsOpen(!isOpen)}
+        // The code of the sheet may still be on its way when the second of two quick taps comes.
+        onClick={() => setIsOpen(App.isMobile || !isOpen)}
       >
         {!App.isMobile && <Chevron width={12} height={12} style={{ marginInlineStart: 6 }} />}
       </SocialButton>

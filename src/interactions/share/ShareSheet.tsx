@@ -1,11 +1,9 @@
-import type { KeyboardEvent } from 'react';
+import { FloatingOverlay } from '@floating-ui/react';
 import styled from 'styled-components';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
-import { useFocusTrap } from '@/core/react/useFocusTrap';
 import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
-import { useHistoryBackClose } from '@/design/shared/hooks';
+import { DialogLayer } from '@/design/shared/DialogLayer';
 import { colors, safeAreaInsets } from '@/design/shared/theme';
-import { UIPortal } from '@/design/shared/UIPortal';
 import { CloseIcon } from '@/design/system';
 import type { PostModel } from '@/news/model/PostModel';
 import { ShareSections } from './ShareSections';
@@ -14,69 +12,45 @@ const ID = 'share-post-button-sheet';
 
 /** The ways to share a post, at the lower end of a phone. */
 export function ShareSheet({ post, onClose }: { post: PostModel; onClose: () => void }) {
-  const trap = useFocusTrap(true);
-  useHistoryBackClose(true, onClose);
   useCloseOnNavigate(onClose);
   const title = i18n.get('post.share.action');
-  const closeByKey = (event: KeyboardEvent) => {
-    if (event.key === 'Escape') onClose();
-  };
   return (
-    <UIPortal>
-      <Layer id={ID} dir={isInterfaceRtl() ? 'rtl' : 'ltr'} onClick={(event) => event.stopPropagation()}>
-        <Backdrop aria-hidden="true" data-testid={`${ID}-background`} onClick={onClose} />
-        <Panel
-          ref={trap}
-          id={`${ID}-content`}
-          data-testid={`${ID}-content`}
-          role="dialog"
-          aria-modal="true"
-          aria-label={title}
+    <DialogLayer
+      isOpen
+      onClose={onClose}
+      Ground={Layer}
+      ground={{ id: ID, 'data-testid': `${ID}-background`, dir: isInterfaceRtl() ? 'rtl' : 'ltr' }}
+      Box={Panel}
+      id={`${ID}-content`}
+      data-testid={`${ID}-content`}
+      aria-label={title}
+      // For the components it stands inside the card that opened it.
+      onClick={(event) => event.stopPropagation()}
+    >
+      <Head>
+        <strong>{title}</strong>
+        <button
+          type="button"
+          data-testid={`${ID}-close`}
+          aria-label={i18n.get('post.share.close')}
+          onClick={onClose}
         >
-          <Head onKeyDown={closeByKey}>
-            <strong>{title}</strong>
-            <button
-              type="button"
-              data-testid={`${ID}-close`}
-              aria-label={i18n.get('post.share.close')}
-              onClick={onClose}
-            >
-              <CloseIcon />
-            </button>
-          </Head>
-          <ShareSections post={post} close={onClose} />
-        </Panel>
-      </Layer>
-    </UIPortal>
+          <CloseIcon />
+        </button>
+      </Head>
+      <ShareSections post={post} close={onClose} />
+    </DialogLayer>
   );
 }
 
-const Layer = styled.div`
-  position: fixed;
-  inset: 0;
+const Layer = styled(FloatingOverlay)`
   z-index: 2000;
-`;
-
-const Backdrop = styled.div`
-  position: absolute;
-  inset: 0;
   background: rgb(23 23 25 / 40%);
-  /* The second of two quick taps was meant for the button that has opened the sheet. */
-  animation:
-    share-backdrop-in 200ms,
-    share-backdrop-wait 300ms;
-  touch-action: none;
-
-  @keyframes share-backdrop-wait {
-    from,
-    to {
-      pointer-events: none;
-    }
-  }
+  animation: share-backdrop-in 200ms;
 
   @keyframes share-backdrop-in {
     from {
-      opacity: 0;
+      background: transparent;
     }
   }
 `;

@@ -3,6 +3,7 @@ import { useInView } from 'react-intersection-observer';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { AnalyticsMgr } from '@/core/tracking';
+import { FailedPage } from '@/design/shared/EndOfList';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { useElementSize } from '../useElementSize';
 import { EmptyStateCardList, ShortsCard, ShortsCardPlaceholder, ShortsUploadCard } from './cards';
@@ -18,10 +19,13 @@ interface ShortsCardListProps {
   pageSize: number;
   /** Absent: that was all. */
   fetchNextPage?: () => void;
+  /** The last page that was asked for did not come. */
+  hasFailed: boolean;
 }
 
 /** The row of short films. */
-export function ShortsCardList({ pages, mayAdd, isFetching, pageSize, fetchNextPage }: ShortsCardListProps) {
+export function ShortsCardList(props: ShortsCardListProps) {
+  const { pages, mayAdd, isFetching, pageSize, fetchNextPage, hasFailed } = props;
   const shorts = pages.flat();
   const texts = useTexts();
   const section = useRef<HTMLElement>(null);
@@ -67,7 +71,13 @@ export function ShortsCardList({ pages, mayAdd, isFetching, pageSize, fetchNextP
               <ShortsCard {...short} {...size} onClick={() => open(short)} />
             </article>
           ))}
+          {hasFailed && fetchNextPage && (
+            <Failure>
+              <FailedPage isTrying={isFetching} retry={fetchNextPage} />
+            </Failure>
+          )}
           {isFetching &&
+            !hasFailed &&
             Array.from({ length: pageSize }, (_, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: one is like the other
               <ShortsCardPlaceholder key={index} {...size} pulsing />
@@ -91,6 +101,11 @@ const Section = styled.section`
   overflow: auto hidden;
   margin: 0 -${ROOM}px;
   padding: ${ROOM}px;
+`;
+
+const Failure = styled.div`
+  align-self: center;
+  width: 200px;
 `;
 
 const Row = styled.div`

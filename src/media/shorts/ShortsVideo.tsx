@@ -36,7 +36,7 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
   const width = useElementSize(root)?.width;
   const pageSize = width ? 2 * rowSizeFor(width).itemsPerPage : 0;
   const mayContribute = useQuery(rightsQuery(source)).data === true;
-  const { data, isFetching, hasNextPage, fetchNextPage, refetch } = useInfiniteQuery(
+  const { data, isFetching, hasNextPage, isFetchNextPageError, fetchNextPage, refetch } = useInfiniteQuery(
     shortsQuery(source, pageSize),
   );
   const pages = data?.pages.map((page) => page.data) ?? [];
@@ -59,6 +59,7 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
             isFetching={isFetching}
             pageSize={pageSize}
             fetchNextPage={hasNextPage ? () => fetchNextPage({ cancelRefetch: false }) : undefined}
+            hasFailed={isFetchNextPageError}
           />
         </>
       )}

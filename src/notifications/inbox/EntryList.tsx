@@ -6,10 +6,12 @@ import {
   useCallback,
   useEffect,
   useRef,
+  useState,
 } from 'react';
 import { useTexts } from '@/core/adapters';
 import { useWindowWidth } from '@/core/react/useWindowWidth';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
+import { FailedPage } from '@/design/shared/EndOfList';
 import { useLatest } from '@/design/shared/hooks';
 import type { NotificationEntry } from '../NotificationsApi';
 import { notificationsMgr } from '../notificationsMgr';
@@ -46,7 +48,7 @@ export function EntryList({ entries, hasMore, isLoading, scrollEl, onClick }: En
   });
   const { startIndex = 0, endIndex = 0 } = virtualizer.range ?? {};
   const isNearEnd = hasMore && endIndex + LOADING_DISTANCE >= entries.length;
-  useOlderEntries(isNearEnd, isLoading, entries, endIndex);
+  const failure = useOlderEntries(isNearEnd, isLoading, entries, endIndex);
   const moveFocus = useRowFocus(list, virtualizer, entries.length);
 
   return (
@@ -60,6 +62,18 @@ export function EntryList({ entries, hasMore, isLoading, scrollEl, onClick }: En
       {virtualizer.getVirtualItems().map(({ key, index, start }) => {
         const entry = entries[index];
         const row = { index, start, measure: virtualizer.measureElement };
+        if (!entry && failure.hasFailed) {
+          return (
+            <li
+              key={key}
+              ref={row.measure}
+              data-index={index}
+              style={{ transform: `translateY(${start}px)` }}
+            >
+              <FailedPage isTrying={isLoading} retry={failure.retry} />
+            </li>
+          );
+        }
         if (!entry) return <LoadingEntryRow key={key} {...row} />;
         return (
           <NotificationCenterEntry
@@ -88,15 +102,18 @@ function measureAndKeep(
 }
 
 /** Asks once at each place near the end: after a failure, scrolling away and back tries again. */
-function useOlderEntries(isNearEnd: boolean, isLoading: boolean, entries: unknown, endIndex: number): void {
+function useOlderEntries(isNearEnd: boolean, isLoading: boolean, entries: unknown, endIndex: number) {
+  const [hasFailed, setHasFailed] = useState(false);
+  const load = useCallback(async () => setHasFailed(!(await notificationsMgr.loadMore())), []);
   const asked = useRef<unknown[]>([]);
   useEffect(() => {
     if (!isNearEnd) asked.current = [];
     const isAsked = asked.current[0] === entries && asked.current[1] === endIndex;
     if (!isNearEnd || isLoading || isAsked) return;
     asked.current = [entries, endIndex];
-    void notificationsMgr.loadMore();
-  }, [isNearEnd, isLoading, entries, endIndex]);
+    void load();
+  }, [isNearEnd, isLoading, entries, endIndex, load]);
+  return { hasFailed, retry: load };
 }
 
 /** Moves the focus between the entries. One that is not drawn yet gets it as soon as it has been scrolled to. */

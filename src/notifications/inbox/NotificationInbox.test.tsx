@@ -71,3 +71,20 @@ test('what has come meanwhile shows on request, and the keyboard goes on in the 
   await expect.element(getByRole('link', { name: 'news' })).toBeVisible();
   expect(document.activeElement?.closest('#notificationList')).not.toBeNull();
 });
+
+test('older entries that do not come are asked for again at the end of the list', async () => {
+  let isLost = true;
+  vi.spyOn(notificationsApi, 'inbox').mockImplementation(async ({ cursor }) => {
+    if (!cursor) return { data: [entry('new', {})], cursor: '1' };
+    if (isLost) throw new TypeError('lost');
+    return { data: [entry('old', {})] };
+  });
+  await notificationsMgr.reload(true);
+  const { getByRole } = await openInbox();
+  const retry = getByRole('button', { name: 'feed.error.reload' });
+  await expect.element(retry).toBeVisible();
+  isLost = false;
+  await retry.click();
+  await expect.element(getByRole('link', { name: 'old' })).toBeVisible();
+  await expect.element(retry).not.toBeInTheDocument();
+});

@@ -8,6 +8,7 @@ import { getImageTransformationData } from '@/core/ui/content-images';
 import { blur, defaultOnError } from '@/core/ui/forms';
 import { formatBytes, getMaxFileUploadSize } from '@/core/util/bytes';
 import { debounce } from '@/core/util/common';
+import { confirmAction } from '@/design/legacy/confirmAction';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { MediaApi } from '@/media/MediaApi';
@@ -15,7 +16,6 @@ import { describeUploadError, showUploadError } from '@/media/uploadErrors';
 import type { FileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import type { NavigablePage } from '@/navigation/types';
-import { confirmAction } from '../confirmAction';
 import { openPicture } from './openPicture';
 import { type ProfilePictureValue, pictureOf } from './pictureOf';
 import { spreadOwnProfile } from './spreadOwnProfile';
@@ -71,6 +71,7 @@ function removePicture(list: Dialog): void {
     cancelButtonText: textOf('cancel'),
     okButtonText,
     okButtonClass: 'negative',
+    skipNavigation: true,
   };
   confirmAction(options, `${okButtonText} ...`, async () => {
     await api.updateUser(AuthMgr.getUserId() ?? 'me', { profile: { avatar: null } });
@@ -167,6 +168,7 @@ async function cropPicture(onGiveUp?: () => void): Promise<void> {
     cancelButtonText: i18n.get('cancel'),
     okButtonText: i18n.get('save'),
     onHide: settle,
+    skipNavigation: true,
   };
   const dialog = confirmAction(options, i18n.get('save.loading'), async () => {
     const chosen = box.getCropData();

@@ -4,9 +4,9 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { AnalyticsMgr } from '@/core/tracking';
-import { defaultOnError, highlight } from '@/core/ui/forms';
+import { highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
-import { Dialog } from '@/design/legacy/Dialog';
+import { confirmAction } from '@/design/legacy/confirmAction';
 import { showGrowl } from '@/design/legacy/Growl';
 
 const TEXTS = 'settings.account.delete';
@@ -37,37 +37,26 @@ export function deleteAccount(): void {
   const attributes = { id: FIELD_ID, type: 'text', placeholder: word, required: true, ...verbatim };
   const field = DomUtil.createEl('input', null, null, attributes, group);
 
-  const confirm = async () => {
+  const options = {
+    headline: i18n.get(`${TEXTS}.headline`),
+    content,
+    cssClass: 'delete-account',
+    cancelButtonText: i18n.get(`${TEXTS}.cancel`),
+    okButtonText,
+    okButtonClass: 'negative',
+    nativeUI: false,
+  };
+  confirmAction(options, App.isCompact ? '' : i18n.get(`${TEXTS}.loading`), async () => {
     if (field.value !== word) {
       highlight(group);
       field.focus();
-      return;
+      return false;
     }
-    dialog.okButtonLoading(true, App.isCompact ? '' : i18n.get(`${TEXTS}.loading`), true);
     // Afterwards there is no session to record it with.
     AnalyticsMgr.trackActivity('DeleteAccount', { type: 'finished' });
-    try {
-      await new UsersApi().deleteUser('me');
-    } catch (error) {
-      defaultOnError(error);
-      dialog.okButtonLoading(false);
-      return;
-    }
+    await new UsersApi().deleteUser('me');
     performLogout(true, null);
-  };
-  const dialog = new Dialog(
-    {
-      type: 'confirm',
-      headline: i18n.get(`${TEXTS}.headline`),
-      content,
-      cssClass: 'delete-account',
-      cancelButtonText: i18n.get(`${TEXTS}.cancel`),
-      okButtonText,
-      okButtonClass: 'negative',
-      autoHide: false,
-      nativeUI: false,
-    },
-    () => void confirm(),
-    () => dialog.hide(),
-  );
+    // The question stays until the page has gone.
+    return new Promise(() => {});
+  });
 }

@@ -1,15 +1,7 @@
-import {
-  FloatingFocusManager,
-  FloatingOverlay,
-  FloatingPortal,
-  useDismiss,
-  useFloating,
-  useInteractions,
-} from '@floating-ui/react';
+import { FloatingOverlay } from '@floating-ui/react';
 import type { HTMLAttributes, ReactNode } from 'react';
 import styled from 'styled-components';
-import { useHeldPage } from '../bodyScroll';
-import { useHistoryBackClose } from '../hooks';
+import { DialogLayer, type GroundAttributes } from '../DialogLayer';
 import { colors } from '../theme/colors';
 
 interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content'> {
@@ -17,33 +9,15 @@ interface SharedModalProps extends Omit<HTMLAttributes<HTMLDivElement>, 'content
   /** Called by `close`, by Escape, by a press beside the content and by the back button of a phone. */
   onClose: () => void;
   content: (close: () => void) => ReactNode;
-  /** For the ground around the box. */
-  ground?: HTMLAttributes<HTMLDivElement> & { 'data-testid'?: string };
+  ground?: GroundAttributes;
 }
 
 /** Dims the page and centres the content over it; further attributes (role, labels) go to the content's box. */
-export function SharedModal({ isShown, onClose, content, ground, ...attributes }: SharedModalProps) {
-  useHeldPage(isShown);
-  const { refs, context } = useFloating({ open: isShown, onOpenChange: (open) => !open && onClose() });
-  const { getFloatingProps } = useInteractions([useDismiss(context, { outsidePressEvent: 'click' })]);
-  useHistoryBackClose(isShown, onClose);
-  if (!isShown) return null;
+export function SharedModal({ isShown, onClose, content, ...props }: SharedModalProps) {
   return (
-    <FloatingPortal>
-      <ModalOverlay {...ground}>
-        <FloatingFocusManager context={context}>
-          <ModalBox
-            ref={refs.setFloating}
-            role="dialog"
-            aria-modal="true"
-            {...attributes}
-            {...getFloatingProps()}
-          >
-            {content(onClose)}
-          </ModalBox>
-        </FloatingFocusManager>
-      </ModalOverlay>
-    </FloatingPortal>
+    <DialogLayer isOpen={isShown} onClose={onClose} Ground={ModalOverlay} Box={ModalBox} {...props}>
+      {isShown && content(onClose)}
+    </DialogLayer>
   );
 }
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
@@ -18,7 +18,7 @@ function Question() {
         isShown={isShown}
         onClose={() => setIsShown(false)}
         ground={{ 'data-testid': 'ground' }}
-        content={() => <input aria-label="Answer" />}
+        content={() => <input aria-label="Answer" ref={(field) => field?.focus()} />}
       />
     </>
   );
@@ -32,6 +32,46 @@ test('a press beside a modal gives the keyboard back to what opened it', async (
   await page.getByTestId('ground').click({ position: { x: 5, y: 5 } });
   await expect.element(page.getByTestId('ground')).not.toBeInTheDocument();
   await expect.element(opener).toHaveFocus();
+});
+
+/** Its button goes a moment after it was pressed, and may open a further modal. */
+function Step({ name, children }: { name: string; children?: ReactNode }) {
+  const [isShown, setIsShown] = useState(true);
+  const [isDone, setIsDone] = useState(false);
+  return (
+    <>
+      <SharedModal
+        isShown={isShown}
+        aria-label={name}
+        onClose={() => setIsShown(false)}
+        content={() =>
+          !isDone && (
+            <button type="button" onClick={() => setTimeout(() => setIsDone(true), 50)}>
+              Go on
+            </button>
+          )
+        }
+      />
+      {isDone && children}
+    </>
+  );
+}
+
+test('Escape closes the upper of two modals, also when what had the focus has gone', async () => {
+  await render(
+    <Step name="First">
+      <Step name="Second" />
+    </Step>,
+  );
+  const button = page.getByRole('button', { name: 'Go on' });
+  await button.click();
+  const second = page.getByRole('dialog', { name: 'Second' });
+  await expect.element(second).toBeVisible();
+  await button.click();
+  await expect.element(button).not.toBeInTheDocument();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(second).not.toBeInTheDocument();
+  await expect.element(page.getByRole('dialog', { name: 'First' })).toBeInTheDocument();
 });
 
 test('a search field reports the last text of a burst, and nothing that was cleared meanwhile', async () => {

@@ -132,7 +132,9 @@ test('without files the keyboard is led to the button that adds one', async () =
 test('a press beside the form closes it, unless something was filled in', async () => {
   const markup = '<button-block link="https://a.b">a</button-block>';
   const pressBeside = () =>
-    userEvent.click(ok.element().closest('[data-status]') as Element, { position: { x: 3, y: 3 } });
+    userEvent.click(ok.element().closest('[data-status]:not([role])') as Element, {
+      position: { x: 3, y: 3 },
+    });
   const { ok } = await open(markup);
   const button = ok.element();
   await pressBeside();
@@ -203,7 +205,9 @@ test('the lists of a tenant’s widget grow and shrink, and are not lost to a pr
   const { ok, written } = await open(`<x-list piers="${piers}"></x-list>`);
   await page.getByRole('button', { name: 'list.remove' }).first().click();
   await expect.element(page.getByRole('button', { name: 'list.remove' })).toHaveFocus();
-  await userEvent.click(ok.element().closest('[data-status]') as Element, { position: { x: 3, y: 3 } });
+  await userEvent.click(ok.element().closest('[data-status]:not([role])') as Element, {
+    position: { x: 3, y: 3 },
+  });
   await page.getByRole('button', { name: 'list.add' }).click();
   await userEvent.fill(page.getByRole('textbox', { name: 'Name' }).nth(1), 'C');
   const up = page.getByRole('button', { name: 'list.up' });

@@ -1,12 +1,12 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { type ComponentPropsWithRef, useId, useState } from 'react';
-import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
+import { EndOfList, type GrowingQuery } from '@/design/shared/EndOfList';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
 import { BellIcon, IconButton, Popover } from '@/design/system';
 import { useServiceNowApiClient } from '../connection';
 import type { InboxEntry } from '../inboxEntry';
-import { CountBadge, loadMoreOnScroll, ServiceNowEmptyState, ServiceNowFailure, SheetHeader } from '../parts';
+import { CountBadge, ServiceNowEmptyState, ServiceNowFailure, SheetHeader } from '../parts';
 import { inboxQuery, joinPages } from '../queries';
 import { ServiceNowNotificationsSkeleton } from '../skeletons';
 import { InboxRow } from './InboxRow';
@@ -21,8 +21,7 @@ export function InboxControl() {
   const inbox = {
     entries: joinPages(list.data?.pages.map(({ result }) => result)),
     unreadCount: unread.data?.pages[0]?.result.length ?? 0,
-    isFetching: list.isFetching,
-    onLoadMore: () => void loadNextPage(list),
+    list,
     retry: list.data ? undefined : list.refetch,
   };
   return (
@@ -40,8 +39,7 @@ export function InboxControl() {
 interface InboxProps {
   entries: InboxEntry[];
   unreadCount: number;
-  isFetching: boolean;
-  onLoadMore: () => void;
+  list: GrowingQuery;
   /** While nothing has come. */
   retry?: () => unknown;
 }
@@ -120,21 +118,21 @@ function InboxBell({ unreadCount, ...button }: ComponentPropsWithRef<'button'> &
   );
 }
 
-function NoEntries({ isFetching, retry, id }: InboxProps & { id: string }) {
-  if (isFetching) return <ServiceNowNotificationsSkeleton />;
+function NoEntries({ list, retry, id }: InboxProps & { id: string }) {
+  if (list.isFetching) return <ServiceNowNotificationsSkeleton />;
   if (retry) return <ServiceNowFailure retry={retry} />;
   return <ServiceNowEmptyState iconType="no-notifications" name="no-notifications" titleId={id} />;
 }
 
-function InboxList({ entries, isFetching, onLoadMore }: InboxProps) {
+function InboxList({ entries, list }: InboxProps) {
   return (
-    <ul className="service-now__inbox" onScroll={loadMoreOnScroll(onLoadMore, isFetching)}>
+    <ul className="service-now__inbox">
       {entries.map((entry) => (
         <InboxRow key={entry.sys_id.value} entry={entry} />
       ))}
-      {isFetching && (
+      {list.hasNextPage && (
         <li>
-          <ServiceNowNotificationsSkeleton />
+          <EndOfList query={list} loader={<ServiceNowNotificationsSkeleton />} />
         </li>
       )}
     </ul>

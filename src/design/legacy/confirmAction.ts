@@ -1,9 +1,9 @@
 import { defaultOnError } from '@/core/ui/forms';
-import { Dialog, type DialogOptions } from '@/design/legacy/Dialog';
+import { Dialog, type DialogOptions } from './Dialog';
 
 /**
- * Asks before something is done. The work runs behind the OK button; the dialog stays until it has succeeded, and
- * after a failure for another try.
+ * Asks before something is done, also with a form as content. The work runs behind the OK button; the dialog stays
+ * until it has succeeded. After a failure, and when the work answers false, there is another try.
  */
 export function confirmAction(
   options: DialogOptions,
@@ -13,15 +13,17 @@ export function confirmAction(
   const confirm = async () => {
     dialog.okButtonLoading(true, loadingText, true);
     try {
-      await run();
-      dialog.hide();
+      if ((await run()) !== false) {
+        dialog.hide();
+        return;
+      }
     } catch (error) {
       defaultOnError(error);
-      dialog.okButtonLoading(false);
     }
+    dialog.okButtonLoading(false);
   };
   const dialog = new Dialog(
-    { ...options, type: 'confirm', autoHide: false, skipNavigation: true },
+    { ...options, type: 'confirm', autoHide: false },
     () => void confirm(),
     () => dialog.hide(),
   );
