@@ -30,7 +30,8 @@ afterEach(() => {
 /** A field in whose editor one can write. */
 async function open(html: string, options: RichTextFieldOptions = {}) {
   const field = start({ contents: { en_US: html }, ...options });
-  await vi.waitFor(() => expect(field._initDone).toBe(true));
+  // The first one loads the editor.
+  await vi.waitFor(() => expect(field._initDone).toBe(true), 10_000);
   const editor = field._editor as Editor;
   editor.focus();
   return { field, editor, body: editor.getBody() };
@@ -275,7 +276,7 @@ const PICTURE = '<p><img src="https://x.example/a.jpg" width="9"></p>';
 const said = (text: string) => cdp().send('Input.insertText', { text });
 
 test.each([
-  ['is dictated', () => said('x'), 'W<p>x</p>', '<p>Px</p>'],
+  ['is dictated', () => said('x').then(() => said('y')), 'W<p>xy</p>', '<p>Pxy</p>'],
   [
     'is composed',
     async () => {
@@ -351,6 +352,17 @@ test('whoever has answered a question writes on where it was asked', async () =>
   }
   await userEvent.keyboard('x');
   expect(field.getValue()).toBe('<p>a</p><p>x</p><p>c</p>');
+});
+
+test('with a widget selected, a press elsewhere in the text counts, also from another field', async () => {
+  const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p>`);
+  editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
+  const other = document.querySelector('.page')?.appendChild(document.createElement('input'));
+  other?.focus();
+  const frame = page.elementLocator(editor.iframeElement as HTMLElement);
+  await page.frameLocator(frame).getByText('a').click();
+  await userEvent.keyboard('x');
+  expect(field.getValue()).toBe(`<p>ax</p>${WIDGET}<p>b</p>`);
 });
 
 test.each([

@@ -99,11 +99,20 @@ function goOnWriting(editor: Editor): void {
     const node = editor.selection.getNode();
     selected = isClosed(node) ? node : undefined;
   });
-  editor.on('AfterSetSelectionRange', () => {
+  // Touching a widget selects it, and would leave the keyboard where it was.
+  editor.on('tap', () => {
+    const node = editor.selection.getNode();
+    if (!isClosed(node) || editor.getDoc().hasFocus()) return;
+    editor.focus();
+    editor.selection.select(node);
+  });
+  // Whoever presses something in the text chooses anew.
+  editor.on('AfterSetSelectionRange mousedown touchstart', () => {
     selected = undefined;
   });
   editor.on('init', () => {
-    editor.iframeElement?.addEventListener('focus', () => {
+    // Not every browser tells the frame itself.
+    editor.getWin().addEventListener('focus', () => {
       const former = selected;
       editor.focus();
       if (former?.isConnected) editor.selection.select(former);

@@ -16,12 +16,22 @@ export function keepWholeBlocks(editor: Editor): void {
       const node = editor.selection.getNode();
       if (!writes(event, node)) return;
       const block = wholeBlockAt(node);
-      if (block) goBehind(editor, block);
+      if (!block) return;
+      goBehind(editor, block);
+      if (event.type === 'beforeinput') insertHere(event as InputEvent);
     },
     true,
   );
   // Whoever does something in the text goes on there.
   editor.on('keydown mousedown touchstart drop', () => void lastAdded.delete(editor), true);
+}
+
+/** The browser itself would leave the caret where it was to insert the words, and the next ones would go there. */
+function insertHere(event: InputEvent): void {
+  const { inputType, data, cancelable, target } = event;
+  if (inputType !== 'insertText' || !data || !cancelable) return;
+  event.preventDefault();
+  (target as Node).ownerDocument?.execCommand('insertText', false, data);
 }
 
 function writes(event: Event, node: Element): boolean {
