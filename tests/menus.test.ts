@@ -43,6 +43,27 @@ test('the keyboard reaches the user menu and signs out with it', async () => {
   await page.getByLabel('Password').first().waitFor();
 });
 
+test('Back closes what hangs from the header, and leaves the page open', async () => {
+  const page = await openApp({ as: 'employee', path: '/bookmarks' });
+  const settings = page.getByRole('menuitem', { name: 'Settings' });
+  for (const [name, inside] of [
+    ['My account', settings],
+    ['Launchpad', page.getByTestId('launchpad-flyout')],
+    ['Notifications', page.locator('.notification-dropdown.open')],
+  ] as const) {
+    await page.getByRole('button', { name }).click();
+    await inside.waitFor();
+    await page.goBack();
+    await inside.waitFor({ state: 'hidden' });
+    expect(new URL(page.url()).pathname).toBe('/bookmarks');
+  }
+  await page.getByRole('button', { name: 'My account' }).click();
+  await settings.click();
+  await page.waitForURL('**/settings');
+  await page.goBack();
+  await page.waitForURL('**/bookmarks');
+});
+
 test('on Android the menu button opens the pages of the user, and Back closes them', async () => {
   const page = await openApp({
     as: 'employee',

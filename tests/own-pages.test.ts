@@ -25,7 +25,11 @@ test('a newcomer with a phone chooses groups, leaves one again and signs out', a
 
   await page.getByRole('link', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
-  await page.getByLabel('Password').first().waitFor();
+  // The next person begins with the news, not where this one has been.
+  await page.getByLabel('User name').first().fill('daniel.okafor');
+  await page.getByLabel('Password').first().fill('editor-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 
 test('the sign-in page of a phone leads to the legal documents and back', async () => {

@@ -15,6 +15,19 @@ test('whoever signs in for the first time agrees to the terms and decides about 
   expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
+test('whoever declines the terms and thinks again still gets to what they came for', async () => {
+  const path = '/content/news/article/706f73740000000000000001';
+  const page = await openApp({ flags: ['-passkeys'], path });
+  for (const answer of ['Decline and sign out', 'I agree']) {
+    await page.getByLabel('User name').fill('samuel.osei');
+    await page.getByLabel('Password').first().fill('employee-2027');
+    await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+    await page.getByRole('button', { name: answer, exact: true }).click();
+  }
+  await page.getByRole('button', { name: 'No, thank you' }).click();
+  await page.waitForURL(`**${path}`);
+});
+
 test('the terms wait for their buttons, whatever is pressed meanwhile', async () => {
   const page = await openApp({ as: 'employee', path: '/settings' });
   const link = page.getByRole('link', { name: 'Safety' }).first();

@@ -33,6 +33,12 @@ test('a post is written in three languages, with a picture, and survives a bad l
   });
   await text(page).click();
   await page.keyboard.type('It turns, too.');
+  // Back closes a menu of the toolbar, not the editor.
+  await button(page, 'Table').click();
+  const menu = page.locator('.tox-menu');
+  await menu.waitFor();
+  await page.goBack();
+  await menu.waitFor({ state: 'detached' });
 
   await page.getByTitle('Add languages').click();
   await page.getByRole('combobox', { name: 'Languages to add' }).click();
@@ -137,6 +143,21 @@ test('on a phone somebody who only contributes writes an update, and deletes it'
   await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
   await page.getByText('This post has been deleted.').waitFor();
   expect(await page.getByText('The crane has come').count()).toBe(0);
+});
+
+test('on a phone Back asks before a text is lost, and once more takes the question back', async () => {
+  const page = await openApp({ as: 'editor', size: 'phone' });
+  await write(page, 'Company news');
+  await page.getByLabel('Title').fill('Night shift');
+  await page.goBack();
+  await button(page, 'Keep editing').waitFor();
+  await page.goBack();
+  await button(page, 'Keep editing').waitFor({ state: 'detached' });
+  expect(await page.getByLabel('Title').inputValue()).toBe('Night shift');
+  await page.goBack();
+  await button(page, 'Discard').tap();
+  await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 });
 
 test('on a phone a text in all languages outlives its session', async () => {

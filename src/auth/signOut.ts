@@ -2,7 +2,7 @@ import { keepFilesOf } from '@/api/legacy/interruption';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 
 /**
  * Signs out, and at the identity provider as well where the tenant wants it: the page is left for that, and the
@@ -16,9 +16,22 @@ export async function signOut(reason: string): Promise<void> {
   await reach('we.api').logout(reason);
 }
 
-/** Signs out somebody whose sign-in is not complete, and starts the client anew. */
+/** Signs out somebody whose sign-in is not complete. The next one leads to where this one was to lead. */
+export async function breakOffSignIn(reason: string): Promise<void> {
+  const place = AppStorage.getText(StorageKey.AfterSigninUrl);
+  // The sign-in page leaves a full address as it is.
+  const keepPlace = () =>
+    place && AppStorage.setItem(StorageKey.AfterSigninUrl, new URL(place, location.origin).href);
+  const signingOut = signOut(reason);
+  // The way out by the identity provider has left the page by now.
+  keepPlace();
+  await signingOut;
+  keepPlace();
+}
+
+/** Starts the client anew after that. */
 export async function signOutAndReload(reason: string): Promise<void> {
-  await signOut(reason);
+  await breakOffSignIn(reason);
   App.reload();
 }
 

@@ -119,9 +119,10 @@ export class LayerHistory {
       ...getDialogsInAddress(),
       ...(viewer ? [viewer] : []),
     ]);
-    for (const layer of this.#closing) if (!open.delete(layer)) this.#closing.delete(layer);
+    for (const layer of this.#closing) if (!open.has(layer)) this.#closing.delete(layer);
+    // One that stays keeps its place, beneath the question that it has asked.
     this.#layers = [...new Set([...this.#layers.filter((layer) => open.has(layer)), ...open])];
-    return this.#layers;
+    return this.#layers.filter((layer) => !this.#closing.has(layer));
   }
 
   #leave(): void {

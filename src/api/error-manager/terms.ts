@@ -61,9 +61,9 @@ async function askForConsent({ content, accept }: TermsConfirmation, error: Bloc
 }
 
 async function refuse(error: BlockingError): Promise<never> {
-  const { signOut } = await load('signOut');
+  const { breakOffSignIn } = await load('signOut');
   try {
-    await signOut('declined legal terms');
+    await breakOffSignIn('declined legal terms');
   } finally {
     if (!ErrorFlowUtil.isInTheApp()) App.reload();
   }

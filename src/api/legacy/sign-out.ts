@@ -1,5 +1,5 @@
 import { App } from '@/core/app';
-import { reach } from '@/core/registry';
+import { reach, tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import type { ApiErrorRecord } from '../errors';
 import { keepFilesOf, keepsPage, setWorkAside } from './interruption';
@@ -25,6 +25,8 @@ export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord 
   }
   const place = cause && !session.isAdminPanel() ? setWorkAside() : null;
   AppStorage.setItem(StorageKey.UserId, null);
+  // On phones the page that was open would come back with the next person.
+  if (!cause) tryReach('NavigationMgr')?.historyInstance.remember({ place: undefined });
   if (!App.isNative) history.replaceState(history.state, '', session.isAdminPanel() ? '/admin/' : '/');
   session.processSessionInfo(null, cause);
   if (place) AppStorage.setItem(StorageKey.AfterSigninUrl, place);

@@ -14,6 +14,7 @@ import 'hugerte/skins/ui/oxide/skin.css';
 import './component.css';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { componentTexts, loadKeyboardHelp } from './componentTexts';
 import { filterContent } from './filters';
 import type { EditorPlugin } from './plugins';
@@ -41,6 +42,7 @@ export async function createEditor(
     offerOwnTable(editor);
     dropForeignHeadings(editor);
   });
+  editor.on('init', () => closeMenusByBack(editor));
   editor.on('remove', () => fields.delete(editor));
   return editor;
 }
@@ -75,6 +77,21 @@ function offerOwnTable(editor: Editor): void {
             editor.execCommand('mceInsertTable', false, { rows: numRows, columns: numColumns }),
         },
       ]),
+  });
+}
+
+/** The component tells of its open menus, such as the colours, by their buttons alone. */
+function closeMenusByBack(editor: Editor): void {
+  const toolbar = editor.getContainer();
+  const menu = { close: () => editor.dispatch('DismissPopups', { relatedTarget: editor }) };
+  const observer = new MutationObserver(() => {
+    if (toolbar.querySelector('[aria-expanded="true"]')) NavigationMgr.addLayer(menu);
+    else NavigationMgr.removeLayer(menu);
+  });
+  observer.observe(toolbar, { attributeFilter: ['aria-expanded'], subtree: true });
+  editor.on('remove', () => {
+    observer.disconnect();
+    NavigationMgr.removeLayer(menu);
   });
 }
 

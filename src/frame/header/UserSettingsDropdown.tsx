@@ -2,6 +2,7 @@ import styled from 'styled-components';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { StyledUserPicture } from '@/design/shared/avatars';
+import { useHistoryBackClose } from '@/design/shared/hooks';
 import { AppThemeScope } from '@/design/shared/theme';
 import { CaretDownIcon, cx } from '@/design/system';
 import { DesktopUserMenu, useUserMenuInfo } from './DesktopUserMenu';
@@ -14,6 +15,7 @@ export function UserSettingsDropdown() {
   const { ref, isComponentVisible, setIsComponentVisible } = useHeaderKeyboardNavigation({
     eventName: 'mousedown',
   });
+  useHistoryBackClose(isComponentVisible, () => setIsComponentVisible(false));
   const user = AuthMgr.getUser();
   const close = () => {
     // A dialog opened from the menu gives the focus back to what is then still there.

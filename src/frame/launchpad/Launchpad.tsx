@@ -5,7 +5,7 @@ import { isInterfaceRtl } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
 import { AnalyticsMgr } from '@/core/tracking';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
-import { useLatest } from '@/design/shared/hooks';
+import { useHistoryBackClose, useLatest } from '@/design/shared/hooks';
 import { colors } from '@/design/shared/theme/colors';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { HeaderDropdownId, useHeaderKeyboardNavigation } from '../header/useHeaderKeyboardNavigation';
@@ -49,6 +49,7 @@ function AppLauncher({ apps, isPage, refresh }: AppLauncherProps) {
     eventName: 'mousedown',
     shouldClose: () => !isPage,
   });
+  useHistoryBackClose(isComponentVisible && !isPage, () => setIsComponentVisible(false));
   const latestApps = useLatest(apps);
 
   useEffect(() => {
