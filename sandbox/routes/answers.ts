@@ -1,5 +1,6 @@
 import { answer } from '../search/answers';
 import { documentsFor } from '../search/documents';
+import { asMarkup } from '../search/words';
 import { readRecord, refuse, router, signedIn } from '../state';
 
 /** The company's assistant: it knows what stands in the posts, pages and files, and nothing else. */
@@ -49,5 +50,8 @@ answers.post('/api/ai/searchQuillmate/BuildResponse', async (c) => {
     return refuse(c, 400, 'InvalidParameterException', 4003);
   }
   const { text, sources } = answer(message, documentsFor(c.get('visit').tenant, person));
-  return c.json({ answer: text, sources: sources.map(({ link, title }) => ({ link, title })) });
+  return c.json({
+    answer: text,
+    sources: sources.map(({ link, title }) => ({ link, title: asMarkup(title) })),
+  });
 });

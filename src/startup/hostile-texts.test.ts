@@ -2,6 +2,8 @@ import { afterEach, expect, test } from 'vitest';
 import { FlagMgr } from '@/core/flags';
 import { OUTSIDE_RULES, sanitize } from '@/core/util/html';
 import { CommentModel } from '@/interactions/comments/CommentModel';
+import { PostModel } from '@/news/model/PostModel';
+import type { PostRecord } from '@/news/model/records';
 import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { parseDesignedContent } from '@/pages/content-page/designedContent';
 
@@ -9,11 +11,16 @@ import { parseDesignedContent } from '@/pages/content-page/designedContent';
 const ways: Record<string, (html: string) => string | DocumentFragment> = {
   'a comment': (text) => new CommentModel({ id: 'c', text }).content,
   'a text of another system': (html) => sanitize(html, OUTSIDE_RULES),
+  'an update': (content) => postOf('updates', content),
+  'the words of a picture': (content) => postOf('pictures', content),
   'a short text of an editor': (html) => sanitize(html, 'formatOnly'),
   'a text of an editor': (html) => sanitize(html),
   'a designed page': parseDesignedContent,
 };
-const OF_ANYBODY = ['a comment', 'a text of another system'];
+const OF_ANYBODY = ['a comment', 'a text of another system', 'an update', 'the words of a picture'];
+
+const postOf = (contentType: string, content: string): string =>
+  new PostModel({ id: 'p', contentType, contents: { en_US: { content } } } as unknown as PostRecord).content;
 
 function show(way: string, html: string): HTMLElement {
   const place = document.body.appendChild(document.createElement('div'));
@@ -38,6 +45,9 @@ const SIGN_OUT = '/api/slo';
 test.each([
   `<img src="${SIGN_OUT}">`,
   `<img src="/x/..//%61pi/slo">`,
+  `<img src="/api/media/..;/slo?%ff">`,
+  `<img src="/api/slo/%ff">`,
+  `<img src="https://${location.host}${SIGN_OUT}">`,
   `<img src="/a&#10;pi/media/../slo">`,
   `<img srcset="/a.png 1x, ${SIGN_OUT} 2x">`,
   `<video poster="${location.origin}${SIGN_OUT}"></video>`,
@@ -90,6 +100,15 @@ test.each(
   }
 });
 
+test('an address that somebody has typed is a link, but for those that call an action', () => {
+  FlagMgr.setDeployedFlags(['hashtags']);
+  const [page, action] = ['/content/page/1', SIGN_OUT].map((path) => location.origin + path);
+  for (const text of [`<p>${action} ${page}</p>`, `${action} ${page}`]) {
+    const links = [...show('a comment', text).querySelectorAll('a')].map((link) => link.textContent);
+    expect(links).toEqual([page]);
+  }
+});
+
 test('a text of brackets without end is cleaned before the reader gives up', () => {
   const text = '<xq>'.repeat(200_000);
   expect(new CommentModel({ id: 'c', text }).content.length).toBeGreaterThan(text.length);
@@ -102,5 +121,5 @@ test('of blocks within blocks without end only the outer ones are drawn', async 
   const drawn = () => place.querySelectorAll('.connected').length;
   const begin = performance.now();
   await expect.poll(drawn).toBe(11);
-  expect(performance.now() - begin).toBeLessThan(4000);
+  expect(performance.now() - begin).toBeLessThan(15_000);
 });

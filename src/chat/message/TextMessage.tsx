@@ -2,16 +2,18 @@ import { LinkifyIt } from 'linkify-it';
 import { memo, type ReactNode } from 'react';
 import styled from 'styled-components';
 import { useFeatureFlags } from '@/core/adapters';
+import { isPlatformAction } from '@/core/util/platformActions';
 import { useFollowLink } from './useFollowLink';
 
 /** Finds web and mail addresses, also without their scheme. Other schemes stay text. */
 const linkify = new LinkifyIt({ fuzzyLink: true }).add('ftp:', null).add('//', null);
 
-/** Plain text with its line breaks; addresses in it are links. */
+/** Plain text with its line breaks; addresses in it are links, but for those that call an action of the platform. */
 export const TextMessage = memo(({ text }: { text: string }) => {
   const pieces: ReactNode[] = [];
   let end = 0;
   for (const { index, lastIndex, url } of linkify.match(text) ?? []) {
+    if (isPlatformAction(url)) continue;
     pieces.push(
       text.slice(end, index),
       <MessageLink key={index} url={url}>

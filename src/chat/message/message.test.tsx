@@ -81,12 +81,11 @@ test.each<[string, ChatMessage, string]>([
 
 test('web and mail addresses in a text are links, whatever else looks like one stays text', async () => {
   const onBalloonClick = vi.fn();
+  const others = `\n<b>javascript:alert(1)</b> ftp://a.example ${location.origin}/api/slo`;
   await render(
     // biome-ignore lint/a11y: stands for the balloon
     <div onClick={onBalloonClick}>
-      <TextMessage
-        text={'See halvern.com/a_(b), ask ana@halvern.example\n<b>javascript:alert(1)</b> ftp://a.example'}
-      />
+      <TextMessage text={`See halvern.com/a_(b), ask ana@halvern.example${others}`} />
     </div>,
   );
   const links = page.getByRole('link').elements() as HTMLAnchorElement[];
@@ -94,7 +93,7 @@ test('web and mail addresses in a text are links, whatever else looks like one s
     'http://halvern.com/a_(b)',
     'mailto:ana@halvern.example',
   ]);
-  expect(links[0]?.closest('p')?.textContent).toContain('\n<b>javascript:alert(1)</b> ftp://a.example');
+  expect(links[0]?.closest('p')?.textContent).toContain(others);
   links[0]?.addEventListener('click', (event) => event.preventDefault());
   links[0]?.click();
   expect(onBalloonClick).not.toHaveBeenCalled();

@@ -2,6 +2,7 @@ import { i18n } from '../i18n';
 import { reach } from '../registry';
 import { parseInternalLink } from '../ui/links';
 import { emailValidation, linkPatterns } from '../util/link-patterns';
+import { isPlatformAction } from '../util/platformActions';
 
 /** Whether the text is one web or e-mail address and nothing else. */
 export function isURL(text?: string | null): boolean {
@@ -31,6 +32,8 @@ function toLink(match: string): string {
   const isInternal = linkPatterns.APP_URL_SCHEME.test(address) && path !== address;
   const classes = `clickable ${isInternal ? 'internal-link' : 'link-external'}`;
   const target = path ?? targetPrefix(address) + address;
+  // Whoever presses it would be signed out, say.
+  if (isPlatformAction(target)) return match;
   const link = `<a class="${classes}" href="${target}" target="_blank" rel="noopener noreferrer">${address}</a>`;
   return link + match.slice(address.length);
 }

@@ -7,15 +7,21 @@ const ACTIONS = /^\/(?:api(?!\/media\/)|auth)\//i;
 /** Whether an address calls the platform's own services. Its media are none of them. */
 export function isPlatformAction(address: string): boolean {
   try {
-    const { origin, pathname } = new URL(address, document.baseURI);
-    const origins = [location.origin, new URL(getClientAdapter().system.baseURL).origin];
-    // Servers may read "%61pi" as "api", and two slashes as one.
-    const path = decodeURIComponent(pathname).replace(/[/\\]+/g, '/');
-    return origins.includes(origin) && ACTIONS.test(new URL(path, origin).pathname);
+    const { host, pathname } = new URL(address, document.baseURI);
+    // Of the same host whatever the scheme: browsers go on from "http" to "https" by themselves.
+    const hosts = [location.host, new URL(getClientAdapter().system.baseURL).host];
+    return hosts.includes(host) && ACTIONS.test(new URL(asServersRead(pathname), location.origin).pathname);
   } catch {
     return false;
   }
 }
+
+/** They may read "%61pi" and "api;a" as "api", and two slashes as one. */
+const asServersRead = (path: string): string =>
+  path
+    .replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)))
+    .replace(/;[^/\\]*|[?#]/g, '')
+    .replace(/[/\\]+/g, '/');
 
 /** Browsers load these as soon as a text shows, and others only when somebody presses them. */
 const LOADED = /^(?:src|srcset|poster|background)$|^(?:link|image|use|feimage) (?:xlink:)?href$/i;

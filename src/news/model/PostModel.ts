@@ -36,8 +36,8 @@ export interface SplitContent {
 const MEDIA_BOXES = 'div[class="media-box"]';
 
 /**
- * Updates are written by many who are no editors: text, lists and tables with simple formatting, links and mentions.
- * With styles, classes or blocks one of them could cover the page, or bring somebody else's into the feed.
+ * Updates and pictures come from many who are no editors: text, lists and tables with simple formatting, links and
+ * mentions. With styles, classes or blocks one of them could cover the page, or bring somebody else's into the feed.
  */
 const UPDATE_RULES: SanitizeRules = {
   ...OUTSIDE_RULES,
@@ -85,7 +85,7 @@ export class PostModel {
     if (this.contentType === ChannelContentType.Updates)
       return sanitize(this._getSplitUpdateContent().content);
     if (this.contentType !== ChannelContentType.Pictures) return sanitize(content);
-    return sanitize((FlagMgr.has('HASHTAGS') && sanitize(content, 'formatOnly')) || title);
+    return (FlagMgr.has('HASHTAGS') && sanitize(content, UPDATE_RULES)) || sanitize(title, UPDATE_RULES);
   }
 
   /** The pictures, videos and files of an update, which stand apart from its text. */

@@ -17,6 +17,8 @@ test.each([
   ['uri', ' java\nscript:alert(1)', undefined],
   ['uri', 'data:text/html,<script>', undefined],
   ['linkedin', 'JavaScript:alert(1)', undefined],
+  // Or sign them out.
+  ['uri', `${location.origin}/api/slo`, undefined],
 ])('a value of the format %s that reads "%s" leads to %s', (format, value, address) => {
   expect(linkOf(format, value)?.href).toBe(address);
 });

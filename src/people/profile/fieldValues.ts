@@ -6,6 +6,7 @@ import { trimPhoneNumber } from '@/core/text/html-text';
 import type { LinkOptions } from '@/core/ui/open-link';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import { emailValidation } from '@/core/util/link-patterns';
+import { isPlatformAction } from '@/core/util/platformActions';
 
 /** One value that profiles of the tenant hold, as the tenant has defined it. */
 export interface BranchProfileField extends ProfileField {
@@ -38,7 +39,7 @@ interface FieldLink {
 export function linkOf(format: string | undefined, value: string): FieldLink | undefined {
   const { address, options } = LINKS[format ?? ''] ?? {};
   const href = address?.(value.trim());
-  return href ? { href, options: options?.() } : undefined;
+  return href && !isPlatformAction(href) ? { href, options: options?.() } : undefined;
 }
 
 const LINKS: Record<string, { address(value: string): string | undefined; options?(): LinkOptions }> = {
