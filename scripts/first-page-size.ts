@@ -121,7 +121,10 @@ function filesOf(bundle: Rolldown.OutputBundle, modules: string[]): Record<strin
 export const sizeOf = (files: Record<string, number>): number =>
   Object.values(files).reduce((sum, size) => sum + size, 0) / 1024;
 
-/** Has the page ask early for the code of the start, and prints after a build what the surfaces load. */
+/**
+ * Has the page ask early for the code of the start, and prints after a build what the surfaces load. The style sheet
+ * comes early, too, but only the start's code waits for it (`import()` does): the page shows at once that it is coming.
+ */
 export function firstPageSize(): Plugin {
   let base = '/';
   return {
@@ -132,14 +135,16 @@ export function firstPageSize(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler: (_html, { bundle = {} }) =>
-        Object.keys(bundle)
+      handler: (html, { bundle = {} }) => ({
+        html: html.replace('rel="stylesheet"', 'rel="preload" as="style"'),
+        tags: Object.keys(bundle)
           .filter((name) => bundle[name]?.name === 'session')
           .map((name) => ({
             tag: 'link',
             attrs: { rel: 'modulepreload', crossorigin: true, href: base + name },
             injectTo: 'head',
           })),
+      }),
     },
     writeBundle(_options, bundle) {
       const sizes = Object.entries(firstPageFiles(bundle)).map(

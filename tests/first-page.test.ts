@@ -35,6 +35,12 @@ function listFiles(when: string): string[] {
     .map(({ name }) => new URL(name).pathname.slice(1));
 }
 
+const listBlocking = (): string[] =>
+  performance
+    .getEntriesByType('resource')
+    .filter((entry) => entry.toJSON().renderBlockingStatus === 'blocking')
+    .map(({ name }) => name);
+
 test.each(['desktop', 'phone'] as const)(
   'on the %s the first page loads what the build says, within the budget',
   async (size) => {
@@ -49,6 +55,7 @@ test.each(['desktop', 'phone'] as const)(
       .poll(() => page.evaluate(listFiles, 'all'))
       .toEqual(expect.arrayContaining(Object.keys(files)));
     expect(sizeOf(files)).toBeLessThan(FIRST_PAGE_BUDGET);
+    expect(await page.evaluate(listBlocking), 'keep the screen white until they come').toEqual([]);
   },
 );
 

@@ -64,7 +64,6 @@ class UserMenuWidget implements HeaderMenu {
     widget.getBoundingClientRect();
     widget.classList.add('open');
     NavigationMgr.addLayer(this);
-    widget.setAttribute('aria-live', 'assertive');
     if (App.isMobile) widget.setAttribute('aria-hidden', 'false');
     this.#list?.querySelector<HTMLElement>('.item')?.focus();
   }

@@ -64,7 +64,7 @@ class SidebarWidget implements Sidebar {
     DomUtil.on(widget, 'click', 'a', (event) => routeMenuClick(event, { forceOverlay: false }));
     if (App.isMobile && !App.isPublic) widget.append(createProfileHeader());
     if (!App.isMobile && !FlagMgr.has('LOGIN_BUTTON_ABOVE_MENU')) {
-      DomUtil.createEl('h3', null, i18n.get('sidebar.title'), null, widget);
+      DomUtil.createEl('h3', null, i18n.get('sidebar.title'), { 'aria-level': 2 }, widget);
     }
     if (App.isMobile) this.#beginDrawer(widget);
     else uiState.wrapperEl.prepend(widget);

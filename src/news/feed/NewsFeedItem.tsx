@@ -223,6 +223,7 @@ const StyledChannelHeadline = styled.h1.withConfig({ displayName: 'StyledChannel
   }
 
   & a {
+    padding-block: 2px;
     color: inherit;
     text-decoration: none;
   }

@@ -25,7 +25,9 @@ export const StyledFeedHeadline = styled.h2.withConfig({ displayName: 'StyledFee
   line-height: 23px;
   overflow-wrap: break-word;
 
+  /* High enough for a finger, without moving anything. */
   & a {
+    padding-block: 1px;
     color: inherit;
     text-decoration: none;
   }
@@ -38,7 +40,8 @@ export const StyledFeedHeadline = styled.h2.withConfig({ displayName: 'StyledFee
   .small-media & a {
     display: inline-block;
     max-width: 100%;
-    margin-top: -4px;
+    margin-block: -4px -1px;
+    padding-block: 0 1px;
   }
 `;
 
@@ -206,12 +209,13 @@ const StyledKicker = styled.div.withConfig({ displayName: 'StyledKicker' })`
 `;
 
 const StyledMeta = styled.div.withConfig({ displayName: 'StyledMeta' })<{ $isUpdate: boolean }>`
-  margin-top: ${({ $isUpdate }) => ($isUpdate ? 1 : 5)}px;
+  margin-top: ${({ $isUpdate }) => ($isUpdate ? 3 : 5)}px;
   color: ${colors.textGreyBase};
   font-size: 13px;
   line-height: 150%;
 
   & a {
+    padding-block: 4px;
     color: inherit;
     text-decoration: none;
   }
