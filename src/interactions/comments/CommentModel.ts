@@ -132,40 +132,14 @@ export class CommentModel {
     return this.isOwnComment && (this.raw.rights?.includes('MODIFY') ?? false);
   }
   get allowsTranslation(): boolean {
-    return !this.translation && this.#offers('translate');
+    return !this.translation && this.offers('translate');
   }
   get allowsRetranslation(): boolean {
-    return Boolean(this.translation) || this.#offers('retranslate');
-  }
-  get allowsPublishing(): boolean {
-    return this.#offers('publish');
-  }
-  get allowsUnpublishing(): boolean {
-    return this.#offers('unpublish');
-  }
-  get allowsDeletion(): boolean {
-    return this.#offers('delete');
-  }
-  get allowsRemoving(): boolean {
-    return this.#offers('remove');
-  }
-  get allowsAuthorRemoving(): boolean {
-    return this.#offers('removebyauthor');
-  }
-  get allowsDeleteRemovedByAuthor(): boolean {
-    return this.#offers('deleteremovedbyauthor');
-  }
-  get allowsHideForModeration(): boolean {
-    return this.#offers('hideformoderation');
-  }
-  get allowsApprove(): boolean {
-    return this.#offers('approve');
-  }
-  get allowsReport(): boolean {
-    return this.#offers('report');
+    return Boolean(this.translation) || this.offers('retranslate');
   }
 
-  #offers(action: string): boolean {
+  /** Whether the platform sends the link of an action along. */
+  offers(action: string): boolean {
     return LinksStore.hasAction(this.raw, action);
   }
 }

@@ -43,9 +43,9 @@ export function SingleComment({ comment }: { comment: CommentModel }) {
     'comment',
     comment.hasReplies && 'has-replies',
     comment.allowsEditing && 'can-edit',
-    comment.allowsPublishing && 'can-publish',
-    comment.allowsUnpublishing && 'can-unpublish',
-    comment.allowsDeletion && 'can-delete',
+    comment.offers('publish') && 'can-publish',
+    comment.offers('unpublish') && 'can-unpublish',
+    comment.offers('delete') && 'can-delete',
     status === CommentStatus.Unpublished && 'unpublished',
     isEditing && 'editing',
   );

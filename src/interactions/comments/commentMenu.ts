@@ -22,7 +22,8 @@ export interface CommentMenuEntry {
   /** The key of its text. */
   text: string;
   isNegative?: true;
-  isShown: (comment: CommentModel) => boolean;
+  /** Absent: wherever its link comes along. */
+  isShown?: (comment: CommentModel) => boolean;
 }
 
 const TEXTS = 'rendering.comments.actions';
@@ -44,7 +45,6 @@ const DELETE_REMOVED: CommentMenuEntry = {
   id: DeleteRemovedByAuthor,
   text: `${TEXTS}.delete-removed-by-author`,
   isNegative: true,
-  isShown: (comment) => comment.allowsDeleteRemovedByAuthor,
 };
 
 const OWN: CommentMenuEntry[] = [
@@ -53,14 +53,9 @@ const OWN: CommentMenuEntry[] = [
     id: Delete,
     text: `${TEXTS}.trash`,
     isNegative: true,
-    isShown: (comment) => comment.allowsDeletion && !comment.allowsAuthorRemoving,
+    isShown: (comment) => comment.offers(Delete) && !comment.offers(RemoveByAuthor),
   },
-  {
-    id: RemoveByAuthor,
-    text: `${TEXTS}.remove-by-author`,
-    isNegative: true,
-    isShown: (comment) => comment.allowsAuthorRemoving,
-  },
+  { id: RemoveByAuthor, text: `${TEXTS}.remove-by-author`, isNegative: true },
   DELETE_REMOVED,
 ];
 
@@ -68,43 +63,41 @@ const OF_OTHERS: CommentMenuEntry[] = [
   {
     id: Approve,
     text: `${TEXTS}.approve`,
-    isShown: (comment) => comment.allowsApprove && isReportedAndVisible(comment),
+    isShown: (comment) => comment.offers(Approve) && isReportedAndVisible(comment),
   },
   {
     id: Approve,
     text: `${TEXTS}.approve-and-restore`,
-    isShown: (comment) => comment.allowsApprove && !isReportedAndVisible(comment),
+    isShown: (comment) => comment.offers(Approve) && !isReportedAndVisible(comment),
   },
-  {
-    id: HideForModeration,
-    text: `${TEXTS}.hide-for-moderation`,
-    isShown: (comment) => comment.allowsHideForModeration,
-  },
-  { id: Unpublish, text: `${TEXTS}.unpublish`, isShown: (comment) => comment.allowsUnpublishing },
-  { id: Publish, text: `${TEXTS}.publish`, isShown: (comment) => comment.allowsPublishing },
+  { id: HideForModeration, text: `${TEXTS}.hide-for-moderation` },
+  { id: Unpublish, text: `${TEXTS}.unpublish` },
+  { id: Publish, text: `${TEXTS}.publish` },
   {
     id: RemoveAndDelete,
     text: `${TEXTS}.remove`,
-    isShown: (comment) => comment.allowsRemoving && comment.allowsDeletion,
+    isShown: (comment) => comment.offers(Remove) && comment.offers(Delete),
   },
   {
     id: Remove,
     text: `${TEXTS}.remove`,
-    isShown: (comment) => comment.allowsRemoving && !comment.allowsDeletion,
+    isShown: (comment) => comment.offers(Remove) && !comment.offers(Delete),
   },
   {
     id: Delete,
     text: `${TEXTS}.trash`,
     isNegative: true,
-    isShown: (comment) => comment.allowsDeletion && !comment.allowsRemoving,
+    isShown: (comment) => comment.offers(Delete) && !comment.offers(Remove),
   },
   DELETE_REMOVED,
-  { id: Report, text: `${TEXTS}.report`, isShown: (comment) => comment.allowsReport },
+  { id: Report, text: `${TEXTS}.report` },
 ];
 
 /** What the reader may do with a comment; the platform decides by the links that it sends along. */
 export const getMenuEntries = (comment: CommentModel): CommentMenuEntry[] =>
-  (comment.isOwnComment ? OWN : OF_OTHERS).filter(({ isShown }) => isShown(comment));
+  (comment.isOwnComment ? OWN : OF_OTHERS).filter(({ id, isShown }) =>
+    isShown ? isShown(comment) : comment.offers(id),
+  );
 
 export const isReportedAndVisible = (comment: CommentModel): boolean =>
   !comment.isRemoved && !comment.isHiddenForModeration && (comment.reportsCount ?? 0) > 0;

@@ -4,10 +4,9 @@ import { PostReferrerSource } from '@/core/referrer';
 import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { getShareURL, parseInternalLink } from '@/core/ui/links';
 import { _openNativeLink } from '@/core/ui/open-link';
-import { parseInert } from '@/core/util/dom';
 import { decodeHTML, sanitize, textToMarkup } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
-import type { PostModel } from '@/news/model/PostModel';
+import { type PostModel, withoutMediaBoxes } from '@/news/model/PostModel';
 import { ChannelContentType } from '@/news/model/records';
 
 export type ShareProvider = 'facebook' | 'x' | 'linkedin' | 'email' | 'ms-teams';
@@ -127,12 +126,5 @@ function teaserOf({ contentType, localization }: PostModel): string {
     return stripTags(feedTeaser || teaser) || stripTags(content, options);
   }
   if (contentType !== ChannelContentType.Updates) return stripTags(title);
-  return stripTags(withoutMedia(content || title || ''), { ...options, keepOtherTags: true });
-}
-
-/** The pictures of an update stand apart from its text. */
-function withoutMedia(html: string): string {
-  const body = parseInert(html);
-  for (const box of body.querySelectorAll('div[class="media-box"]')) box.remove();
-  return body.innerHTML;
+  return stripTags(withoutMediaBoxes(content || title || ''), { ...options, keepOtherTags: true });
 }

@@ -50,18 +50,20 @@ export function useColleagueItems(post: PostModel, authorName: string | undefine
 }
 
 /** The ways to everybody else. */
-export const networkItems = (post: PostModel, authorName?: string): ShareItem[] =>
-  NETWORKS.map((id) => ({
+export function networkItems(post: PostModel, authorName?: string): ShareItem[] {
+  const providers = PostShareUtil.generateProviders(post, authorName);
+  return NETWORKS.map((id) => ({
     id: `share-${id}`,
     text: i18n.get(`post.share.provider.${id}`),
     icon: shareIcons[id],
-    link: PostShareUtil.getProviderLink(id, post, authorName),
+    link: providers?.find((provider) => provider.id === id)?.link,
     isUnlabelled: true,
     run() {
       PostShareUtil.shareOnProvider(id, post, authorName);
       trackShare(post, id);
     },
   }));
+}
 
 const copyLinkItem = (post: PostModel, close: () => void): ShareItem => ({
   id: 'share-copy-link',

@@ -7,7 +7,7 @@ import { getUserPic, name, type Person } from '@/core/ui/people';
 import { cssUrl } from '@/core/ui/picture-elements';
 import { DomUtil } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
-import { PostModel } from '../model/PostModel';
+import { getPostAddress, PostModel } from '../model/PostModel';
 import {
   ChannelContentType,
   type PostLocalization,
@@ -38,7 +38,8 @@ export function renderPostContent(row: HTMLElement, post: ListedPost): void {
   const content = DomUtil.createEl('div', 'post-content', null, null, row);
   const title = isUpdate ? authorOf(post) : sanitize(texts.feedTitle || texts.title, 'flat');
   if (title) {
-    const link = DomUtil.createEl('a', 'internal-link', null, { href: addressOf(post) }, content);
+    const href = getPostAddress(post.id, post.channel?.contentType);
+    const link = DomUtil.createEl('a', 'internal-link', null, { href }, content);
     link.classList.toggle('clickable', we.touch);
     DomUtil.createEl('span', 'post-title', title, { dir: 'auto' }, link);
   }
@@ -80,10 +81,6 @@ function sourceName(authorId?: string, source?: PostSource): string {
   if (source?.type === 'demo') return i18n.get('user.demo');
   if (source) return sanitize(source.name, 'flat') || i18n.get('rendering.source.external');
   return i18n.get('app.title');
-}
-
-function addressOf({ id, channel }: PostRecord): string {
-  return `/content/news/${channel?.contentType?.slice(0, -1) || 'post'}/${id}`;
 }
 
 function previewOf(texts: PostLocalization, kind: string): string {

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext } from 'react';
+import type { ReactNode } from 'react';
 import { FlagMgr } from '@/core/flags';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
@@ -9,7 +9,7 @@ import { usePostChannel } from '../data/installations';
 import { showPost } from '../data/posts';
 import { PostBadges } from '../feed/badges';
 import { ContentTranslationToggle } from '../feed/ContentTranslationToggle';
-import { GalleryContext } from '../feed/contexts';
+import { isTranslationOnTop } from '../feed/canTranslate';
 import { PostMedia } from '../feed/PostMedia';
 import { PostTeaser } from '../feed/PostTeaser';
 import {
@@ -126,7 +126,6 @@ function BelowText({ post, repost }: CompositionProps) {
 }
 
 function UpdateDetail({ post, repost }: CompositionProps) {
-  const { collapseGalleries } = useContext(GalleryContext);
   return (
     <PostDetailArticle post={post}>
       <DraftBar post={post} />
@@ -138,7 +137,7 @@ function UpdateDetail({ post, repost }: CompositionProps) {
         <PostMetaLine post={post} />
       </header>
       <PostDetailContent post={post} />
-      <GridGallery data={galleryOf(post)} collapsible collapsed={collapseGalleries} />
+      <GridGallery data={galleryOf(post)} collapsible />
       <AcknowledgeButton post={post} />
       <SourceLink source={post.source} />
       <Survey post={post} />
@@ -177,7 +176,7 @@ function DetailMedia(props: { post: PostModel; autoPlay?: boolean; fromShorts?: 
 
 /** Below the text, unless it stands with the badges. */
 function TranslationToggle({ post }: { post: PostModel }) {
-  if (FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP')) return null;
+  if (isTranslationOnTop()) return null;
   return <ContentTranslationToggle data={post.data} onRefresh={showPost} />;
 }
 

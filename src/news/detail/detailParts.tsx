@@ -1,4 +1,4 @@
-import { type ReactNode, useContext } from 'react';
+import type { ReactNode } from 'react';
 import styled from 'styled-components';
 import { useObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -9,7 +9,6 @@ import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
 import { usePostAuthor } from '../data/authors';
 import { useInstallation } from '../data/installations';
-import { GalleryContext } from '../feed/contexts';
 import { PostAuthorLink, PostChannelLink, PostPublishedDate } from '../feed/postParts';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { ChannelModel } from '../model/ChannelModel';
@@ -59,7 +58,6 @@ export function DraftBar({ post }: { post: PostModel }) {
 }
 
 export function PostDetailContent({ post }: { post: PostModel }) {
-  const { collapseGalleries } = useContext(GalleryContext);
   // The post cleans its text, which may keep more when the company's own widgets are known.
   useObservableStore(sanitizationRulesStore);
   const { content } = post;
@@ -69,7 +67,6 @@ export function PostDetailContent({ post }: { post: PostModel }) {
       content={content}
       contentType={post.contentType}
       classes="news-detail-post-content"
-      collapseGalleries={collapseGalleries}
       imageUrl={post.image?.thumb?.url}
     />
   );

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import styled from 'styled-components';
 import { LinksStore } from '@/api/links';
-import { FlagMgr } from '@/core/flags';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx, LoadingSpinner } from '@/design/system';
-import { canTranslate, type TranslatableRecord } from './canTranslate';
+import { canTranslate, isTranslationOnTop, type TranslatableRecord } from './canTranslate';
 
 interface ContentTranslationToggleProps<Content> {
   data: Content;
@@ -43,7 +42,7 @@ export function ContentTranslationToggle<Content extends TranslatableRecord>({
   };
 
   const action = isTranslated ? 'show-original' : 'translate';
-  const isAtTop = FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP');
+  const isAtTop = isTranslationOnTop();
   return (
     <>
       <output className="sr-only" aria-live="polite" aria-atomic="true">
@@ -84,7 +83,7 @@ export function TranslationButton({ text, isLoading, onClick }: TranslationButto
   ) : (
     <IconGlyph char="W" />
   );
-  if (FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP')) {
+  if (isTranslationOnTop()) {
     return (
       <TranslationToggle
         type="button"

@@ -1,14 +1,13 @@
-import { useContext } from 'react';
+import { type Ref, useContext } from 'react';
 import { i18n } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
 import { AnalyticsMgr, type MediaRenderEnvironment, TrackingEvent } from '@/core/tracking';
-import type { PostVideoProps } from '../media/PostVideo';
+import type { PostVideoHandle, PostVideoProps } from '../media/PostVideo';
 import { PostVideoBox } from '../media/PostVideoBox';
 import type { PostModel } from '../model/PostModel';
 import { PostMediaLayout } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
 import { BigStyledMedia, DetailStyledMedia, SmallStyledMedia } from './boxes';
-import { NewsStageDisplayContext } from './contexts';
 import { PostMediaImage } from './PostMediaImage';
 
 const PostVideo = onDemand<PostVideoProps>(
@@ -24,6 +23,7 @@ interface PostMediaProps {
   renderEnvironment: MediaRenderEnvironment;
   autoPlay?: boolean;
   fromShorts?: boolean;
+  videoRef?: Ref<PostVideoHandle>;
   onPlayVideo?: () => void;
   onStopVideo?: () => void;
   /** Keeps the place of media that a post does not have. */
@@ -35,7 +35,6 @@ interface PostMediaProps {
 /** The main picture or film of a post. */
 export function PostMedia(props: PostMediaProps) {
   const { post, layout = PostMediaLayout.SMALL, renderEnvironment, renderDummyIfEmpty } = props;
-  const { registerVideo } = useContext(NewsStageDisplayContext);
   const { utm_medium } = useContext(TrackingContext);
   const { video } = post;
 
@@ -46,7 +45,7 @@ export function PostMedia(props: PostMediaProps) {
   }
   return (
     <PostVideo
-      ref={registerVideo}
+      ref={props.videoRef}
       video={video}
       styling={layout}
       autoPlay={props.autoPlay}

@@ -1,5 +1,4 @@
 import styled from 'styled-components';
-import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -7,7 +6,7 @@ import { colors } from '@/design/shared/theme';
 import { cx, Pill } from '@/design/system';
 import type { PostModel } from '../model/PostModel';
 import type { PostRecord } from '../model/records';
-import { canTranslate } from './canTranslate';
+import { canTranslate, isTranslationOnTop } from './canTranslate';
 
 /** Feeds do not translate their posts. */
 const TranslationToggle = onDemand(
@@ -23,8 +22,7 @@ interface PostBadgesProps {
 
 /** What stands out about a post, above its texts. */
 export function PostBadges({ post, onRefresh, containsRepostPreview }: PostBadgesProps) {
-  const isTranslatable =
-    onRefresh && FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP') && canTranslate(post.data);
+  const isTranslatable = onRefresh && isTranslationOnTop() && canTranslate(post.data);
   if (!post.hasBadges && !isTranslatable && !containsRepostPreview) return null;
   return (
     <StyledBadgeBar>

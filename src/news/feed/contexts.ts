@@ -19,29 +19,3 @@ export const feedDisplayDefaults: FeedDisplay = {
 
 /** What a feed shows of its entries. */
 export const FeedDisplayContext = createContext(feedDisplayDefaults);
-
-interface NewsStageDisplay {
-  showChannelNames: boolean;
-  showKicker: boolean;
-  showTeaser: boolean;
-  showSocialActions: boolean;
-  renderStaticForSingleEntry: boolean;
-  layout: 'gradient' | 'overlay';
-  /** The slider stops a film when its slide leaves. */
-  registerVideo?: (video: { pause(): void } | null) => void;
-  onVideoStartPlaying?: () => void;
-}
-
-export const newsStageDisplayDefaults: NewsStageDisplay = {
-  showChannelNames: false,
-  showKicker: true,
-  showTeaser: false,
-  showSocialActions: false,
-  renderStaticForSingleEntry: true,
-  layout: 'gradient',
-};
-
-/** What a news slider shows of its posts. */
-export const NewsStageDisplayContext = createContext(newsStageDisplayDefaults);
-
-export const GalleryContext = createContext({ collapseGalleries: true });

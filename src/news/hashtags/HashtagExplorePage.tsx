@@ -14,7 +14,6 @@ import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
-import { getFirstPageTotal, mapSearchItemsToPostRecords } from '../detail/postTitleUtils';
 import { FeedDisplayContext, feedDisplayDefaults } from '../feed/contexts';
 import { FeedList } from '../feed/FeedList';
 import { LoadMoreButton } from '../feed/LoadMoreButton';
@@ -22,7 +21,13 @@ import { PrimaryMediaLayout } from '../model/records';
 import { loadMore } from '../pages/feedState';
 import { TrackingContext } from '../TrackingContext';
 import { HashtagPageCard } from './HashtagPageCard';
-import { forgetResults, useHashtagPages, useHashtagPosts } from './HashtagsApi';
+import {
+  forgetResults,
+  getFirstPageTotal,
+  mapSearchItemsToPostRecords,
+  useHashtagPages,
+  useHashtagPosts,
+} from './HashtagsApi';
 
 const TEXTS = 'hashtags.explore-page';
 const TRACKING = { utm_medium: PostReferrerSource.FEED };

@@ -2,7 +2,10 @@ import { infiniteQueryOptions, keepPreviousData, useInfiniteQuery } from '@tanst
 import { appQueryClient } from '@/api/query/client';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import type { Breadcrumb } from '@/frame/breadcrumbs/breadcrumbs';
-import type { PostSearchItem } from '../detail/postTitleUtils';
+import { type PagedList, type PostRecord, PrimaryMediaLayout } from '../model/records';
+
+/** A post as the search finds it. */
+type PostSearchItem = Record<string, unknown>;
 
 interface HashtagReply<Item> {
   data: Item[];
@@ -74,3 +77,47 @@ export function forgetResults(): void {
   for (const name of ['posts', 'pages'])
     void appQueryClient.invalidateQueries({ queryKey: ['hashtag', name] });
 }
+
+/** The fields of a hit by those of a record. */
+const HIT_FIELDS: Record<string, string> = {
+  id: 'id',
+  authorID: 'authorID',
+  branchID: 'branchId',
+  channelID: 'channelId',
+  campaignId: 'campaignID',
+  contents: 'contents',
+  notificationChannels: 'notificationChannels',
+  highlighted: 'isHighlighted',
+  highlightingAllowed: 'isHighlightingAllowed',
+  hashtags: 'hashtags',
+  contentType: 'contentType',
+  acknowledgingAllowed: 'isAcknowledgingAllowed',
+  acknowledgingEnabled: 'isAcknowledgingEnabled',
+  commentingAllowed: 'isCommentingAllowed',
+  commentingEnabled: 'isCommentingEnabled',
+  likingAllowed: 'isLikingAllowed',
+  likingEnabled: 'isLikingEnabled',
+  sharingAllowed: 'isSharingAllowed',
+  sharingEnabled: 'isSharingEnabled',
+  sharingURLs: 'sharingUrls',
+  created: 'created',
+  updated: 'updated',
+  published: 'published',
+  entityType: 'entityType',
+};
+
+/** Lets the hits of a search stand in feeds. */
+export function mapSearchItemsToPostRecords(items?: PostSearchItem[] | null): PostRecord[] | undefined {
+  return items?.map((item) => {
+    const fields = Object.entries(HIT_FIELDS).map(([field, hitField]) => [field, item[hitField]]);
+    const rest = {
+      layout: { primaryMedia: PrimaryMediaLayout.Small },
+      ...{ likes: [], comments: [], rights: [], links: {} },
+    };
+    // The table above names the fields of a record.
+    return { ...Object.fromEntries(fields), ...rest } as unknown as PostRecord;
+  });
+}
+
+export const getFirstPageTotal = (pages?: Array<Partial<PagedList<unknown>>>): number =>
+  pages?.[0]?.total || 0;

@@ -1,33 +1,18 @@
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
 import { formatDate } from '@/core/text/dates';
-import { decodeHTML } from '@/core/util/html';
 import { DetailStyledMeta, StyledPost } from '../detail/detailParts';
+import { isTranslationOnTop } from '../feed/canTranslate';
 import { StyledFeedHeadline } from '../feed/postParts';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { RichText } from '../richtext/RichText';
 import type { JourneyPostRecord } from './JourneyPostView';
-import {
-  isToggleAtTop,
-  JourneyStepTranslationToggle,
-  keepWindowInPlace,
-  useJourneyStepTranslation,
-} from './translation';
+import { useTranslatedStep } from './translation';
 
 export function JourneyPostDetail({ post }: { post: JourneyPostRecord }) {
-  const { id, title, content, isPreview, receivedAt } = post;
-  const texts = useJourneyStepTranslation({ initialTitle: decodeHTML(title), initialContent: content });
-  const toggle = (
-    <JourneyStepTranslationToggle
-      stepId={id}
-      isTranslated={texts.isTranslated}
-      onTranslatedContent={(translation) =>
-        keepWindowInPlace(() => texts.handleTranslatedContent(translation))
-      }
-      onOriginalContent={() => keepWindowInPlace(texts.handleOriginalContent)}
-    />
-  );
-  const isAtTop = isToggleAtTop();
+  const { isPreview, receivedAt } = post;
+  const { displayTitle, displayContent, toggle } = useTranslatedStep(post);
+  const isAtTop = isTranslationOnTop();
   const date = formatDate((!isPreview && receivedAt) || new Date(), {
     dateTimeSeparator: i18n.get('post.meta.date.at'),
   });
@@ -35,14 +20,14 @@ export function JourneyPostDetail({ post }: { post: JourneyPostRecord }) {
     <FullscreenPreviewWrapper>
       <StyledPost className="journey-post-detail" tabIndex={0}>
         <HeaderRow>
-          {texts.displayTitle && (
+          {displayTitle && (
             <StyledFeedHeadline className="journey-post-headline">
-              <span dir="auto">{texts.displayTitle}</span>
+              <span dir="auto">{displayTitle}</span>
             </StyledFeedHeadline>
           )}
           {isAtTop && toggle}
         </HeaderRow>
-        <RichText content={texts.displayContent} classes="news-detail-post-content" dir="auto" />
+        <RichText content={displayContent} classes="news-detail-post-content" dir="auto" />
         <footer>
           {!isAtTop && toggle}
           <DetailStyledMeta className="journey-post-meta">

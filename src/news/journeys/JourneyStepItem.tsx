@@ -3,18 +3,13 @@ import styled, { css } from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { formatDate } from '@/core/text/dates';
-import { decodeHTML } from '@/core/util/html';
 import { DotIcon } from '@/design/system';
+import { isTranslationOnTop } from '../feed/canTranslate';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { RichText } from '../richtext/RichText';
 import type { JourneyStepRecord } from './JourneysApi';
 import { isNew } from './journeys';
-import {
-  isToggleAtTop,
-  JourneyStepTranslationToggle,
-  keepWindowInPlace,
-  useJourneyStepTranslation,
-} from './translation';
+import { useTranslatedStep } from './translation';
 
 const INFO = 'journeys.navigator.journey.step-info';
 
@@ -27,22 +22,12 @@ interface JourneyStepItemProps {
 }
 
 export function JourneyStepItem({ step, index, upcoming = false }: JourneyStepItemProps) {
-  const { id, title, content } = step;
-  const texts = useJourneyStepTranslation({ initialContent: content, initialTitle: decodeHTML(title) });
+  const { toggle, ...texts } = useTranslatedStep(step, App.isMobile ? (change) => change() : undefined);
   // Phones have too little width for the button beside the title.
-  const isAtTop = !App.isMobile && isToggleAtTop();
-  const change = App.isMobile ? (switchTexts: () => void) => switchTexts() : keepWindowInPlace;
-  const toggle = !upcoming && (
-    <JourneyStepTranslationToggle
-      stepId={id}
-      isTranslated={texts.isTranslated}
-      onTranslatedContent={(translation) => change(() => texts.handleTranslatedContent(translation))}
-      onOriginalContent={() => change(texts.handleOriginalContent)}
-    />
-  );
+  const isAtTop = !App.isMobile && isTranslationOnTop();
   const Card = App.isMobile ? StyledMobileJourneyStepWrapper : StyledJourneyStepWrapper;
   return (
-    <Card id={id} $upcoming={upcoming}>
+    <Card id={step.id} $upcoming={upcoming}>
       <StyledStepNumber $upcoming={upcoming}>{index}</StyledStepNumber>
       <Header>
         <JourneyStepHeader
@@ -50,7 +35,7 @@ export function JourneyStepItem({ step, index, upcoming = false }: JourneyStepIt
           title={texts.displayTitle}
           dateDetail={upcoming ? null : describeDate(step)}
         />
-        {isAtTop && toggle}
+        {isAtTop && !upcoming && toggle}
       </Header>
       {!upcoming && (
         <Body className={texts.isContentRtl && texts.isTranslated ? 'content-direction-rtl' : undefined}>

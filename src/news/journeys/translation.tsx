@@ -1,12 +1,29 @@
 import { useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import { TranslationButton } from '../feed/ContentTranslationToggle';
-import { JourneyPostApi, type JourneyStepTranslation } from './JourneysApi';
+import { isTranslationOnTop } from '../feed/canTranslate';
+import { JourneyPostApi, type JourneyStepRecord, type JourneyStepTranslation } from './JourneysApi';
 
 const journeyPostApi = new JourneyPostApi();
+
+/** The texts of a step, and the button that changes them. */
+export function useTranslatedStep(
+  { id, title, content }: Pick<JourneyStepRecord, 'id' | 'title' | 'content'>,
+  change = keepWindowInPlace,
+) {
+  const texts = useJourneyStepTranslation({ initialContent: content, initialTitle: decodeHTML(title) });
+  const toggle = (
+    <JourneyStepTranslationToggle
+      stepId={id}
+      isTranslated={texts.isTranslated}
+      onTranslatedContent={(translation) => change(() => texts.handleTranslatedContent(translation))}
+      onOriginalContent={() => change(texts.handleOriginalContent)}
+    />
+  );
+  return { ...texts, toggle };
+}
 
 interface StepTexts {
   /** Markup. */
@@ -16,7 +33,7 @@ interface StepTexts {
 }
 
 /** The texts of a step as they are shown: as they were written, or translated for the reader. */
-export function useJourneyStepTranslation({ initialContent, initialTitle }: StepTexts) {
+function useJourneyStepTranslation({ initialContent, initialTitle }: StepTexts) {
   const [translation, setTranslation] = useState<JourneyStepTranslation | null>(null);
   return {
     displayContent: translation?.content ?? initialContent,
@@ -29,9 +46,6 @@ export function useJourneyStepTranslation({ initialContent, initialTitle }: Step
   };
 }
 
-/** Where the reader finds the button. */
-export const isToggleAtTop = (): boolean => FlagMgr.has('ON_DEMAND_TRANSLATION_BUTTON_POSITION_TOP');
-
 interface JourneyStepTranslationToggleProps {
   stepId: string;
   isTranslated?: boolean;
@@ -40,12 +54,12 @@ interface JourneyStepTranslationToggleProps {
 }
 
 /** Shown where the branch translates by itself. */
-export function JourneyStepTranslationToggle(props: JourneyStepTranslationToggleProps) {
+function JourneyStepTranslationToggle(props: JourneyStepTranslationToggleProps) {
   const { stepId, isTranslated = false, onTranslatedContent, onOriginalContent } = props;
   const [isLoading, setIsLoading] = useState(false);
   if (AuthMgr.getBranchConfig()?.internalTranslationEnabled !== true) return null;
 
-  const isBusy = isLoading && !isToggleAtTop();
+  const isBusy = isLoading && !isTranslationOnTop();
   const translate = async () => {
     if (isBusy) return;
     setIsLoading(true);
@@ -68,7 +82,7 @@ export function JourneyStepTranslationToggle(props: JourneyStepTranslationToggle
 }
 
 /** Another text may be longer or shorter; the reader's place stays the same. */
-export function keepWindowInPlace(change: () => void): void {
+function keepWindowInPlace(change: () => void): void {
   const { scrollY } = window;
   change();
   requestAnimationFrame(() => window.scrollTo({ top: scrollY, behavior: 'instant' }));

@@ -32,9 +32,6 @@ export interface SplitContent {
   media: MediaBoxEntry[];
 }
 
-/** What older editors put around media. */
-const MEDIA_BOXES = 'div[class="media-box"]';
-
 /**
  * Updates and pictures come from many who are no editors: text, lists and tables with simple formatting, links and
  * mentions. With styles, classes or blocks one of them could cover the page, or bring somebody else's into the feed.
@@ -46,6 +43,10 @@ const UPDATE_RULES: SanitizeRules = {
 };
 
 type TextField = 'title' | 'teaser' | 'kicker' | 'imageCaption' | 'primaryMediaAltText';
+
+/** Where a post stands in the client. */
+export const getPostAddress = (id: string, contentType?: ChannelContentType): string =>
+  `/content/news/${contentType?.replace(/s$/, '') || 'post'}/${id}`;
 
 /** A post prepared for showing: texts in the reader's language, fit for the document, as markup. */
 export class PostModel {
@@ -177,7 +178,7 @@ export class PostModel {
   }
 
   get rawLink(): string {
-    return `/content/news/${this.contentType?.replace(/s$/, '') || 'post'}/${this.id}`;
+    return getPostAddress(this.id, this.contentType);
   }
   get channelLink(): string | undefined {
     return ChannelModel.getChannelLink(this.channelId, this.contentType);
@@ -222,7 +223,7 @@ export class PostModel {
     const { content, title, teaser } = this.localization ?? {};
     const html = optimizeImages(content || title || teaser || '', this.contentType);
     return {
-      content: sanitize(without(MEDIA_BOXES, PostModel._removeContentMedia(html)), UPDATE_RULES),
+      content: sanitize(withoutMediaBoxes(PostModel._removeContentMedia(html)), UPDATE_RULES),
       media: getMediaBoxData(getMediaBoxFragments(html), null, true).imageData,
     };
   }
@@ -236,6 +237,9 @@ export class PostModel {
     return Boolean(this.data[`${action}Allowed`] && this.data[`${action}Enabled`]);
   }
 }
+
+/** The boxes in which the media of an update stand beside its text. */
+export const withoutMediaBoxes = (html: string): string => without('div[class="media-box"]', html);
 
 function without(selector: string, html: string): string {
   const body = parseInert(html);

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { Swiper as Carousel } from 'swiper';
 import { A11y, EffectCoverflow, EffectFade, Keyboard, Navigation, Pagination } from 'swiper/modules';
 import { Swiper, SwiperSlide } from 'swiper/react';
@@ -10,8 +10,8 @@ import { ChevronLeftIcon, ChevronRightIcon } from '@/design/system';
 import { carouselTexts } from '@/pages/legacy-widgets/carouselTexts';
 import { startSlideshow } from '@/pages/legacy-widgets/slideshow';
 import { useChannelPosts, useNewsPageRecent } from '../data/posts';
-import { NewsStageDisplayContext } from '../feed/contexts';
 import { useChannelUnreadMarker, useNewsPageUnreadMarker } from '../feed/readMarks';
+import type { PostVideoHandle } from '../media/PostVideo';
 import { ChannelContentType } from '../model/records';
 import { NewsSliderSlide } from './NewsSliderSlide';
 import { Blankslate, Container, Loading } from './styles';
@@ -116,7 +116,7 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
   const { layout, effect, limit, autoplay, speed, loop, showDots, showArrows } = props;
   const isStill = props.renderStaticForSingleEntry && posts.length === 1;
   const { ref, width } = useWidth();
-  const videos = useRef(new Set<{ pause(): void }>());
+  const videos = useRef(new Set<PostVideoHandle>());
   const touchStart = useRef(0);
   const slideshow = useRef<ReturnType<typeof startSlideshow>>(undefined);
   const movement = useMemo(
@@ -124,23 +124,10 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
     [],
   );
   const moves = useAutoplay(autoplay && !isStill, movement);
-  const { showChannelNames, showKicker, showTeaser, showSocialActions, renderStaticForSingleEntry } = props;
-  const display = useMemo(
-    () => ({
-      showChannelNames,
-      showKicker,
-      showTeaser,
-      showSocialActions,
-      renderStaticForSingleEntry,
-      layout,
-      onVideoStartPlaying: moves.onVideoStart,
-      registerVideo: (video: { pause(): void } | null) => {
-        if (video) videos.current.add(video);
-        return () => videos.current.delete(video as { pause(): void });
-      },
-    }),
-    [showChannelNames, showKicker, showTeaser, showSocialActions, renderStaticForSingleEntry, layout, moves],
-  );
+  const registerVideo = useCallback((video: PostVideoHandle) => {
+    videos.current.add(video);
+    return () => void videos.current.delete(video);
+  }, []);
 
   const leaveSlide = (swiper: Carousel) => {
     if (moves.onSlideChanged()) setTimeout(() => [...videos.current].map((video) => video.pause()));
@@ -158,73 +145,78 @@ function Slides({ posts, ...props }: NewsSliderProps & { posts: Posts }) {
       onPointerLeave={moves.onPointerLeave}
       onFocus={moves.onFocus}
     >
-      <NewsStageDisplayContext value={display}>
-        <Swiper
-          modules={MODULES}
-          onSwiper={(swiper) => {
-            if (autoplay && !isStill) slideshow.current = startSlideshow(swiper, speed || USUAL_SPEED);
-            updateSlideAccessibility(swiper);
-            // Names of channels and buttons come to the slides later.
-            const arrivals = new MutationObserver(() => updateSlideAccessibility(swiper));
-            arrivals.observe(swiper.el, { childList: true, subtree: true });
-            swiper.on('destroy', () => arrivals.disconnect());
-          }}
-          onSlideChangeTransitionEnd={leaveSlide}
-          onUpdate={updateSlideAccessibility}
-          onTouchStart={(_, event) => {
-            touchStart.current = positionOf(event);
-          }}
-          onTouchMove={(_, event) => {
-            // The post under a finger that swipes shall not open.
-            const distance = Math.abs(positionOf(event) - touchStart.current);
-            if (distance >= getMinimumSwipeDistance()) ref.current?.classList.add(PREVENT_CLICKS_CLASS);
-          }}
-          onTouchEnd={() => setTimeout(() => ref.current?.classList.remove(PREVENT_CLICKS_CLASS))}
-          a11y={{ ...carouselTexts(TEXTS), itemRoleDescriptionMessage: i18n.get(`${TEXTS}.slide`) }}
-          allowTouchMove={!isStill}
-          effect={effect}
-          fadeEffect={{ crossFade: true }}
-          keyboard={{ enabled: true }}
-          loop={loop && posts.length > 1}
-          threshold={getMinimumSwipeDistance()}
-          focusableElements={OWN_TOUCHES}
-          pagination={showDots && !isStill ? { el: '.news-slider-pagination', clickable: true } : false}
-          navigation={
-            showArrows && !isStill
-              ? {
-                  prevEl: '.news-slider-navbutton-prev',
-                  nextEl: '.news-slider-navbutton-next',
-                  addIcons: false,
-                }
-              : false
-          }
-        >
-          {posts.map((post, index) => (
-            <SwiperSlide key={post.id} className="news-slider-slide">
-              <NewsSliderSlide data={post} idx={limit === 1 ? -1 : index} width={width} />
-            </SwiperSlide>
-          ))}
-          <div slot="container-end" className="news-slider-pagination" />
-          {showArrows && !isStill && (
-            <div slot="container-end" className="news-slider-navigation">
-              <button
-                type="button"
-                className="news-slider-navbutton-prev"
-                aria-label={i18n.get(`${TEXTS}.prev`)}
-              >
-                <ChevronLeftIcon />
-              </button>
-              <button
-                type="button"
-                className="news-slider-navbutton-next"
-                aria-label={i18n.get(`${TEXTS}.next`)}
-              >
-                <ChevronRightIcon />
-              </button>
-            </div>
-          )}
-        </Swiper>
-      </NewsStageDisplayContext>
+      <Swiper
+        modules={MODULES}
+        onSwiper={(swiper) => {
+          if (autoplay && !isStill) slideshow.current = startSlideshow(swiper, speed || USUAL_SPEED);
+          updateSlideAccessibility(swiper);
+          // Names of channels and buttons come to the slides later.
+          const arrivals = new MutationObserver(() => updateSlideAccessibility(swiper));
+          arrivals.observe(swiper.el, { childList: true, subtree: true });
+          swiper.on('destroy', () => arrivals.disconnect());
+        }}
+        onSlideChangeTransitionEnd={leaveSlide}
+        onUpdate={updateSlideAccessibility}
+        onTouchStart={(_, event) => {
+          touchStart.current = positionOf(event);
+        }}
+        onTouchMove={(_, event) => {
+          // The post under a finger that swipes shall not open.
+          const distance = Math.abs(positionOf(event) - touchStart.current);
+          if (distance >= getMinimumSwipeDistance()) ref.current?.classList.add(PREVENT_CLICKS_CLASS);
+        }}
+        onTouchEnd={() => setTimeout(() => ref.current?.classList.remove(PREVENT_CLICKS_CLASS))}
+        a11y={{ ...carouselTexts(TEXTS), itemRoleDescriptionMessage: i18n.get(`${TEXTS}.slide`) }}
+        allowTouchMove={!isStill}
+        effect={effect}
+        fadeEffect={{ crossFade: true }}
+        keyboard={{ enabled: true }}
+        loop={loop && posts.length > 1}
+        threshold={getMinimumSwipeDistance()}
+        focusableElements={OWN_TOUCHES}
+        pagination={showDots && !isStill ? { el: '.news-slider-pagination', clickable: true } : false}
+        navigation={
+          showArrows && !isStill
+            ? {
+                prevEl: '.news-slider-navbutton-prev',
+                nextEl: '.news-slider-navbutton-next',
+                addIcons: false,
+              }
+            : false
+        }
+      >
+        {posts.map((post, index) => (
+          <SwiperSlide key={post.id} className="news-slider-slide">
+            <NewsSliderSlide
+              data={post}
+              idx={limit === 1 ? -1 : index}
+              width={width}
+              display={props}
+              videoRef={registerVideo}
+              onPlayVideo={moves.onVideoStart}
+            />
+          </SwiperSlide>
+        ))}
+        <div slot="container-end" className="news-slider-pagination" />
+        {showArrows && !isStill && (
+          <div slot="container-end" className="news-slider-navigation">
+            <button
+              type="button"
+              className="news-slider-navbutton-prev"
+              aria-label={i18n.get(`${TEXTS}.prev`)}
+            >
+              <ChevronLeftIcon />
+            </button>
+            <button
+              type="button"
+              className="news-slider-navbutton-next"
+              aria-label={i18n.get(`${TEXTS}.next`)}
+            >
+              <ChevronRightIcon />
+            </button>
+          </div>
+        )}
+      </Swiper>
     </Container>
   );
 }

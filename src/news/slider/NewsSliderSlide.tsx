@@ -1,4 +1,4 @@
-import { useContext, useState } from 'react';
+import { type Ref, useState } from 'react';
 import styled, { css } from 'styled-components';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
@@ -6,41 +6,46 @@ import { LaterSocialFooter } from '@/interactions/footer/LaterSocialFooter';
 import { useInstallation, usePostChannel } from '../data/installations';
 import { useShownPost } from '../data/posts';
 import { ChannelLink } from '../feed/ChannelLink';
-import { GalleryContext, NewsStageDisplayContext } from '../feed/contexts';
 import { PostMedia } from '../feed/PostMedia';
 import { PostTeaser } from '../feed/PostTeaser';
 import { PostHeadline, PostKicker } from '../feed/postParts';
+import type { PostVideoHandle } from '../media/PostVideo';
 import { ChannelModel } from '../model/ChannelModel';
 import { FeedPostModel } from '../model/FeedPostModel';
 import { ChannelContentType, PostMediaLayout, type PostRecord } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
+import type { NewsSliderProps } from './NewsSlider';
 
-interface NewsSliderSlideProps {
+interface SlideContentProps {
+  width?: number;
+  /** What the slider shows of its posts. */
+  display: NewsSliderProps;
+  /** The slider stops a film when its slide leaves. */
+  videoRef: Ref<PostVideoHandle>;
+  onPlayVideo: () => void;
+}
+
+interface NewsSliderSlideProps extends SlideContentProps {
   data: PostRecord;
   /** The number that the addresses of the slide carry. */
   idx: number;
-  width?: number;
 }
 
-const GALLERIES = { collapseGalleries: true };
-
-export function NewsSliderSlide({ data, idx, width }: NewsSliderSlideProps) {
+export function NewsSliderSlide({ data, idx, ...props }: NewsSliderSlideProps) {
   const record = useShownPost(data.id, data);
   usePostChannel(record);
   const post = new FeedPostModel(record);
   if (record.deleted || post.contentType === ChannelContentType.Updates) return null;
   const origin = { utm_medium: PostReferrerSource.STAGE_WIDGET, utm_campaign: `slide_${idx}` };
   return (
-    <GalleryContext value={GALLERIES}>
-      <TrackingContext value={origin}>
-        <NewsSliderSlideContent post={post} width={width} />
-      </TrackingContext>
-    </GalleryContext>
+    <TrackingContext value={origin}>
+      <NewsSliderSlideContent post={post} {...props} />
+    </TrackingContext>
   );
 }
 
-function NewsSliderSlideContent({ post, width }: { post: FeedPostModel; width?: number }) {
-  const display = useContext(NewsStageDisplayContext);
+function NewsSliderSlideContent(props: SlideContentProps & { post: FeedPostModel }) {
+  const { post, width, display, videoRef, onPlayVideo } = props;
   const [isPlaying, setIsPlaying] = useState(false);
   const { data: channel } = useInstallation(post.channelId, display.showChannelNames);
   const hasChannel = display.showChannelNames && channel;
@@ -61,8 +66,9 @@ function NewsSliderSlideContent({ post, width }: { post: FeedPostModel; width?: 
           layout={PostMediaLayout.LARGE}
           renderEnvironment={MediaRenderEnvironment.SLIDE}
           renderDummyIfEmpty
+          videoRef={videoRef}
           onPlayVideo={() => {
-            display.onVideoStartPlaying?.();
+            onPlayVideo();
             setIsPlaying(true);
           }}
           onStopVideo={() => setIsPlaying(false)}

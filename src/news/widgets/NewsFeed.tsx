@@ -166,4 +166,4 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
   }
 }
 
-export default register('corvantel.content.widgets.NewsFeed', NewsFeed);
+register('corvantel.content.widgets.NewsFeed', NewsFeed);

@@ -1,11 +1,11 @@
 import { load } from '@/core/on-demand';
 import type { BlockView } from './BlockView';
-import type { BlockWindow } from './definitions';
+import { AUDIENCE_ATTRIBUTES, type BlockWindow } from './definitions';
 import { noteDrawing } from './drawings';
 import { shouldRender } from './surroundings';
 
 /** Blocks that are meant for some readers only. */
-const RESTRICTED = '[device-visibility], [group-visibility-onlyif], [group-visibility-unless]';
+const RESTRICTED = AUDIENCE_ATTRIBUTES.map((name) => `[${name}]`).join();
 
 /** Set when the code is there: blocks then draw before the text around them is painted. */
 let View: typeof BlockView | undefined;

@@ -4,7 +4,7 @@ import { renderInto, safeUnmount } from '@/core/react/render';
 import { AppThemeScope } from '@/design/shared/theme';
 import { FrameStyles } from '@/design/shared/theme/FrameStyles';
 import { provideBlockView } from './BlockElement';
-import { isInline } from './definitions';
+import { AUDIENCE_ATTRIBUTES, isInline } from './definitions';
 import { HELD_CONTENT, NON_EDITABLE } from './editing';
 import { type BlockKind, kindOf, type ViewProps } from './kinds';
 import { cardOf } from './markup/content';
@@ -14,7 +14,6 @@ import { isVisible } from './widgetRules';
 import './blocks.css';
 
 const DRAWN = 'connected';
-const VISIBILITY = ['device-visibility', 'group-visibility-onlyif', 'group-visibility-unless'];
 
 /** Draws a block in the place of what it holds, and puts that back when the block goes. */
 export class BlockView {
@@ -56,7 +55,7 @@ export class BlockView {
 
   update(name: string): void {
     // For whom a block is was decided when it came.
-    const isSettled = VISIBILITY.includes(name) && !this.#surroundings.isInEditor;
+    const isSettled = AUDIENCE_ATTRIBUTES.includes(name) && !this.#surroundings.isInEditor;
     if (!this.#held || isSettled) return;
     if (shouldRender(this.#block)) void this.#draw();
     else this.unmount();

@@ -22,15 +22,15 @@ export interface BlockDefinition {
   uiSchema?: object;
 }
 
-/** What every widget can have: a card, a title and an audience. */
-export const WIDGET_ATTRIBUTES = [
-  'on-card',
-  'title-link',
-  'widget-title',
+/** For whom a widget is. */
+export const AUDIENCE_ATTRIBUTES = [
   'device-visibility',
   'group-visibility-onlyif',
   'group-visibility-unless',
 ];
+
+/** What every widget can have: a card, a title and an audience. */
+export const WIDGET_ATTRIBUTES = ['on-card', 'title-link', 'widget-title', ...AUDIENCE_ATTRIBUTES];
 
 /** Default values by attribute. Each also tells how the attribute is read: as a text, a number or a switch. */
 export type AttributeDefaults = Record<string, string | number | boolean>;

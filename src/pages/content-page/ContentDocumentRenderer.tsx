@@ -1,12 +1,9 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { AppApiClient } from '@/api/typed/client';
-import { useLatest } from '@/design/shared/hooks';
 import { ContentBlockRegistry } from '../blocks/registry';
 import { parseDesignedContent } from './designedContent';
 import { PageBody, type PageRendererProps } from './PageBody';
 import { getShownText } from './records';
-import { useOnPageSearch } from './search/useOnPageSearch';
-import { useAddressAnchor } from './useAddressAnchor';
 import { markWrapper } from './wrapperMarks';
 
 declare global {
@@ -21,15 +18,15 @@ declare global {
 }
 
 /** A page made with the content designer. */
-export function ContentDocumentRenderer(props: PageRendererProps) {
-  const search = useOnPageSearch();
-  const showAnchor = useAddressAnchor();
+export const ContentDocumentRenderer = (props: PageRendererProps) => (
+  <PageBody {...props}>
+    {(onShown) => <ContentDocument html={getShownText(props.page.contents)} onShown={onShown} />}
+  </PageBody>
+);
+
+function ContentDocument({ html, onShown }: { html: string; onShown: () => void }) {
   const container = useRef<HTMLDivElement>(null);
-  const html = getShownText(props.page.contents);
-  const onShown = useLatest(() => {
-    search.afterContentRender();
-    showAnchor();
-  });
+  const tellShown = useEffectEvent(onShown);
 
   useLayoutEffect(() => {
     const element = container.current;
@@ -39,18 +36,14 @@ export function ContentDocumentRenderer(props: PageRendererProps) {
     element.replaceChildren(parseDesignedContent(html));
     let isOver = false;
     void ContentBlockRegistry.showBlocks(element).then(() => {
-      if (!isOver) onShown.current();
+      if (!isOver) tellShown();
     });
     const removeMarks = markWrapper(element.querySelector('.kx-designer-content')?.firstElementChild);
     return () => {
       isOver = true;
       removeMarks();
     };
-  }, [html, onShown]);
+  }, [html]);
 
-  return (
-    <PageBody {...props} search={search}>
-      <div ref={container} data-testid="content-document" />
-    </PageBody>
-  );
+  return <div ref={container} data-testid="content-document" />;
 }

@@ -8,7 +8,8 @@ import { FullscreenPreviewWrapper } from '@/news/media/FullscreenPreviewWrapper'
 import { TrackingContext } from '@/news/TrackingContext';
 import { getShownText, isContentDocument, type PageInstallation, type PageRecord } from './records';
 import { OnPageSearchBar } from './search/OnPageSearchBar';
-import type { OnPageSearch } from './search/useOnPageSearch';
+import { useOnPageSearch } from './search/useOnPageSearch';
+import { useAddressAnchor } from './useAddressAnchor';
 
 /** What both kinds of pages are drawn from. */
 export interface PageRendererProps {
@@ -18,16 +19,22 @@ export interface PageRendererProps {
 }
 
 interface PageBodyProps extends PageRendererProps {
-  search: OnPageSearch;
-  children: ReactNode;
+  /** Draws the text, and calls `onShown` each time it stands there with its widgets. */
+  children: (onShown: () => void) => ReactNode;
 }
 
 /** What editors leave where nothing was written. */
 const BLANK = /^(?:<\/?(?:p|br)\b[^>]*>|&nbsp;|\s)*$/;
 
 /** The frame around the text of a page: what searches, refreshes and enlarges there. */
-export function PageBody({ installation, page, refresh, search, children }: PageBodyProps) {
+export function PageBody({ installation, page, refresh, children }: PageBodyProps) {
+  const search = useOnPageSearch();
   const { searchTerm, showPageSearch, textVersion, endSearch, pageRootRef, setPageRoot } = search;
+  const showAnchor = useAddressAnchor();
+  const onShown = () => {
+    search.afterContentRender();
+    showAnchor();
+  };
   const { contents } = isContentDocument(page) ? page : installation;
   const isRtl = isContentRtl(contents);
   const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `staticPage_${installation.id}` };
@@ -53,7 +60,7 @@ export function PageBody({ installation, page, refresh, search, children }: Page
         }}
       >
         <TrackingContext value={origin}>
-          <FullscreenPreviewWrapper>{children}</FullscreenPreviewWrapper>
+          <FullscreenPreviewWrapper>{children(onShown)}</FullscreenPreviewWrapper>
           {BLANK.test(getShownText(contents)) && <NothingHere />}
         </TrackingContext>
       </PageContent>

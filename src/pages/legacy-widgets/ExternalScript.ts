@@ -32,4 +32,4 @@ export class ExternalScript implements LegacyWidget {
   }
 }
 
-export default register(NAME, ExternalScript);
+register(NAME, ExternalScript);

@@ -86,4 +86,4 @@ export class ExternalSearchBar implements LegacyWidget {
   }
 }
 
-export default register(NAME, ExternalSearchBar);
+register(NAME, ExternalSearchBar);

@@ -5,7 +5,7 @@ import { PostReferrerMgr } from '@/core/referrer';
 import { register } from '@/core/registry';
 import { background } from '@/core/ui/picture-elements';
 import { DomUtil, parseInert } from '@/core/util/dom';
-import { croppedImage, readFocus, toCrop } from './croppedImage';
+import { croppedImage, readCrop, readFocus } from './croppedImage';
 import './heroImage.css';
 import { option } from './options';
 import { WidgetBase, type WidgetKind } from './WidgetBase';
@@ -73,13 +73,8 @@ export class HeroImage extends WidgetBase {
 
   #findPicture(): string {
     const { config } = this;
-    const crop = toCrop({
-      x: config['crop-origin-x'],
-      y: config['crop-origin-y'],
-      width: config['crop-width'],
-      height: config['crop-height'],
-    });
     const address = String(config['background-image-url'] ?? '');
+    const crop = readCrop((name) => config[name]);
     return croppedImage(address, crop, ImageUtils.getMaxScreenContentDimensions(1));
   }
 
@@ -107,4 +102,4 @@ function toBaseHeight(written: string): string {
   return App.isCompact ? '200px' : '300px';
 }
 
-export default register(NAME, HeroImage);
+register(NAME, HeroImage);

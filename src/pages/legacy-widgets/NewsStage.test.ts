@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { api } from '@/api/legacy/operations';
-import NewsStage from './NewsStage';
+import { NewsStage } from './NewsStage';
 
 test('a stage without slides says why; slides that cannot be loaded again stay', async () => {
   const data = ['Fog', 'Wind'].map((title) => ({ id: title, contents: { en_US: { title } } }));

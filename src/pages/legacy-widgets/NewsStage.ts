@@ -12,6 +12,7 @@ import { background } from '@/core/ui/picture-elements';
 import { DomUtil } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 import { Loader } from '@/design/legacy/Loader';
+import { getPostAddress } from '@/news/model/PostModel';
 import {
   ChannelContentType,
   type ChannelRecord,
@@ -20,6 +21,7 @@ import {
   type PostLocalization,
   type PostRecord,
 } from '@/news/model/records';
+import { blockAttributes } from '../blocks/definitions';
 import { type CarouselFrame, clickable, createCarouselFrame, startCarousel } from './carousel';
 import { NewsWidget } from './NewsWidget';
 import { option, pickOptions, readOptions } from './options';
@@ -82,24 +84,7 @@ const KIND = {
 };
 
 /** The attributes of the newer slider that are named like the options. */
-const SLIDER_ATTRIBUTES = [
-  'feed-type',
-  'layout',
-  'effect',
-  'limit',
-  'offset',
-  'autoplay',
-  'speed',
-  'loop',
-  'show-channel-names',
-  'show-kicker',
-  'show-teaser',
-  'show-social-actions',
-  'show-dots',
-  'show-arrows',
-  'hide-if-empty',
-  'render-static-for-single-entry',
-];
+const SLIDER_ATTRIBUTES = Object.keys(blockAttributes['news-slider-block']).filter((name) => name in OPTIONS);
 
 /** The latest posts of a channel or a news page as a carousel of large pictures. */
 export class NewsStage extends NewsWidget<ReturnType<typeof readOptions<typeof OPTIONS>>> {
@@ -239,7 +224,7 @@ const postsOfChannels = (channels: ChannelRecord[] = []): StagePost[] =>
 
 function createSlide({ post, channel }: StagePost, showChannelNames: boolean): HTMLElement | null {
   if (!channel || channel.contentType === ChannelContentType.Updates) return null;
-  const href = `/content/news/${channel.contentType?.slice(0, -1) || 'post'}/${post.id}`;
+  const href = getPostAddress(post.id, channel.contentType);
   const contents = i18n.getContent<PostLocalization>(post.contents);
   const image = pictureOf(contents);
   const slide = createLink(`swiper-slide ${clickable()}`, href);
@@ -273,4 +258,4 @@ function pictureOf(contents?: PostLocalization | null): string | undefined {
   });
 }
 
-export default register('corvantel.content.widgets.NewsStage', NewsStage);
+register('corvantel.content.widgets.NewsStage', NewsStage);

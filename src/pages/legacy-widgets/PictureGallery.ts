@@ -136,4 +136,4 @@ function fitted(url: string, size: { width: number; height: number }): string {
   });
 }
 
-export default register('corvantel.content.widgets.PictureGallery', PictureGallery);
+register('corvantel.content.widgets.PictureGallery', PictureGallery);

@@ -127,4 +127,4 @@ function createEditorPanel(panel: PortfolioPanel): HTMLElement {
   return card;
 }
 
-export default register(NAME, Portfolio);
+register(NAME, Portfolio);

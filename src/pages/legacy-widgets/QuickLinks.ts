@@ -92,4 +92,4 @@ export class QuickLinks extends WidgetBase {
   }
 }
 
-export default register(NAME, QuickLinks);
+register(NAME, QuickLinks);

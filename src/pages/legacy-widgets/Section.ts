@@ -70,4 +70,4 @@ export class Section extends WidgetBase {
   }
 }
 
-export default register(NAME, Section);
+register(NAME, Section);

@@ -58,4 +58,4 @@ export class StaticContent extends WidgetBase {
   }
 }
 
-export default register(NAME, StaticContent);
+register(NAME, StaticContent);

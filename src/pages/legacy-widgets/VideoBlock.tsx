@@ -81,4 +81,4 @@ export class VideoBlock implements LegacyWidget {
   }
 }
 
-export default register(NAME, VideoBlock);
+register(NAME, VideoBlock);

@@ -7,15 +7,14 @@ export interface Crop extends Size {
   y: number;
 }
 
-/** Values as they are stored. One that is missing would cut the picture to nothing: then it stays whole. */
-export function toCrop(values: Partial<Record<keyof Crop, unknown>>): Crop | undefined {
-  const read = (value: unknown) =>
-    value === undefined || value === null || value === '' ? NaN : Number(value);
+/** Reads the stored values. One that is missing would cut the picture to nothing: then it stays whole. */
+export function readCrop(read: (name: string) => unknown): Crop | undefined {
+  const number = (name: string) => Number(String(read(name) ?? '') || NaN);
   const crop = {
-    x: read(values.x),
-    y: read(values.y),
-    width: read(values.width),
-    height: read(values.height),
+    x: number('crop-origin-x'),
+    y: number('crop-origin-y'),
+    width: number('crop-width'),
+    height: number('crop-height'),
   };
   const isWhole = Object.values(crop).every(Number.isFinite) && crop.width > 0 && crop.height > 0;
   return isWhole ? crop : undefined;

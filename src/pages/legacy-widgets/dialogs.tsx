@@ -6,9 +6,10 @@ import type { LinkItem, LinkTilesForm } from '@/editor/widget-config/forms/Quick
 import type { StaticContentForm } from '@/editor/widget-config/forms/StaticContentWidgetConfig';
 import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
 import { toFieldText, toMarkup } from '@/editor/widget-config/markupText';
+import { toCamelCase } from '../blocks/attributes';
 import { getTargetType, toStoredTargetUrl } from '../blocks/linkTarget';
 import { applyCommon, designOf, openWidgetForm, readCommon } from './commonForm';
-import { readFocus, toCrop } from './croppedImage';
+import { readCrop, readFocus } from './croppedImage';
 import type { WidgetValues } from './options';
 import { readPanels, writePanels } from './portfolioPanels';
 import { readLinks, writeLinks } from './quickLinksMarkup';
@@ -50,12 +51,7 @@ const HeroImage = createDialog<HeroImageForm>({
     (await import('@/editor/widget-config/forms/HeroImageWidgetConfig')).HeroImageWidgetConfig,
   read: (values) => ({
     fileUrl: values.backgroundImageUrl as string,
-    cropInfo: toCrop({
-      x: values.cropOriginX,
-      y: values.cropOriginY,
-      width: values.cropWidth,
-      height: values.cropHeight,
-    }),
+    cropInfo: readCrop((name) => values[toCamelCase(name)]),
     mobileZonePercentage: readFocus(values.mobileZone),
     overlayColor: values.backgroundOverlayColor as string,
   }),

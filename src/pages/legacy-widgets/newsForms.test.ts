@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { parseInert } from '@/core/util/dom';
 import type { FeedForm } from '@/editor/widget-config/NewsFeedWidgetConfig';
 import type { StageForm } from '@/editor/widget-config/NewsStageWidgetConfig';
-import NewsFeed from '@/news/widgets/NewsFeed';
-import NewsStage from './NewsStage';
+import { NewsFeed } from '@/news/widgets/NewsFeed';
+import { NewsStage } from './NewsStage';
 import { applyFeedForm, applyStageForm } from './newsForms';
 
 const source = {

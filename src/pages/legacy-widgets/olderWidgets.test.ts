@@ -4,7 +4,7 @@ import { parseInert } from '@/core/util/dom';
 import { toEditingForm } from '@/editor/richtext/content';
 import { loadWidgets, renderIslands, storeIslands } from '@/editor/richtext/plugins/widgets/islands';
 import '@/pages/blocks/registry';
-import { toCrop } from './croppedImage';
+import { readCrop } from './croppedImage';
 import { writeLinks } from './quickLinksMarkup';
 import { WidgetManager } from './WidgetManager';
 
@@ -140,12 +140,10 @@ test.each<[string, string | undefined, string]>([
 });
 
 test.each([
-  [
-    { x: '0', y: '1.5', width: '10', height: '5' },
-    { x: 0, y: 1.5, width: 10, height: 5 },
-  ],
-  [{ x: null, y: '1', width: '10', height: '5' }, undefined],
-  [{ x: '0', y: '0', width: '', height: '5' }, undefined],
+  [['0', '1.5', '10', '5'], { x: 0, y: 1.5, width: 10, height: 5 }],
+  [[null, '1', '10', '5'], undefined],
+  [['0', '0', '', '5'], undefined],
 ])('a picture is cut only where all four numbers are known', (stored, crop) => {
-  expect(toCrop(stored)).toEqual(crop);
+  const names = ['crop-origin-x', 'crop-origin-y', 'crop-width', 'crop-height'];
+  expect(readCrop((name) => stored[names.indexOf(name)])).toEqual(crop);
 });

@@ -1,5 +1,5 @@
 import { parseInert } from '@/core/util/dom';
-import { type Crop, toCrop } from './croppedImage';
+import { type Crop, readCrop } from './croppedImage';
 
 /** Title and description are markup. */
 export interface PortfolioPanel {
@@ -19,18 +19,12 @@ export function readPanels(stored: string): PortfolioPanel[] {
   return [...parseInert(stored).querySelectorAll(':scope > [data-panel]')].map((panel) => {
     const read = (name: string) => panel.getAttribute(`data-panel-${name}`);
     const imageUrl = read('image') ?? '';
-    const crop = {
-      x: read('crop-origin-x'),
-      y: read('crop-origin-y'),
-      width: read('crop-width'),
-      height: read('crop-height'),
-    };
     return {
       title: textIn(panel, 'title'),
       description: textIn(panel, 'description'),
       imageUrl,
       url: read('link') ?? '',
-      cropInfo: (imageUrl && toCrop(crop)) || null,
+      cropInfo: (imageUrl && readCrop(read)) || null,
     };
   });
 }

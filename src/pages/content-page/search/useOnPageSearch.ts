@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -6,21 +6,8 @@ import { stripSlashes } from '@/navigation/navigationUrlUtil';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
 
-export interface OnPageSearch {
-  /** What led here from the search; empty when something else did. */
-  searchTerm: string;
-  showPageSearch: boolean;
-  /** Another text is another search. */
-  textVersion: number;
-  /** Tells that the text of the page, with its widgets, has been drawn. */
-  afterContentRender: () => void;
-  endSearch: () => void;
-  setPageRoot: (element: HTMLElement | null) => void;
-  pageRootRef: RefObject<HTMLElement | null>;
-}
-
 /** Follows the search term in the address of a page, and knows when its text can be searched. */
-export function useOnPageSearch(): OnPageSearch {
+export function useOnPageSearch() {
   const { locationSearch } = usePageContext();
   const [query, setQuery] = useState(locationSearch);
   const [textVersion, setTextVersion] = useState(0);
@@ -38,9 +25,12 @@ export function useOnPageSearch(): OnPageSearch {
   );
 
   return {
+    /** What led here from the search; empty when something else did. */
     searchTerm: new URLSearchParams(query).get('search') ?? '',
     showPageSearch: FlagMgr.has('ON_PAGE_SEARCH') && textVersion > 0,
+    /** Another text is another search. */
     textVersion,
+    /** Tells that the text of the page, with its widgets, has been drawn. */
     afterContentRender: useCallback(() => setTextVersion((version) => version + 1), []),
     endSearch: () => {
       setQuery('');
