@@ -69,7 +69,8 @@ test('on a phone Back closes what is open in the chat, one after the other', asy
   await page.getByRole('button', { name: 'Back' }).click();
   await log(page).waitFor({ state: 'detached' });
   await row(page, 'Daniel Okafor').click();
-  await log(page).waitFor();
+  // The next reload shall find this one.
+  await page.waitForURL(`**${CHAT}/direct/*`);
   await page.goBack();
   await log(page).waitFor({ state: 'detached' });
   await row(page, 'Daniel Okafor').waitFor();
@@ -93,6 +94,7 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await lena.getByRole('button', { name: 'Back' }).click();
   await write(lena, 'Who brings the coffee?');
 
+  await row(daniel, 'Lena Hofmann').click();
   await row(daniel, 'Night <early> shift').click();
   await daniel.getByLabel('Group info').click();
   await daniel.getByRole('button', { name: 'Mute notifications' }).click();
@@ -102,6 +104,21 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await daniel.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
   await row(daniel, 'Night <early> shift').waitFor({ state: 'detached' });
   expect(new URL(daniel.url()).pathname).toMatch(/^\/content\/chat\/\w+\/?$/);
+  await daniel.goBack();
+  await daniel.getByTestId('conversation-header').getByText('Lena Hofmann').waitFor();
+});
+
+test('whoever was taken out of a group learns it from its settings', async () => {
+  const page = await openChat({ as: 'employee' });
+  await row(page, 'Canteen Kassel').click();
+  await log(page).waitFor();
+  const id = page.url().split('/').at(-1);
+  const { csrfToken } = await (await page.request.get('/auth/discover')).json();
+  const headers = { 'X-Csrf-Token': csrfToken };
+  await page.request.delete(`/api/conversations/${id}/participants/me`, { headers });
+  await page.getByLabel('Group info').click();
+  await page.getByText('This conversation is gone').waitFor();
+  await row(page, 'Canteen Kassel').waitFor({ state: 'detached' });
 });
 
 test('a group opens only for those who still wait for it, and Back does not lead into one that was left', async () => {
@@ -142,6 +159,18 @@ test('a group opens only for those who still wait for it, and Back does not lead
   await page.goBack();
   // Where the chat was opened.
   await page.getByRole('link', { name: /^Chat/ }).waitFor();
+});
+
+test('a phone that is loaded anew does not show a group that one has left', async () => {
+  const path = `${CHAT}/conversation/74616c6b0000000000000007`;
+  const page = await openApp({ as: 'employee', size: 'phone', path });
+  await page.getByLabel('Group info').click();
+  await page.getByRole('button', { name: 'Leave' }).click();
+  await page.getByTestId('confirm').click();
+  await page.getByText('You have left').waitFor();
+  await page.reload();
+  await row(page, 'Daniel Okafor').click();
+  await log(page).waitFor();
 });
 
 test('a conversation that is deleted late takes nobody back into the chat', async () => {

@@ -57,14 +57,44 @@ export function ChatRouter({ basePath, defaultConversation, children }: ChatRout
     };
   });
   useLayoutEffect(() => enter?.(), [enter]);
+  useLayoutEffect(() => passOverForgotten(basePath), [basePath]);
   return <RouterContext value={history}>{children}</RouterContext>;
 }
 
-/** For a reload. The screens themselves stand among what Back closes. */
+/** For a reload. The screens themselves stand among what Back closes, and have their entries before they are named. */
 function nameInAddress(own: AppHistory, basePath: string): () => void {
-  const show = () => browserHistory.replace(basePath + own.location.pathname, browserHistory.location.state);
+  const show = () => NavigationMgr.showAddress(basePath + own.location.pathname, { replace: true });
   show();
-  return own.listen(show);
+  return own.listen(() => setTimeout(show));
+}
+
+/** Conversations that one has left or deleted. */
+const forgotten = new Set<string>();
+
+/** Back no longer leads into it. */
+export const forgetConversation = ({ id }: Conversation): void => void forgotten.add(id);
+
+function passOverForgotten(basePath: string): (() => void) | undefined {
+  // On phones the entry of a screen goes along with it.
+  if (App.isMobile && hasBrowserBack()) return undefined;
+  let { index } = browserHistory.location;
+  return browserHistory.listen((location, action) => {
+    const isBack = location.index < index;
+    index = location.index;
+    const { id = '' } = readChatRoute(readInnerPath(location.pathname, basePath) ?? INBOX_PATH);
+    // Whoever opens it anew takes part again, or learns that it is gone.
+    if (action !== 'pop') forgotten.delete(id);
+    if (!forgotten.has(id)) return;
+    browserHistory.replace(basePath + INBOX_PATH, location.state);
+    if (isBack) browserHistory.go(-1);
+  });
+}
+
+/** Nothing for the address of another page. */
+function readInnerPath(pathname: string, basePath: string): string | undefined {
+  const address = stripDialogAndPhoto(pathname);
+  if (address === basePath) return INBOX_PATH;
+  return address.startsWith(`${basePath}/`) ? address.slice(basePath.length) : undefined;
 }
 
 interface ChatNavigation extends Pick<ChatHistory, 'push' | 'goOn' | 'back' | 'close'> {
@@ -95,10 +125,8 @@ function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneC
   const getPath = () => {
     const { pathname, state } = history.location;
     if (phone && state?.chat !== phone.mark.chat) return path;
-    const address = stripDialogAndPhoto(pathname);
     // The chat is on its way out when the address names another page: it keeps its last path.
-    if (address === basePath) path = INBOX_PATH;
-    else if (address.startsWith(`${basePath}/`)) path = address.slice(basePath.length);
+    path = readInnerPath(pathname, basePath) ?? path;
     return path;
   };
   const getState = (): EntryState => history.location.state ?? {};
@@ -113,9 +141,7 @@ function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneC
   /** A reply may come when people have gone on: the entry is that of another page then. */
   const isHere = () => {
     const { pathname, state } = history.location;
-    return phone
-      ? state?.chat === phone.mark.chat
-      : `${stripDialogAndPhoto(pathname)}/`.startsWith(`${basePath}/`);
+    return phone ? state?.chat === phone.mark.chat : readInnerPath(pathname, basePath) !== undefined;
   };
   const replace = (next: string) => {
     if (isHere()) history.replace(basePath + next, history.location.state);

@@ -207,8 +207,10 @@ class NavigationManager extends PageStack {
 
   /** Writes the path that a page shows by itself into the address; no navigation follows. */
   showAddress(path: string, options: { replace?: boolean } = {}): void {
-    this.#expect('_correctionalStateChange');
-    browserHistory[options.replace ? 'replace' : 'push'](path, browserHistory.location.state);
+    this.#layers.whenStill(() => {
+      this.#expect('_correctionalStateChange');
+      browserHistory[options.replace ? 'replace' : 'push'](path, browserHistory.location.state);
+    });
   }
 
   goBack(url?: string | null, event?: Event | null): void {
@@ -344,8 +346,8 @@ class NavigationManager extends PageStack {
     this.emit('onUpdateQueryString', query);
   }
 
-  #isInsidePage(path: string): boolean {
-    const own = this.page?.innerPaths;
+  #isInsidePage(path: string, page = this.page): boolean {
+    const own = page?.innerPaths;
     return own !== undefined && `${path}/`.startsWith(`${own}/`);
   }
 
@@ -525,7 +527,10 @@ class NavigationManager extends PageStack {
   }
 
   #openAddresses(): string[] {
-    return this.history.flatMap((page) => this.#addresses.get(page) ?? []);
+    const { pathname } = browserHistory.location;
+    return this.history.flatMap((page) =>
+      this.#isInsidePage(pathname, page) ? pathname : (this.#addresses.get(page) ?? []),
+    );
   }
 
   /** For a reload: the address names the page on top only where that page writes it. */

@@ -1,5 +1,5 @@
 import { useTexts } from '@/core/adapters';
-import { useChatNavigation } from '../ChatRouter';
+import { forgetConversation, useChatNavigation } from '../ChatRouter';
 import { isGone, useChatApi } from '../data/ChatApi';
 import {
   refreshConversationLists,
@@ -28,6 +28,7 @@ export function useConversationActions() {
     tell(texts.get(`conversation.${archived ? 'archive' : 'unarchive'}.${type}.growl`, title(conversation)));
   };
   const forget = (conversation: Conversation) => {
+    forgetConversation(conversation);
     removeConversationQueryData(conversation);
     void refreshConversationLists();
   };

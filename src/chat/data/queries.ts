@@ -1,7 +1,7 @@
 import { infiniteQueryOptions, queryOptions, useQuery } from '@tanstack/react-query';
 import { appQueryClient } from '@/api/query/client';
 import { getDirectPartnerId, isNewConversation } from '../format/conversations';
-import { type ChatApi, type ConversationListParams, useChatApi } from './ChatApi';
+import { type ChatApi, type ConversationListParams, isGone, useChatApi } from './ChatApi';
 import { type MessagePageParam, newerThan, olderThan, PAGE_SIZE } from './pages';
 import type { Conversation } from './types';
 
@@ -96,11 +96,21 @@ export const participantsQuery = (chatApi: ChatApi, conversationId = '') =>
     queryKey: participantQueryKeys.list(conversationId),
     queryFn: async ({ signal }) => {
       const options = { offset: 0, allParticipants: true, signal };
-      return (await chatApi.getParticipants(conversationId, options)).data ?? [];
+      const list = await chatApi.getParticipants(conversationId, options).catch((error) => {
+        if (isGone(error)) refreshConversation(conversationId);
+        throw error;
+      });
+      return list.data ?? [];
     },
     enabled: Boolean(conversationId),
     refetchInterval: whileFailing,
   });
+
+/** One may have been taken out of the group: its screens and the inbox learn of it. */
+function refreshConversation(id: string): void {
+  for (const queryKey of [conversationQueryKeys.conversation(id), conversationQueryKeys.lists])
+    void appQueryClient.invalidateQueries({ queryKey });
+}
 
 /**
  * The messages around the oldest unread one, or up to the last one. The "previous" page holds older messages, the
