@@ -171,7 +171,8 @@ export function libraryEntryFromImageUpload(result: MediaUploadResult): MediaEnt
   return { ...entry, original: { ...entry.original, ...size } };
 }
 
-function entryOf({ id, fileName = '', created, resourceInfo }: MediaUploadResult): MediaEntry {
+/** What every upload tells of its file. */
+export function entryOf({ id, fileName = '', created, resourceInfo }: MediaUploadResult): MediaEntry {
   const { url, bytes, type = '', mimeType = '', format = '' } = resourceInfo;
   return {
     id,

@@ -4,9 +4,8 @@ import { DomUtil } from '@/core/util/dom';
 import { Button } from '@/design/system';
 import { MultilingualFieldBase } from '@/editor/posts/MultilingualFieldBase';
 import { ImageUploadField } from '@/media/fields/ImageUploadField';
-import { PrimaryImageField } from '@/media/fields/PrimaryImageField';
 import { PrimaryMediaField } from '@/media/fields/PrimaryMediaField';
-import { PrimaryVideoField } from '@/media/fields/PrimaryVideoField';
+import { PrimaryValueField } from '@/media/fields/PrimaryValueField';
 import { ARTICLE_POST_RENDER_ENVIRONMENT } from '@/media/files';
 import { FileTypeIcon, KivFileTypeIcon } from '@/media/icons/FileTypeIcon';
 import { Cropbox } from '@/media/legacy/Cropbox';
@@ -14,7 +13,7 @@ import { CropView } from '@/media/legacy/CropView';
 import { FileUploadWidget } from '@/media/legacy/FileUploadWidget';
 import { Ms365StreamVideoDialog } from '@/media/ms365/Ms365StreamVideoDialog';
 import { MediaUploadComponent } from '@/media/upload/MediaUploadComponent';
-import type { VideoValue } from '@/media/values';
+import type { ImageValue, VideoValue } from '@/media/values';
 import { VideoInsightsModal } from '@/media/video/insights/VideoInsightsModal';
 import { VideoDialog } from '@/media/video/VideoDialog';
 import { Row } from '../Row';
@@ -116,8 +115,8 @@ class AltText extends MultilingualFieldBase<string> {
 function createPostMedia(onChange: () => void) {
   const parentForm = { _locales: LOCALES, onBlockStateChange: onChange };
   const altTextField = new AltText({});
-  const imageField = new PrimaryImageField({ slug: 'image', altTextField });
-  const videoField = new PrimaryVideoField({ slug: 'video' });
+  const imageField = new PrimaryValueField<ImageValue>({ slug: 'image' });
+  const videoField = new PrimaryValueField<VideoValue>({ slug: 'video' });
   const mediaField = new PrimaryMediaField({
     slug: 'primaryMedia',
     headline: 'Main picture or video',

@@ -39,12 +39,18 @@ const figureQuery = <Reply>(name: 'totalPlays' | 'uniquePlays' | 'playTime', url
     enabled: Boolean(url),
   });
 
-export const useMediaTotalPlays = (url?: string) =>
-  useQuery(figureQuery<{ totalPlays: number }>('totalPlays', url));
-export const useMediaUniquePlays = (url?: string) =>
-  useQuery(figureQuery<{ uniquePlays: number }>('uniquePlays', url));
-export const useMediaPlayTime = (url?: string) =>
-  useQuery(figureQuery<{ durationInSeconds: number; playTimeInPercent: number }>('playTime', url));
+/** Without one of the figures the others say little: there are all or none. */
+export function useMediaFigures(url?: string) {
+  const total = useQuery(figureQuery<{ totalPlays: number }>('totalPlays', url));
+  const unique = useQuery(figureQuery<{ uniquePlays: number }>('uniquePlays', url));
+  const time = useQuery(
+    figureQuery<{ durationInSeconds: number; playTimeInPercent: number }>('playTime', url),
+  );
+  return {
+    figures: total.data && unique.data && time.data && { ...total.data, ...unique.data, ...time.data },
+    isError: total.isError || unique.isError || time.isError,
+  };
+}
 
 const mediaApi = new RestApiBase({ pathPrefix: '/api/media' });
 const TRACK = '/track';

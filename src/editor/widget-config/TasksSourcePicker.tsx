@@ -8,8 +8,8 @@ import { selectComponentOverrides, tallSelectStyles } from '@/design/shared/cont
 import { selectTexts } from '@/design/shared/controls/selectTexts';
 import { ValueSelect } from '@/design/shared/controls/ValueSelect';
 import { accountSupportsFeature, useMergeDevAccounts } from '@/integrations/hr/accounts';
-import { parseTasksDataSource } from '@/integrations/hr/tasksDataSource';
-import { ticketingCollectionsQuery } from '@/integrations/hr/ticketing';
+import { parseTasksDataSource } from '@/integrations/tasks/tasksDataSource';
+import { ticketingCollectionsQuery } from '@/integrations/tasks/ticketing';
 
 interface TasksSourcePickerProps {
   /** JSON, as the widget keeps it. */

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { type AccountFeature, useMyAccountsForFeature } from './accounts';
 import { LinkedAccountSelector } from './LinkedAccountSelector';
 import { getMergeDevPreference, setMergeDevPreference } from './preferences';
-import { GeneralErrorState, NotConfiguredState } from './states';
+import { GeneralErrorState, NotConfiguredState } from './WarningEmptyState';
 
 interface LinkedAccountGateProps {
   feature: AccountFeature;

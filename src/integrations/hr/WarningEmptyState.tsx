@@ -5,26 +5,16 @@ import { Button, EmptyState, type IconProps } from '@/design/system';
 import './warningEmptyState.css';
 
 interface WarningEmptyStateProps {
-  title?: string;
-  body?: string;
+  title?: ReactNode;
+  body?: ReactNode;
+  /** What it draws in the greys of the set takes the colours of the brand. */
+  icon?: ReactElement<IconProps>;
   /** After a failure that may pass. */
   retry?: () => unknown;
 }
 
-/** Stands in the place of a widget that cannot show anything, with a sign of warning. */
-export const WarningEmptyState = (props: WarningEmptyStateProps) => (
-  <WarningEmptyStateFrame {...props} icon={<WarningPicture />} />
-);
-
-interface FrameProps {
-  title?: ReactNode;
-  body?: ReactNode;
-  icon: ReactElement<IconProps>;
-  retry?: () => unknown;
-}
-
-/** The parts of the picture that are drawn in the greys of the set take the colours of the brand. */
-export function WarningEmptyStateFrame({ title, body, icon, retry }: FrameProps) {
+/** Stands in the place of a widget that cannot show anything, by default with a sign of warning. */
+export function WarningEmptyState({ title, body, icon = <WarningPicture />, retry }: WarningEmptyStateProps) {
   const texts = useTexts();
   return (
     <div className="ext-warning-empty-state">
@@ -35,6 +25,28 @@ export function WarningEmptyStateFrame({ title, body, icon, retry }: FrameProps)
         </Button>
       )}
     </div>
+  );
+}
+
+export function GeneralErrorState({ retry }: { retry: () => unknown }) {
+  const texts = useTexts();
+  return (
+    <WarningEmptyState
+      title={texts.get('merge-dev.general-error-state.title')}
+      body={texts.get('merge-dev.general-error-state.body')}
+      retry={retry}
+    />
+  );
+}
+
+/** No account of this person offers what a widget or page shows. */
+export function NotConfiguredState() {
+  const texts = useTexts();
+  return (
+    <WarningEmptyState
+      title={texts.get('merge-dev.not-configured-state.title')}
+      body={texts.get('merge-dev.not-configured-state.body')}
+    />
   );
 }
 

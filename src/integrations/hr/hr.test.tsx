@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cleanup, render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
@@ -14,7 +13,6 @@ import {
   removeMapping,
   repairPolicyMappings,
 } from './policyMappings';
-import { recentTicketsQuery, ticketDetailsQuery, ticketingQueryKeys, useSetTicketStatus } from './ticketing';
 import {
   relevantTimeOffHistoryQuery,
   timeOffBalancesQuery,
@@ -33,18 +31,6 @@ afterEach(async () => {
   await cleanup();
   appQueryClient.clear();
   asked.mockReset();
-});
-
-test('a list comes page by page and ends with the first that names no next one', async () => {
-  asked
-    .mockResolvedValueOnce(json({ entries: [{ id: '1' }], nextCursor: 'c' }))
-    .mockResolvedValueOnce(new Response(null, { status: 204 }));
-  const tickets = await appQueryClient.fetchQuery(recentTicketsQuery('a', 'p'));
-  expect(tickets).toEqual([{ id: '1' }]);
-  expect(addresses()).toEqual([
-    '/api/merge-dev/a/ticketing?collectionIds=p&limit=100',
-    '/api/merge-dev/a/ticketing?collectionIds=p&cursor=c&limit=100',
-  ]);
 });
 
 test('no copy on the device tells what people earn and why they are away', () => {
@@ -90,45 +76,6 @@ test('who has two accounts chooses the one that shows, also for the next time', 
   await cleanup();
   const later = await render(gate, { wrapper: AppQueryProvider });
   await expect.element(later.getByText('Account two')).toBeVisible();
-});
-
-function Ticket() {
-  const { data } = useQuery(ticketDetailsQuery('a', '1'));
-  const { mutate } = useSetTicketStatus('a');
-  return (
-    <button type="button" onClick={() => mutate({ ticketId: '1', newStatus: 'CLOSED' })}>
-      {data?.status}
-    </button>
-  );
-}
-
-test('a new status shows wherever the ticket stands; a refused one changes nothing', async () => {
-  const listKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('a', 'p');
-  const otherKey = ticketingQueryKeys.allRecentTicketsFromCollectionList('a', 'q');
-  appQueryClient.setQueryData(listKey, [
-    { id: '1', status: 'OPEN' },
-    { id: '2', status: 'OPEN' },
-  ]);
-  appQueryClient.setQueryData(otherKey, [{ id: '2', status: 'OPEN' }]);
-  let isRefused = true;
-  asked.mockImplementation(async (input) => {
-    if ((input as Request).method === 'GET') return json({ id: '1', status: isRefused ? 'OPEN' : 'CLOSED' });
-    return isRefused ? json({}, 500) : json({ id: '1', status: 'CLOSED' });
-  });
-  const page = await render(<Ticket />, { wrapper: AppQueryProvider });
-  await page.getByText('OPEN').click();
-  await vi.waitFor(() => expect(appQueryClient.isMutating()).toBe(0));
-  await expect.element(page.getByText('OPEN')).toBeVisible();
-
-  isRefused = false;
-  await page.getByText('OPEN').click();
-  await expect.element(page.getByText('CLOSED')).toBeVisible();
-  expect(appQueryClient.getQueryData(listKey)).toEqual([
-    { id: '1', status: 'CLOSED' },
-    { id: '2', status: 'OPEN' },
-  ]);
-  const isStale = (queryKey: unknown[]) => appQueryClient.getQueryState(queryKey)?.isInvalidated;
-  expect([isStale(listKey), isStale(otherKey)]).toEqual([true, false]);
 });
 
 const mapping = (position: number) => ({ icon: 'sick' as const, label: '', description: '', position });

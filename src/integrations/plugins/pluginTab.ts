@@ -4,8 +4,8 @@ import { tabTheme } from '@/native/native-runtime';
 import type { NativeTab } from '@/native/native-tab';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { getAdminAddress } from './adminAddress';
+import { createReply, isPluginMessage } from './createReply';
 import type { PluginInstallation } from './installation';
-import { answerTab } from './nativeTabMessages';
 
 interface PluginTabOptions {
   title: string;
@@ -46,3 +46,14 @@ const showButton = (
   turnTo: (next: boolean) => void,
 ) =>
   tab.setRightButton({ icon: `img/icon_${icon}_${style}.png`, callback: () => turnTo(icon === 'settings') });
+
+const answered = new WeakSet<NativeTab>();
+
+/** Answers the plugin in the tab, once a message, however often the tab loads. */
+export function answerTab(tab: NativeTab): void {
+  if (answered.has(tab)) return;
+  answered.add(tab);
+  tab.addListener('message', async ({ data, source }) => {
+    if (isPluginMessage(data)) source.postMessage(await createReply(data));
+  });
+}

@@ -1,13 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { renderHook } from 'vitest-browser-react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { createReply, type PluginMessage } from './createReply';
 import { getDeepLink } from './deepLink';
-import { answerTab } from './nativeTabMessages';
-import { PluginCommunicationMgr } from './PluginCommunicationMgr';
+import { answerTab } from './pluginTab';
 import { pluginUtil } from './pluginUtil';
+import { usePluginBridge } from './usePluginBridge';
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -71,24 +72,22 @@ test('a plugin hears where something was shared', async () => {
   expect(share).toHaveBeenCalledWith({ url: '/a.png', title: 'A', text: undefined });
 });
 
-test('frames of the page are answered until the last of their plugins goes; others never', async () => {
+test('frames of the page are answered once, until the last of their plugins goes; others never', async () => {
   const goTo = vi.spyOn(NavigationMgr, 'goTo').mockImplementation(() => {});
   const frame = document.body.appendChild(document.createElement('iframe'));
   const ask = (source: Window, id: number) => {
     const data = ['INVOCATION', id, 'openLink', [`/content/page/${id}`]];
     window.dispatchEvent(new MessageEvent('message', { data, source, origin: location.origin }));
   };
-  const [first, second] = [new PluginCommunicationMgr(), new PluginCommunicationMgr()];
-  first.start();
-  first.start();
-  second.start();
+  const [first, second] = [await renderHook(usePluginBridge), await renderHook(usePluginBridge)];
   ask(window, 1);
-  first.dispose();
   ask(frame.contentWindow as Window, 2);
-  second.dispose();
+  await first.unmount();
   ask(frame.contentWindow as Window, 3);
-  await vi.waitFor(() => expect(goTo).toHaveBeenCalled());
-  expect(goTo.mock.calls).toEqual([['/content/page/2']]);
+  await second.unmount();
+  ask(frame.contentWindow as Window, 4);
+  await vi.waitFor(() => expect(goTo).toHaveBeenCalledTimes(2));
+  expect(goTo.mock.calls).toEqual([['/content/page/2'], ['/content/page/3']]);
 });
 
 test('inside the app the tab of a plugin closes before the client shows where its link leads', async () => {

@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react';
+import { useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { onDemand } from '@/core/react/onDemand';
 import { Button, Card } from '@/design/system';
-import { ServiceNowApiClientProvider, ServiceNowAuthProvider, useServiceNowAuth } from './connection';
+import { signInTo } from '../integrationHandle';
+import { SERVICE_NOW, useServiceNowAuth } from './connection';
 import { ServiceNowWidgetIcon, ServiceNowWordmark } from './illustrations';
 import { ServiceNowEmptyState, ServiceNowFailure } from './parts';
 import { ServiceNowBaseSkeleton, ServiceNowLoginSkeleton } from './skeletons';
@@ -19,20 +20,18 @@ const ServiceNowWidgetBody = onDemand<{ widgetTitle: string }>(
 export function ServiceNowWidget({ title, isInEditor }: { title: string; isInEditor: boolean }) {
   if (isInEditor) return <EditorView />;
   return (
-    <ServiceNowAuthProvider>
-      <ServiceNowApiClientProvider>
-        <ServiceNowFrame>
-          <Content title={title} />
-        </ServiceNowFrame>
-      </ServiceNowApiClientProvider>
-    </ServiceNowAuthProvider>
+    <section className="service-now">
+      <Card className="service-now__card">
+        <Content title={title} />
+      </Card>
+    </section>
   );
 }
 
 function Content({ title }: { title: string }) {
-  const { isLoading, isError, featureEnabled, accessToken, refetchAccessToken } = useServiceNowAuth();
+  const { isLoading, isError, featureEnabled, accessToken, refetch } = useServiceNowAuth();
   if (isLoading) return <ServiceNowLoginSkeleton />;
-  if (isError) return <ServiceNowFailure retry={refetchAccessToken} />;
+  if (isError) return <ServiceNowFailure retry={refetch} />;
   if (!featureEnabled) return <ServiceNowEmptyState iconType="error" name="feature-enabled" />;
   if (!accessToken) return <ServiceNowSignInPrompt />;
   return <ServiceNowWidgetBody widgetTitle={title} />;
@@ -40,23 +39,22 @@ function Content({ title }: { title: string }) {
 
 function ServiceNowSignInPrompt() {
   const texts = useTexts();
-  const { handleLogin, isLoggingIn } = useServiceNowAuth();
+  const [isLoggingIn, setIsLoggingIn] = useState(false);
+  const logIn = async () => {
+    setIsLoggingIn(true);
+    await signInTo(SERVICE_NOW, '');
+    setIsLoggingIn(false);
+  };
   return (
     <div className="service-now__sign-in">
       <ServiceNowWordmark />
       <p>{texts.get('widgets.service-now.login.description')}</p>
-      <Button type="button" variant="secondary" disabled={isLoggingIn} onClick={() => void handleLogin()}>
+      <Button type="button" variant="secondary" disabled={isLoggingIn} onClick={() => void logIn()}>
         {texts.get('widgets.service-now.login.button')}
       </Button>
     </div>
   );
 }
-
-const ServiceNowFrame = ({ children }: { children: ReactNode }) => (
-  <section className="service-now">
-    <Card className="service-now__card">{children}</Card>
-  </section>
-);
 
 function EditorView() {
   const texts = useTexts();

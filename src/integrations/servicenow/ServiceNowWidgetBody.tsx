@@ -4,7 +4,6 @@ import { flushSync } from 'react-dom';
 import { retryFailed } from '@/api/query/retryFailed';
 import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
-import { useServiceNowApiClient } from './connection';
 import { useTableFiltering, useTableSorting } from './filters/useTicketFilters';
 import { ListHeader } from './ListHeader';
 import { ServiceNowEmptyState, ServiceNowFailure, useServiceNowLink } from './parts';
@@ -40,14 +39,13 @@ interface TicketsViewProps {
 
 function TicketsView({ type, onTypeChange, widgetTitle }: TicketsViewProps) {
   const queries = useQueryClient();
-  const { apiClient } = useServiceNowApiClient();
   const [searchQuery, setSearchQuery] = useState('');
   const filtering = useTableFiltering(type.table);
   const sorting = useTableSorting();
   const { selectedFilters } = filtering;
   const { column, order } = sorting.currentSelected;
   const list = useInfiniteQuery(
-    ticketListQuery(apiClient, type.table, {
+    ticketListQuery(type.table, {
       searchQuery,
       selectedFilters,
       sortingOption: { column, order },

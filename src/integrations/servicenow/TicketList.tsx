@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useTexts } from '@/core/adapters';
 import { EndOfList, type GrowingQuery } from '@/design/shared/EndOfList';
 import { designTokens } from '@/design/system';
-import { useServiceNowApiClient } from './connection';
 import { RecordTypeIcon } from './illustrations';
 import { RecordDateTime, useServiceNowLink } from './parts';
 import { openerQuery } from './queries';
@@ -88,9 +87,8 @@ function RecordLink({ table, ticket, text }: RowProps & { table: TicketTable; te
 function TicketOpenerLine({ ticket }: RowProps) {
   const texts = useTexts();
   const link = useServiceNowLink();
-  const { apiClient } = useServiceNowApiClient();
   const id = ticket.opened_by?.value ?? '';
-  const { data: opener, isLoading, isError } = useQuery(openerQuery(apiClient, id));
+  const { data: opener, isLoading, isError } = useQuery(openerQuery(id));
   if (isLoading) return <ServiceNowInfoSkeleton />;
   if (isError) return null;
   return (

@@ -2,9 +2,9 @@ import { infiniteQueryOptions, queryOptions, useMutation, useQueryClient } from 
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { withoutRepeatsOf } from '@/core/util/lists';
-import { useServiceNowApiClient } from './connection';
+import { serviceNowClient } from './connection';
 import type { InboxEntry } from './inboxEntry';
-import type { ServiceNowTableClient, TicketListQuery, TicketTable } from './tableClient';
+import type { TicketListQuery, TicketTable } from './tableClient';
 
 const BASE = 'service-now';
 export const SERVICE_NOW_KEY = [BASE];
@@ -17,16 +17,12 @@ type TicketListInputs = Pick<TicketListQuery, 'selectedFilters' | 'sortingOption
 const LIST_KEYS: Record<TicketTable, string> = { incident: 'incident', incident_task: 'incident-task' };
 
 /** A list ends with the first page that brings nothing. */
-export const ticketListQuery = (
-  client: ServiceNowTableClient,
-  table: TicketTable,
-  inputs: TicketListInputs,
-) =>
+export const ticketListQuery = (table: TicketTable, inputs: TicketListInputs) =>
   infiniteQueryOptions({
     queryKey: [BASE, LIST_KEYS[table], { ...inputs, limit: TICKETS_AT_ONCE }],
     queryFn: async ({ pageParam: page }) => {
       const { searchQuery: keyword, ...narrowing } = inputs;
-      const { data } = await client.now.table[table].index({
+      const { data } = await serviceNowClient().now.table[table].index({
         ...narrowing,
         keyword,
         page,
@@ -39,20 +35,21 @@ export const ticketListQuery = (
   });
 
 /** Who opened a ticket. The name may be missing. */
-export const openerQuery = (client: ServiceNowTableClient, id: string) =>
+export const openerQuery = (id: string) =>
   queryOptions({
     queryKey: [BASE, 'user', { id }],
-    queryFn: async () => (await client.now.table.sys_user.get({ id, fields: ['name'] })).data?.result ?? {},
+    queryFn: async () =>
+      (await serviceNowClient().now.table.sys_user.get({ id, fields: ['name'] })).data?.result ?? {},
     enabled: id !== '',
   });
 
 const CHOICE_FIELDS = ['name', 'element', 'value', 'label'];
 
-export const sysChoicesQuery = (client: ServiceNowTableClient, table: string, elements: string[]) =>
+export const sysChoicesQuery = (table: string, elements: string[]) =>
   queryOptions({
     queryKey: [BASE, 'sys-choice', { elements, table, queryFields: CHOICE_FIELDS }],
     queryFn: async () => {
-      const { data } = await client.now.table.sys_choice.index({
+      const { data } = await serviceNowClient().now.table.sys_choice.index({
         elements,
         name: table,
         fields: CHOICE_FIELDS,
@@ -62,11 +59,12 @@ export const sysChoicesQuery = (client: ServiceNowTableClient, table: string, el
   });
 
 /** What the instance has to tell about incidents, asked for again and again while it shows. */
-export const inboxQuery = (client: ServiceNowTableClient, statuses: string[], limit: number) => {
+export const inboxQuery = (statuses: string[], limit: number) => {
   const inputs = { limit, targetTables: ['incident'], statuses };
   return infiniteQueryOptions({
     queryKey: [...INBOX_KEY, inputs],
-    queryFn: ({ pageParam: page }) => client.now.table.ui_notification_inbox.index({ ...inputs, page }),
+    queryFn: ({ pageParam: page }) =>
+      serviceNowClient().now.table.ui_notification_inbox.index({ ...inputs, page }),
     initialPageParam: 0,
     getNextPageParam: ({ isLast }, _pages, page) => (isLast ? undefined : page + 1),
     refetchInterval: HALF_A_MINUTE,
@@ -75,17 +73,15 @@ export const inboxQuery = (client: ServiceNowTableClient, statuses: string[], li
 
 /** The record opens in any case: a failure is not worth a word. */
 export function useMarkInboxRead() {
-  const { apiClient } = useServiceNowApiClient();
   return useInboxChange('mark-as-read', ({ sys_id }) =>
-    apiClient.now.table.ui_notification_inbox.patch(sys_id.value, { status: 'read' }),
+    serviceNowClient().now.table.ui_notification_inbox.patch(sys_id.value, { status: 'read' }),
   );
 }
 
 export function useDeleteInboxEntry() {
-  const { apiClient } = useServiceNowApiClient();
   return useInboxChange(
     'delete',
-    ({ sys_id }) => apiClient.now.table.ui_notification_inbox.delete(sys_id.value),
+    ({ sys_id }) => serviceNowClient().now.table.ui_notification_inbox.delete(sys_id.value),
     () => defaultOnError(i18n.get('widgets.service-now.notifications.delete-error')),
   );
 }

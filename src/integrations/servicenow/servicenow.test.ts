@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { createAuthorisedFetch } from './connection';
+import { appQueryClient } from '@/api/query/client';
+import { integrationKey } from '../queries';
+import { serviceNowClient } from './connection';
 import { EncodedQueryBuilder } from './encodedQuery';
 import { createFilters } from './filters/filterState';
 import { joinPages } from './queries';
@@ -106,17 +108,19 @@ test('requests with an old token share one new token, for ten seconds', async ()
     const isValid = new Headers(init?.headers).get('Authorization') === `Bearer ${valid}`;
     return new Response(null, { status: isValid ? 200 : 401 });
   });
-  const renew = vi.fn(async () => String(valid));
-  const ask = createAuthorisedFetch(() => '1', renew);
+  const connect = vi.fn(async () => ({ credentials: { accessToken: String(valid) } }));
+  connect.mockResolvedValueOnce({ credentials: { accessToken: '1' } });
+  await appQueryClient.fetchQuery({ queryKey: integrationKey('serviceNow'), queryFn: connect });
+  const ask = serviceNowClient().fetch;
   const statuses = async () =>
     (await Promise.all([ask('/a'), ask('/b'), ask('/c')])).map(({ status }) => status);
   expect(await statuses()).toEqual([200, 200, 200]);
-  expect(renew).toHaveBeenCalledOnce();
+  expect(connect).toHaveBeenCalledTimes(2);
   expect(fetch).toHaveBeenCalledTimes(6);
   valid = 3;
   vi.advanceTimersByTime(5000);
   expect(await statuses()).toEqual([401, 401, 401]);
   vi.advanceTimersByTime(5001);
   expect(await statuses()).toEqual([200, 200, 200]);
-  expect(renew).toHaveBeenCalledTimes(2);
+  expect(connect).toHaveBeenCalledTimes(3);
 });

@@ -3,8 +3,8 @@ import { segment } from '@/api/path';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { Banner, DownloadIcon, FileIcon, ImageFileIcon, PdfFileIcon } from '@/design/system';
-import { type TicketAttachment, ticketAttachmentsQuery } from '../hr/ticketing';
 import { WarningEmptyState } from '../hr/WarningEmptyState';
+import { type TicketAttachment, ticketAttachmentsQuery } from './ticketing';
 
 interface TaskAttachmentsProps {
   linkedAccountId: string;

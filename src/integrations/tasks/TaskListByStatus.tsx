@@ -15,11 +15,11 @@ import {
 import { InAppLink } from '@/people/directory/InAppLink';
 import { Loading } from '../hr/kit/Loading';
 import { ScrollableTabs } from '../hr/kit/ScrollableTabs';
-import type { TasksDataSource } from '../hr/tasksDataSource';
-import { recentTicketsQuery, type Ticket, ticketingKey } from '../hr/ticketing';
 import { WarningEmptyState } from '../hr/WarningEmptyState';
 import { TaskCards } from './illustration';
 import { type TaskStatusRequest, TaskStatusSelector } from './TaskStatusSelector';
+import type { TasksDataSource } from './tasksDataSource';
+import { recentTicketsQuery, type Ticket, ticketingKey } from './ticketing';
 
 const TEXTS = 'merge-dev.tasks';
 

@@ -5,8 +5,8 @@ import { useTexts } from '@/core/adapters';
 import { Banner, LoadingSpinner } from '@/design/system';
 import { ExtList, ExtListItem } from '../hr/kit/ExtList';
 import { ExtModal } from '../hr/kit/ExtModal';
-import { type TicketStatus, ticketMetadataQuery, useSetTicketStatus } from '../hr/ticketing';
 import { celebrate } from './celebrate';
+import { type TicketStatus, ticketMetadataQuery, useSetTicketStatus } from './ticketing';
 import './userTasks.css';
 
 const TEXTS = 'merge-dev.tasks.status-selector';

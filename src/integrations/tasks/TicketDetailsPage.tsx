@@ -16,10 +16,10 @@ import {
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { FormattedDate } from '../FormattedDate';
 import { HrPage } from '../hr/HrPage';
-import { findListedTicket, type Ticket, ticketDetailsQuery } from '../hr/ticketing';
 import { WarningEmptyState } from '../hr/WarningEmptyState';
 import { TaskAttachments } from './TaskAttachments';
 import { type TaskStatusRequest, TaskStatusSelector } from './TaskStatusSelector';
+import { findListedTicket, type Ticket, ticketDetailsQuery } from './ticketing';
 import './taskDetails.css';
 
 const TEXTS = 'merge-dev.tasks';

@@ -7,10 +7,10 @@ import { useDebounce } from '@/design/shared/hooks';
 import { FilterIcon, IconGhostButton, RefreshIcon, SearchInput } from '@/design/system';
 import { useMyAccountsForFeature } from '../hr/accounts';
 import { TitleWithActions } from '../hr/kit/TitleWithActions';
-import { GeneralErrorState, NotConfiguredState } from '../hr/states';
-import type { TasksDataSource } from '../hr/tasksDataSource';
-import { ticketingCollectionsQuery, ticketingKey, ticketingQueryKeys } from '../hr/ticketing';
+import { GeneralErrorState, NotConfiguredState } from '../hr/WarningEmptyState';
 import { TaskListByStatus } from './TaskListByStatus';
+import type { TasksDataSource } from './tasksDataSource';
+import { recentTicketsQuery, ticketingCollectionsQuery, ticketingKey } from './ticketing';
 import './userTasks.css';
 
 const TEXTS = 'merge-dev.tasks';
@@ -76,10 +76,7 @@ function SimpleTaskListView(source: TasksDataSource) {
   const searchQuery = useDebounce(searchText, SEARCH_DELAY);
   const refresh = () => {
     const { selectedLinkedAccountId, selectedCollectionId } = source;
-    const queryKey = ticketingQueryKeys.allRecentTicketsFromCollectionList(
-      selectedLinkedAccountId,
-      selectedCollectionId,
-    );
+    const { queryKey } = recentTicketsQuery(selectedLinkedAccountId, selectedCollectionId);
     // The name of the project may be missing.
     void retryFailed(client, ticketingKey(selectedLinkedAccountId));
     const options = { throwOnError: true, cancelRefetch: false };

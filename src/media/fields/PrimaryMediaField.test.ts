@@ -11,9 +11,9 @@ import { getRuntimeAdapter } from '@/native/runtime';
 import english from '../../../resources/ozu.en_US.json';
 import { startSandboxSession } from '../../../tests/session';
 import { ARTICLE_POST_RENDER_ENVIRONMENT } from '../files';
-import { PrimaryImageField } from './PrimaryImageField';
+import type { ImageValue, VideoValue } from '../values';
 import { PrimaryMediaField } from './PrimaryMediaField';
-import { PrimaryVideoField } from './PrimaryVideoField';
+import { PrimaryValueField } from './PrimaryValueField';
 
 class AltText extends MultilingualFieldBase<string> {
   readonly #input = DomUtil.createEl('input', null, null, { 'aria-label': 'Alternative text' });
@@ -33,8 +33,8 @@ test('an editor uploads a picture in spite of a lost connection, describes and c
   );
 
   const altTextField = new AltText({});
-  const imageField = new PrimaryImageField({ slug: 'image', altTextField });
-  const videoField = new PrimaryVideoField({ slug: 'video' });
+  const imageField = new PrimaryValueField<ImageValue>({ slug: 'image' });
+  const videoField = new PrimaryValueField<VideoValue>({ slug: 'video' });
   for (const field of [altTextField, imageField, videoField]) field.switchLanguage('en_US', true);
   const mediaField = new PrimaryMediaField({
     slug: 'primaryMedia',

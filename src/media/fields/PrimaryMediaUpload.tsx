@@ -16,17 +16,17 @@ import {
   type VideoValue,
   videoValueFromLibraryEntry,
 } from '../values';
+import { openCropDialog } from './cropDialog';
 import type { AltTextField, EditorForm } from './editorForm';
-import type { PrimaryImageField } from './PrimaryImageField';
-import type { PrimaryVideoField } from './PrimaryVideoField';
+import type { PrimaryValueField } from './PrimaryValueField';
 
 const VideoInsightsModal = onDemand(
   async () => (await import('../video/insights/VideoInsightsModal')).VideoInsightsModal,
 );
 
 export interface PrimaryMediaUploadProps {
-  imageField: PrimaryImageField;
-  videoField: PrimaryVideoField;
+  imageField: PrimaryValueField<ImageValue>;
+  videoField: PrimaryValueField<VideoValue>;
   altTextField?: AltTextField;
   fileRestrictions: FileRestrictions;
   /** A place of use, as `files` names them. */
@@ -41,7 +41,7 @@ interface Values {
 
 /** One picture or one film: whichever comes takes the place of the other. */
 export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
-  const { image, video, imageField, videoField, altTextField, fileRestrictions } = props;
+  const { image, video, imageField, altTextField, fileRestrictions } = props;
   const [showsInsights, setShowsInsights] = useState(false);
   const element = useRef<HTMLDivElement>(null);
   const preview = usePreviewAddress(image, element);
@@ -56,8 +56,13 @@ export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
   const setVideo = (chosen: VideoValue) => store(props, { video: chosen, image: null });
   const hasInsights = video && App.isWeb && ImageUtils.mediaServerUrlRegex.test(video.url);
 
-  const editVideo = () => void videoField.openVideoDialog(setVideo);
-  const cropImage = () => imageField.onCrop();
+  const openVideoDialog = async () => {
+    const { VideoDialog } = await import('../video/VideoDialog');
+    const dialog = new VideoDialog({ data: video, onDoneCallback: setVideo });
+    await dialog.show();
+    return dialog;
+  };
+  const cropImage = () => openCropDialog(image, (value) => imageField.setValue(value), altTextField);
   const isEditable = video ? !isMs365Url(video.url) : image && !App.isMobile;
   const turnInsights = (isOpen: boolean) => {
     // The editor around the field holds the focus.
@@ -75,9 +80,9 @@ export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
         fileRestrictions={fileRestrictions}
         myFilesRenderEnvironment={props.myFilesRenderEnvironment}
         altTextValue={altTextField?.getValue(altTextField._currentLocale)}
-        onEdit={isEditable ? (video ? editVideo : cropImage) : undefined}
+        onEdit={isEditable ? (video ? () => void openVideoDialog() : cropImage) : undefined}
         onDelete={() => store(props, { video: null, image: null })}
-        openExternalVideoDialog={() => void videoField.openExternalVideoDialog(setVideo)}
+        openExternalVideoDialog={async () => (await openVideoDialog()).renderExternalVideoSettings()}
         openAnalyticsModal={hasInsights ? () => turnInsights(true) : undefined}
         showMS365button
       />

@@ -1,15 +1,12 @@
 import { MultilingualFieldBase, type MultilingualFieldOptions } from '@/editor/posts/MultilingualFieldBase';
 import { mediaValuesEqual } from '../values';
 
-export interface PrimaryValueFieldOptions<Value> extends MultilingualFieldOptions<Value> {
+interface PrimaryValueFieldOptions<Value> extends MultilingualFieldOptions<Value> {
   slug: string;
 }
 
 /** Holds the picture or the film of a post; the primary media field shows it and follows its changes. */
-export abstract class PrimaryValueField<
-  Value,
-  Options extends PrimaryValueFieldOptions<Value>,
-> extends MultilingualFieldBase<Value, Options> {
+export class PrimaryValueField<Value> extends MultilingualFieldBase<Value, PrimaryValueFieldOptions<Value>> {
   value: Value | null = null;
   #subscriber?: (value: Value | null) => void;
 

@@ -7,10 +7,11 @@ import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { Cropbox } from '../legacy/Cropbox';
 import type { ImageValue, VideoValue } from '../values';
+import { VideoDialog } from '../video/VideoDialog';
+import { openCropDialog } from './cropDialog';
 import { ImageUploadField } from './ImageUploadField';
-import { PrimaryImageField } from './PrimaryImageField';
 import { PrimaryMediaField } from './PrimaryMediaField';
-import { PrimaryVideoField } from './PrimaryVideoField';
+import { PrimaryValueField } from './PrimaryValueField';
 
 const folder = `${location.origin}/api/media/halvern/image/upload`;
 const original = { url: `${folder}/v1700000000/wind.jpg`, width: 1600, height: 900 };
@@ -28,9 +29,9 @@ test('a crop makes a new value, from the part that was cut before', async () => 
     height: 450,
   };
   const stored: ImageValue = { original, crop };
-  const field = new PrimaryImageField({ slug: 'image', contents: { en: stored } });
+  const field = new PrimaryValueField<ImageValue>({ slug: 'image', contents: { en: stored } });
   field.switchLanguage('en', true);
-  field.onCrop();
+  openCropDialog(field.value, (value) => field.setValue(value));
   const box = await vi.waitFor(
     () => document.querySelector<HTMLElement>('.cropbox .box') ?? Promise.reject(),
   );
@@ -48,8 +49,8 @@ test('a crop makes a new value, from the part that was cut before', async () => 
 });
 
 test('a post has a picture or a film, and each locale needs one of them', () => {
-  const imageField = new PrimaryImageField({ slug: 'image', contents: { de: { original } } });
-  const videoField = new PrimaryVideoField({ slug: 'video' });
+  const imageField = new PrimaryValueField<ImageValue>({ slug: 'image', contents: { de: { original } } });
+  const videoField = new PrimaryValueField<VideoValue>({ slug: 'video' });
   for (const field of [imageField, videoField]) field.switchLanguage('en', true);
   const parentForm = { _locales: ['de', 'fr', 'en'] };
   const mediaField = new PrimaryMediaField({
@@ -72,11 +73,14 @@ test('a post has a picture or a film, and each locale needs one of them', () => 
 
 test('a film without a preview picture can be removed, and takes the text of the picture before away', async () => {
   const altTextField = new TextField({ contents: { en: 'A windmill', de: 'Eine Mühle' } });
-  const imageField = new PrimaryImageField({ slug: 'image', contents: { en: { original } } });
-  const videoField = new PrimaryVideoField({ slug: 'video' });
+  const imageField = new PrimaryValueField<ImageValue>({ slug: 'image', contents: { en: { original } } });
+  const videoField = new PrimaryValueField<VideoValue>({ slug: 'video' });
   for (const field of [altTextField, imageField, videoField]) field.switchLanguage('en', true);
-  const choose = vi.spyOn(videoField, 'openExternalVideoDialog');
-  choose.mockImplementation(async (onDone) => onDone({ url: 'a.mp4', thumbnail: {} }));
+  vi.spyOn(VideoDialog.prototype, 'show').mockResolvedValue();
+  const choose = vi.spyOn(VideoDialog.prototype, 'renderExternalVideoSettings');
+  choose.mockImplementation(function (this: VideoDialog) {
+    this.options.onDoneCallback({ url: 'a.mp4', thumbnail: {} });
+  });
   const mediaField = new PrimaryMediaField({
     slug: 'primaryMedia',
     headline: '',

@@ -3,11 +3,11 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { DesignThemeProvider } from '@/design/system';
 import { ALL_FILES, type LibraryRestrictions } from './data/fileTypes';
 import { myFilesQueryClient } from './data/queries';
+import { Opening } from './notices';
 import { ApiClientContext, type MyFilesApiClient } from './state/apiClient';
 import { FilterSearchSortContextProvider } from './state/filters';
 import { FileSelectionContextProvider } from './state/selection';
 import { AuthContextProvider } from './state/session';
-import { Opening } from './states';
 import { myFilesI18n } from './texts';
 
 export interface LibraryProps {

@@ -1,76 +1,90 @@
 import { FloatingPortal } from '@floating-ui/react';
 import { useEffect, useState } from 'react';
 import { Logger } from '@/core/logger';
+import type { FileHandle } from '@/native/files';
 import { useRuntimeAdapter } from '@/native/runtime';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { FinaliseShort, NEW_DRAFT } from './FinaliseShort';
-import { useShortsDispatch, useShortsState } from './flowState';
 import { ShortPreview } from './ShortPreview';
 import { ShortsStatusBanner } from './ShortsStatusBanner';
 import { ShortUploadSheet } from './ShortUploadSheet';
-import { type ShortsPostData, usePublishShort } from './usePublishShort';
+import type { ShortsPostData, usePublishShort } from './usePublishShort';
 
 interface CreateShortProps {
   source: ShortsSource;
-  onRefreshShorts: () => unknown;
+  publishing: ReturnType<typeof usePublishShort>;
+  /** The sheet that asks for a film. */
+  isSheetOpen: boolean;
+  onSheetChange: (isOpen: boolean) => void;
+}
+
+interface PickedFilm {
+  file: FileHandle;
+  /** Plays the film on this device. */
+  url: string;
 }
 
 /** From the choice of a film to its post. */
-export function CreateShort({ source, onRefreshShorts }: CreateShortProps) {
+export function CreateShort({ source, publishing, isSheetOpen, onSheetChange }: CreateShortProps) {
   const runtime = useRuntimeAdapter();
-  const dispatch = useShortsDispatch();
-  const { step, isOpen, videoFile, videoUrl } = useShortsState();
-  const { status, setStatus, isUploading, publish } = usePublishShort(onRefreshShorts);
+  const { status, setStatus, publish } = publishing;
+  const [film, setFilm] = useState<PickedFilm>();
+  const [step, setStep] = useState<'PREVIEW' | 'FINALISE'>('PREVIEW');
   // Whoever looks at the film again finds what was written about it.
   const [draft, setDraft] = useState(NEW_DRAFT);
-  useEffect(() => dispatch({ type: 'IS_UPLOADING', isUploading }), [dispatch, isUploading]);
+  // All screens play the film: its address ends with the flow.
+  useEffect(() => film && (() => URL.revokeObjectURL(film.url)), [film]);
 
   const pick = (from: 'GALLERY' | 'CAMERA') =>
     runtime.requestFile({ type: 'video', forceSingleVideoPick: true, source: from }, async (file) => {
       try {
-        const address = await file.previewUri();
-        if (!address) return;
+        const url = await file.previewUri();
+        if (!url) return;
         setDraft(NEW_DRAFT);
-        dispatch({ type: 'SET_VIDEO', videoFile: file, videoUrl: address });
-        dispatch({ type: 'SET_STEP', step: 'PREVIEW', isOpen: false });
+        setFilm({ file, url });
+        setStep('PREVIEW');
+        onSheetChange(false);
       } catch (error) {
         Logger.error('An error occurred:', error);
         setStatus({ variant: 'critical' });
       }
     });
   const submit = (data: ShortsPostData) => {
-    if (!videoFile) return;
-    dispatch({ type: 'RESET_STATE' });
-    void publish(videoFile, data);
+    if (!film) return;
+    setFilm(undefined);
+    void publish(film.file, data);
   };
   return (
     <>
       {status && <ShortsStatusBanner status={status} onClose={() => setStatus(undefined)} />}
-      {step !== 'DEFAULT' && (
+      {film && (
         <FloatingPortal>
           {step === 'PREVIEW' ? (
             <ShortPreview
-              videoUrl={videoUrl}
+              videoUrl={film.url}
               source={source}
-              onFinalizeShort={() => dispatch({ type: 'SET_STEP', step: 'FINALISE' })}
-              onClose={() => dispatch({ type: 'SET_STEP', step: 'DEFAULT', isOpen: true })}
+              onFinalizeShort={() => setStep('FINALISE')}
+              onClose={() => {
+                setFilm(undefined);
+                onSheetChange(true);
+              }}
             />
           ) : (
             <FinaliseShort
-              videoUrl={videoUrl}
+              videoUrl={film.url}
               source={source}
               draft={draft}
               onDraftChange={setDraft}
               handleShortSubmit={submit}
-              onBackClick={() => dispatch({ type: 'SET_STEP', step: 'PREVIEW' })}
+              onBackClick={() => setStep('PREVIEW')}
             />
           )}
         </FloatingPortal>
       )}
       <ShortUploadSheet
-        showShortUploadModal={isOpen}
+        showShortUploadModal={isSheetOpen}
         onUpload={pick}
-        onToggleShortModal={() => dispatch({ type: 'TOGGLE_MODAL' })}
+        onToggleShortModal={() => onSheetChange(!isSheetOpen)}
       />
     </>
   );

@@ -2,13 +2,12 @@ import { type FormEvent, useState } from 'react';
 import styled from 'styled-components';
 import { ShortsNotificationChannel } from '@/api/typed/values';
 import { useTexts } from '@/core/adapters';
-import { useFocusTrap } from '@/core/react/useFocusTrap';
-import { useHistoryBackClose } from '@/design/shared/hooks';
 import { Button, designTokens, SendIcon, SingleSelect, TextInput, Toggle } from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { type ShortsChannelOption, useShortsChannels } from './channels';
 import { FinaliseShortHeader } from './FinaliseShortHeader';
+import { FlowScreen } from './FlowScreen';
 import { ShortVideoElement } from './ShortVideoElement';
 import type { ShortsPostData } from './usePublishShort';
 import './shorts.css';
@@ -59,10 +58,8 @@ export function FinaliseShort(props: FinaliseShortProps) {
   const { videoUrl, source, draft, onDraftChange, handleShortSubmit, onBackClick } = props;
   const { title, channelId, options } = draft;
   const texts = useTexts();
-  const trap = useFocusTrap();
   const { channels, isFetching, isError, retry } = useShortsChannels(source);
   const [missing, setMissing] = useState({ title: false, channel: false });
-  useHistoryBackClose(true, onBackClick, true);
   const channel = channels.find(({ id }) => id === channelId);
   const maySwitch = (name: Option) => Boolean(channel?.hasAdminRights && ALLOWED[name](channel));
 
@@ -102,13 +99,7 @@ export function FinaliseShort(props: FinaliseShortProps) {
     });
   };
   return (
-    <Layer
-      ref={trap}
-      className="finalize-shorts"
-      role="dialog"
-      aria-modal="true"
-      aria-labelledby="finalise-short"
-    >
+    <Screen onBack={onBackClick} className="finalize-shorts" aria-labelledby="finalise-short">
       <FinaliseShortHeader titleId="finalise-short" onBackClick={onBackClick} />
       {/* The film is nowhere else yet. */}
       <Form noValidate onSubmit={submit} data-filled-in>
@@ -178,18 +169,13 @@ export function FinaliseShort(props: FinaliseShortProps) {
           </Button>
         </Foot>
       </Form>
-    </Layer>
+    </Screen>
   );
 }
 
 const { color } = designTokens;
 
-const Layer = styled.div`
-  position: fixed;
-  inset: 0;
-  display: flex;
-  flex-direction: column;
-  padding: 0 env(safe-area-inset-right, 0px) 0 env(safe-area-inset-left, 0px);
+const Screen = styled(FlowScreen)`
   background: #fff;
   color: ${color.neutralTextStrong};
 `;

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
-import { useFocusTrap } from '@/core/react/useFocusTrap';
-import { useHistoryBackClose } from '@/design/shared/hooks';
 import { Banner, Button, ChevronRightIcon, SoundAltIcon, SoundIcon } from '@/design/system';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { useShortsChannels } from './channels';
+import { FlowScreen } from './FlowScreen';
 import { ShortsTopBar } from './ShortsTopBar';
 import { ShortVideoElement } from './ShortVideoElement';
 import './shorts.css';
@@ -20,18 +19,14 @@ interface ShortPreviewProps {
 /** Plays the picked film before anything is written about it. */
 export function ShortPreview({ videoUrl, source, onFinalizeShort, onClose }: ShortPreviewProps) {
   const texts = useTexts();
-  const trap = useFocusTrap();
   const [isMuted, setIsMuted] = useState(true);
   const [hint, setHint] = useState<'landscape' | 'unplayable'>();
-  useHistoryBackClose(true, onClose, true);
   // The next screen offers them.
   useShortsChannels(source);
   return (
-    <Layer
-      ref={trap}
+    <Screen
+      onBack={onClose}
       className="shorts-preview"
-      role="dialog"
-      aria-modal="true"
       aria-label={texts.get('shorts-widget.short-upload-modal.modal-title')}
     >
       <ShortVideoElement
@@ -71,16 +66,11 @@ export function ShortPreview({ videoUrl, source, onFinalizeShort, onClose }: Sho
           {texts.get('shorts-preview.finalize-button.text')}
         </Button>
       </Foot>
-    </Layer>
+    </Screen>
   );
 }
 
-const Layer = styled.div`
-  position: fixed;
-  inset: 0;
-  display: flex;
-  flex-direction: column;
-  padding: 0 env(safe-area-inset-right, 0px) 0 env(safe-area-inset-left, 0px);
+const Screen = styled(FlowScreen)`
   background: #000;
   color: #fff;
   overscroll-behavior: contain;

@@ -6,14 +6,21 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { FailedPage } from '@/design/shared/EndOfList';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { useElementSize } from '../useElementSize';
-import { EmptyStateCardList, ShortsCard, ShortsCardPlaceholder, ShortsUploadCard } from './cards';
+import {
+  type AddShort,
+  EmptyStateCardList,
+  ShortsCard,
+  ShortsCardPlaceholder,
+  ShortsUploadCard,
+} from './cards';
 import { RowArrows } from './RowArrows';
 import { CARD_GAP, cardSizeFor, type ShortRecord } from './shortsList';
 import { SHORTS_TRACKING_SCOPE } from './tracking';
 
 interface ShortsCardListProps {
   pages: ShortRecord[][];
-  mayAdd: boolean;
+  /** Absent for those who only watch. */
+  add?: AddShort;
   isFetching: boolean;
   /** How many cards a page brings. */
   pageSize: number;
@@ -25,7 +32,7 @@ interface ShortsCardListProps {
 
 /** The row of short films. */
 export function ShortsCardList(props: ShortsCardListProps) {
-  const { pages, mayAdd, isFetching, pageSize, fetchNextPage, hasFailed } = props;
+  const { pages, add, isFetching, pageSize, fetchNextPage, hasFailed } = props;
   const shorts = pages.flat();
   const texts = useTexts();
   const section = useRef<HTMLElement>(null);
@@ -57,8 +64,10 @@ export function ShortsCardList(props: ShortsCardListProps) {
         onTouchEnd={(event) => event.stopPropagation()}
       >
         <Row data-testid="card-container">
-          {mayAdd && <ShortsUploadCard {...size} />}
-          {mayAdd && !isFetching && shorts.length === 0 && <EmptyStateCardList {...size} />}
+          {add && <ShortsUploadCard {...size} {...add} />}
+          {add && !isFetching && shorts.length === 0 && (
+            <EmptyStateCardList {...size} onClick={add.onClick} />
+          )}
           {shorts.map((short, index) => (
             <article
               key={short.id}

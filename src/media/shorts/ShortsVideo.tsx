@@ -1,5 +1,5 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
-import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -8,9 +8,9 @@ import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { useElementSize } from '../useElementSize';
 import { CreateShort } from './CreateShort';
 import { ShortsCardPlaceholder } from './cards';
-import { ShortsStateProvider } from './flowState';
 import { ShortsCardList } from './ShortsCardList';
 import { CARD_GAP, rightsQuery, rowSizeFor, shortsQuery } from './shortsList';
+import { usePublishShort } from './usePublishShort';
 import './shorts.css';
 
 interface ShortsVideoProps {
@@ -23,11 +23,7 @@ export function ShortsVideo({ source, isInEditor }: ShortsVideoProps) {
   const texts = useTexts();
   if (isInEditor) return <ShortsEditorPlaceholder />;
   if (!source) return texts.get('widgets.config.shorts-video.source.missing');
-  return (
-    <ShortsStateProvider>
-      <ShortsWidgetContent source={source} />
-    </ShortsStateProvider>
-  );
+  return <ShortsWidgetContent source={source} />;
 }
 
 function ShortsWidgetContent({ source }: { source: ShortsSource }) {
@@ -39,6 +35,9 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
   const { data, isFetching, hasNextPage, isFetchNextPageError, fetchNextPage, refetch } = useInfiniteQuery(
     shortsQuery(source, pageSize),
   );
+  const publishing = usePublishShort(refetch);
+  const { isUploading } = publishing;
+  const [isSheetOpen, setIsSheetOpen] = useState(false);
   const pages = data?.pages.map((page) => page.data) ?? [];
   // Films are made on phones.
   const mayAdd = mayContribute && App.isMobile;
@@ -55,7 +54,7 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
           </HiddenIndicator>
           <ShortsCardList
             pages={pages}
-            mayAdd={mayAdd}
+            add={mayAdd ? { isUploading, onClick: () => setIsSheetOpen(true) } : undefined}
             isFetching={isFetching}
             pageSize={pageSize}
             fetchNextPage={hasNextPage ? () => fetchNextPage({ cancelRefetch: false }) : undefined}
@@ -63,7 +62,7 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
           />
         </>
       )}
-      {mayAdd && <CreateShort source={source} onRefreshShorts={refetch} />}
+      {mayAdd && <CreateShort {...{ source, publishing, isSheetOpen }} onSheetChange={setIsSheetOpen} />}
     </div>
   );
 }

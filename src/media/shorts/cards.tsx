@@ -2,7 +2,6 @@ import styled, { css, keyframes } from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { Card, designTokens, PlusIcon, VideoIcon } from '@/design/system';
 import { bridge } from '@/native/bridge';
-import { useShortsDispatch, useShortsState } from './flowState';
 
 interface CardSize {
   width: number;
@@ -37,11 +36,14 @@ export function ShortsCard({ imageSrc, title, width, height, onClick }: ShortsCa
   );
 }
 
-/** Begins a short film. */
-export function ShortsUploadCard({ width, height }: CardSize) {
+/** How a short film begins. */
+export interface AddShort {
+  isUploading: boolean;
+  onClick: () => void;
+}
+
+export function ShortsUploadCard({ width, height, isUploading, onClick }: CardSize & AddShort) {
   const texts = useTexts();
-  const dispatch = useShortsDispatch();
-  const { isUploading } = useShortsState();
   return (
     <CardFrame data-testid="ShortsUploadCard" $isRaised={!isUploading}>
       <CardButton
@@ -49,7 +51,7 @@ export function ShortsUploadCard({ width, height }: CardSize) {
         style={{ width, height }}
         disabled={isUploading}
         aria-label={isUploading ? undefined : texts.get('shorts-widget.container.upload-a11y-label')}
-        onClick={() => dispatch({ type: 'TOGGLE_MODAL' })}
+        onClick={onClick}
       >
         <img className="no-fullscreen-preview" src={picture('placeholder')} alt="" />
         <Middle>
@@ -83,9 +85,8 @@ const INVITATIONS = [
 ];
 
 /** Invites to make the first short film. */
-export function EmptyStateCardList(size: CardSize) {
+export function EmptyStateCardList({ onClick, ...size }: CardSize & Pick<AddShort, 'onClick'>) {
   const texts = useTexts();
-  const dispatch = useShortsDispatch();
   const label = texts.get('shorts-widget.container.upload-a11y-label');
   return INVITATIONS.map(({ name, text }) => {
     const shown = text && texts.get(text);
@@ -96,7 +97,7 @@ export function EmptyStateCardList(size: CardSize) {
         data-testid="EmptyStateCard"
         style={size}
         aria-label={shown ? `${label}: ${shown}` : label}
-        onClick={() => dispatch({ type: 'TOGGLE_MODAL' })}
+        onClick={onClick}
       >
         {shown && (
           <>

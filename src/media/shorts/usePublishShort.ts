@@ -41,12 +41,9 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
       isGone.current = true;
     };
   }, []);
-  /** The upload that has just begun. Without one the file was refused. */
-  const begun = useRef<MediaEntry | Promise<MediaEntry>>(undefined);
   const { uploadMedia } = useMediaUpload({
-    onUploadMedia: (media) => {
-      begun.current = media;
-    },
+    // What has begun is answered to the caller.
+    onUploadMedia: () => {},
     fileRestrictions: FILES,
     exportUploadMedia: true,
   });
@@ -75,9 +72,7 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
     const startedAt = triedAt ?? Date.now();
     setRunning((count) => count + 1);
     setStatus({ variant: 'info' });
-    begun.current = undefined;
-    uploadMedia?.([film], FILES.types);
-    const upload = begun.current;
+    const [upload] = uploadMedia?.([film], FILES.types) ?? [];
     if (!upload) {
       fail('Error uploading short', new Error('The file was refused.'), 'Shorts_VideoUploadFailed');
       return;

@@ -52,7 +52,8 @@ export interface MediaUploadState extends Problems, ReturnType<typeof summarize>
   dismissProblems: () => void;
   /** Sends again what did not arrive; absent while there is nothing of the kind. */
   retryUpload?: () => void;
-  uploadMedia?: (files: FileHandle[], types?: FileRestrictions['types']) => void;
+  /** Answers what has begun: nothing for a file that was refused. */
+  uploadMedia?: (files: FileHandle[], types?: FileRestrictions['types']) => Promise<MediaEntry>[];
 }
 
 const NO_PROBLEMS: Problems = {
@@ -106,6 +107,7 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
     });
     setStatuses((list) => withUpload(list, { id, upload, fileHandle: file }));
     onUploadMedia(entry, file);
+    return entry;
   };
 
   const dismissProblems = () => {
@@ -115,13 +117,15 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
 
   const uploadMedia = (files: FileHandle[], allowedTypes?: FileRestrictions['types']) => {
     dismissProblems();
+    const begun: Promise<MediaEntry>[] = [];
     for (const file of files) {
       const mimeType = file.mimeType();
       if (!isMediaKindAllowed(mediaKindOfFile(file), allowedTypes)) addProblem({ fileNotSupported: true });
       else if (exceedsUploadLimit(mimeType, file.fileSize())) {
         addProblem({ fileTooBig: true, sizeLimit: uploadLimitOf(mimeType) });
-      } else start(file);
+      } else begun.push(start(file));
     }
+    return begun;
   };
 
   const insertFromMyFiles = (entries: MediaEntry[]) => {

@@ -1,8 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { ImageUploadField } from '@/media/fields/ImageUploadField';
-import { PrimaryImageField } from '@/media/fields/PrimaryImageField';
 import { PrimaryMediaField } from '@/media/fields/PrimaryMediaField';
-import { PrimaryVideoField } from '@/media/fields/PrimaryVideoField';
+import { PrimaryValueField } from '@/media/fields/PrimaryValueField';
 import type { ImageValue, VideoValue } from '@/media/values';
 import { ContentMode } from '../../richtext/ContentMode';
 import { RichTextField } from '../../richtext/RichTextField';
@@ -84,12 +83,8 @@ function createMediaFields(
   const { contents, form } = surroundings;
   const altTextField = former.find(({ slug }) => slug === 'primaryMediaAltText') as TextField | undefined;
   const contentsOf = <Value>(slug: string) => getContentsBySlug(slug, contents) as LocalizedValues<Value>;
-  const imageField = new PrimaryImageField({
-    slug: 'image',
-    contents: contentsOf<ImageValue>('image'),
-    altTextField,
-  });
-  const videoField = new PrimaryVideoField({ slug: 'video', contents: contentsOf<VideoValue>('video') });
+  const imageField = new PrimaryValueField({ slug: 'image', contents: contentsOf<ImageValue>('image') });
+  const videoField = new PrimaryValueField({ slug: 'video', contents: contentsOf<VideoValue>('video') });
   const mediaField = new PrimaryMediaField({
     slug: row.slug,
     headline: i18n.get(row.headline ?? ''),

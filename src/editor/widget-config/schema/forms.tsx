@@ -1,7 +1,7 @@
 import type { RJSFSchema, UiSchema, WidgetProps } from '@rjsf/utils';
 import { useMemo } from 'react';
 import { useTexts } from '@/core/adapters';
-import { parseTasksDataSource } from '@/integrations/hr/tasksDataSource';
+import { parseTasksDataSource } from '@/integrations/tasks/tasksDataSource';
 import { parseShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { ColorPicker } from '../ColorPicker';
 import type { WidgetConfigProps } from '../GeneralConfigSection';

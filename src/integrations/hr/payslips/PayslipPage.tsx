@@ -6,8 +6,7 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { HrPage } from '../HrPage';
 import { Loading } from '../kit/Loading';
-import { NotConfiguredState } from '../states';
-import { WarningEmptyState } from '../WarningEmptyState';
+import { NotConfiguredState, WarningEmptyState } from '../WarningEmptyState';
 import { PayslipDetails } from './PayslipDetails';
 import { payslipDetailQuery } from './queries';
 

@@ -5,7 +5,7 @@ import { GhostButton, RefreshIcon } from '@/design/system';
 import { FullWidthHorizontalScroll } from '../kit/FullWidthHorizontalScroll';
 import { Loading, Pulse } from '../kit/Loading';
 import { type TimeUnit, useTimeOffBalanceTimeUnit } from '../preferences';
-import { WarningEmptyState, WarningEmptyStateFrame } from '../WarningEmptyState';
+import { WarningEmptyState } from '../WarningEmptyState';
 import { HOURS_OF_A_WORKDAY } from './history';
 import { NoBalancesIllustration } from './illustrations';
 import { lookOf, TimeOffAmount } from './labels';
@@ -27,7 +27,7 @@ export function TimeOffBalanceList({ accountId, mappings }: AbsenceListProps) {
     .sort((a, b) => a.look.position - b.look.position);
   if (cards.length === 0) {
     return (
-      <WarningEmptyStateFrame
+      <WarningEmptyState
         title={texts.get(`${TEXTS}.no-balances-state.title`)}
         body={texts.get(`${TEXTS}.no-balances-state.body`)}
         icon={<NoBalancesIllustration />}

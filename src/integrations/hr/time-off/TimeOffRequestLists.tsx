@@ -5,7 +5,7 @@ import { Banner } from '@/design/system';
 import { CalendarDate } from '../kit/CalendarDate';
 import { ExtList, ExtListItem } from '../kit/ExtList';
 import { Loading } from '../kit/Loading';
-import { WarningEmptyState, WarningEmptyStateFrame } from '../WarningEmptyState';
+import { WarningEmptyState } from '../WarningEmptyState';
 import { NoRequestsIllustration } from './illustrations';
 import { lookOf, RequestStatusBadge, TimeOffAmount } from './labels';
 import { relevantTimeOffHistoryQuery, type TimeOffRequest, upcomingTimeOffRequestsQuery } from './queries';
@@ -71,7 +71,7 @@ function RequestScrollBox({
   if (!requests) return <WarningEmptyState title={texts.get(`${TEXTS}.failed-to-fetch`)} retry={refetch} />;
   if (requests.length === 0) {
     return (
-      <WarningEmptyStateFrame
+      <WarningEmptyState
         title={texts.get(`${TEXTS}.no-requests-state.title`)}
         body={texts.get(`${TEXTS}.no-requests-state.body`)}
         icon={<NoRequestsIllustration />}

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
-import { useServiceNowApiClient } from '../connection';
 import { sysChoicesQuery } from '../queries';
 import type { Sorting, TicketTable } from '../tableClient';
 import {
@@ -20,9 +19,8 @@ const NO_FILTERS: TicketFilter[] = [];
 /** What a list can be narrowed by, and what of it is chosen. Without the choices of the instance nothing is. */
 export function useTableFiltering(table: TicketTable) {
   const texts = useTexts();
-  const { apiClient } = useServiceNowApiClient();
-  const own = useQuery(sysChoicesQuery(apiClient, table, COLUMNS));
-  const inherited = useQuery(sysChoicesQuery(apiClient, EXTENDED_TABLE, COLUMNS));
+  const own = useQuery(sysChoicesQuery(table, COLUMNS));
+  const inherited = useQuery(sysChoicesQuery(EXTENDED_TABLE, COLUMNS));
   const [filters, setFilters] = useState(NO_FILTERS);
   if (filters === NO_FILTERS && own.data && inherited.data) {
     const offered = createFilters(own.data, inherited.data, {

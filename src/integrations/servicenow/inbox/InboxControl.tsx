@@ -4,7 +4,6 @@ import { useTexts } from '@/core/adapters';
 import { EndOfList, type GrowingQuery } from '@/design/shared/EndOfList';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
 import { BellIcon, IconButton, Popover } from '@/design/system';
-import { useServiceNowApiClient } from '../connection';
 import type { InboxEntry } from '../inboxEntry';
 import { CountBadge, ServiceNowEmptyState, ServiceNowFailure, SheetHeader } from '../parts';
 import { inboxQuery, joinPages } from '../queries';
@@ -15,9 +14,8 @@ const TITLE = 'widgets.service-now.notifications.title';
 
 /** The bell with what the instance has to tell. Both of its forms show the same, which is asked for once. */
 export function InboxControl() {
-  const { apiClient } = useServiceNowApiClient();
-  const list = useInfiniteQuery(inboxQuery(apiClient, ['new', 'read'], 100));
-  const unread = useInfiniteQuery(inboxQuery(apiClient, ['new'], 1000));
+  const list = useInfiniteQuery(inboxQuery(['new', 'read'], 100));
+  const unread = useInfiniteQuery(inboxQuery(['new'], 1000));
   const inbox = {
     entries: joinPages(list.data?.pages.map(({ result }) => result)),
     unreadCount: unread.data?.pages[0]?.result.length ?? 0,

@@ -2,10 +2,10 @@ import { CollectionIcon, EmptyState, LoadingSpinner } from '@/design/system';
 import { type Collection, loadedEntries, useCollectionsQuery } from '../data/queries';
 import { isFreshItem } from '../files/display';
 import { VirtualRows } from '../files/VirtualRows';
+import { Failure } from '../notices';
 import { useFilterSearchSortContext } from '../state/filters';
 import type { MyFilesSession } from '../state/session';
 import type { ModalState } from '../state/viewState';
-import { Failure } from '../states';
 import { t } from '../texts';
 import { CollectionCard } from './CollectionCard';
 

@@ -1,5 +1,5 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
-import type { MediaEntry, MediaUploadResult } from '../../values';
+import { entryOf, type MediaEntry, type MediaUploadResult } from '../../values';
 import { matchesFileTypeCategories } from './fileTypes';
 import { type ListMeta, listKeys, type Page } from './queries';
 import { DEFAULT_SORT } from './sorting';
@@ -75,24 +75,21 @@ export function withStart({ pages, pageParams }: CachedList, start: Page<MediaEn
   };
 }
 
-function toLibraryEntry({ id, fileName = '', created, ...result }: MediaUploadResult): MediaEntry {
-  const { url, width, height, bytes, mimeType = '', type = '', duration } = result.resourceInfo;
-  const preview = result.transformations?.t_preview?.resourceInfo;
+function toLibraryEntry(result: MediaUploadResult): MediaEntry {
+  const { fileName = '', resourceInfo, transformations } = result;
+  const { width, height, duration } = resourceInfo;
+  const entry = entryOf(result);
+  const preview = transformations?.t_preview?.resourceInfo;
   const isPicture = preview?.type === 'image';
   return {
-    id,
+    ...entry,
     isReplaceable: false,
-    fileName,
     fileExtension: fileName.includes('.') ? extensionOf(fileName) : fileName && 'other',
-    createdBy: null,
     referenceCount: 0,
-    mimeType,
-    original: { url, width, height, size: bytes },
-    created,
-    type,
-    duration: type === 'video' ? duration : undefined,
+    original: { ...entry.original, width, height },
+    duration: entry.type === 'video' ? duration : undefined,
     thumbnail: isPicture ? { url: preview.url, width: preview.width, height: preview.height } : undefined,
-    playbackUrl: result.transformations?.t_mp4?.resourceInfo.url,
+    playbackUrl: transformations?.t_mp4?.resourceInfo.url,
   };
 }
 

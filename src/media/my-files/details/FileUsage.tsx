@@ -12,7 +12,7 @@ import {
 } from '@/design/system';
 import { type FileUsage, useFileUsageQuery, useProfilesQuery } from '../data/queries';
 import { formatLibraryDate } from '../files/display';
-import { Failure } from '../states';
+import { Failure } from '../notices';
 import { t } from '../texts';
 
 /** The pages and posts that use a file. */

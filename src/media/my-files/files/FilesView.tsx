@@ -6,10 +6,10 @@ import { EmptyState, FileIcon, LoadingSpinner, SearchIcon } from '@/design/syste
 import type { MediaEntry } from '../../values';
 import { loadedEntries, useMediaListQuery } from '../data/queries';
 import type { UploadManager } from '../data/uploads';
+import { Failure } from '../notices';
 import { useFilterSearchSortContext } from '../state/filters';
 import { useFileSelectionContext } from '../state/selection';
 import type { ListState, ModalState } from '../state/viewState';
-import { Failure } from '../states';
 import { t } from '../texts';
 import { FileListItem } from './FileRow';
 import { type DragFile, FileGridItem } from './FileTile';

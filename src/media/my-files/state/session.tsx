@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { createContext, type ReactNode, useEffect, useEffectEvent, useMemo } from 'react';
 import { defaultOnError } from '@/core/ui/forms';
-import { Opening } from '../states';
+import { Opening } from '../notices';
 import { useApiClient } from './apiClient';
 import { useRequiredContext } from './required';
 

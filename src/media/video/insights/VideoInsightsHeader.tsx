@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import styled from 'styled-components';
 import type { MediaMetadata } from '@/api/query/media';
 import { useTexts } from '@/core/adapters';
@@ -15,29 +14,62 @@ import { MimeTypeIcon } from '../../icons/MimeTypeIcon';
 const TEXTS = 'video-insights';
 const { color } = designTokens;
 
-/** What is known of the file. It shows what there is, and fills in the rest when it comes. */
-export const VideoInsightsHeader = ({ metadata = {} }: { metadata?: MediaMetadata }) => (
-  <FileHeader metadata={metadata} testId="video-insights-filename">
-    <VideoInsightsInfo metadata={metadata} />
-  </FileHeader>
-);
+/** What is known of the film. It shows what there is, and fills in the rest when it comes. */
+export function VideoInsightsHeader({ metadata = {} }: { metadata?: MediaMetadata }) {
+  const texts = useTexts();
+  const { referenceCount: count, created = '' } = metadata;
+  return (
+    <FileHeader
+      metadata={metadata}
+      testId="video-insights-filename"
+      places={
+        count !== undefined && texts.get(`${TEXTS}.info.places.${count === 1 ? 'singular' : 'plural'}`, count)
+      }
+      byLabel={texts.get(`${TEXTS}.info.uploaded-by`)}
+      date={useCreatedTimeLabel(created)}
+    />
+  );
+}
 
 interface FileHeaderProps {
   metadata: MediaMetadata;
   testId: string;
-  /** What is told of it. */
-  children: ReactNode;
+  /** In how many places it is used. */
+  places: string | false;
+  /** Stands before the name of whoever has uploaded it. */
+  byLabel: string;
+  date: string;
 }
 
-/** A file with its picture. */
-export function FileHeader({ metadata, testId, children }: FileHeaderProps) {
-  const { fileName, duration, thumbnail } = metadata;
+/** A file with its picture, and what is told of it. */
+export function FileHeader({ metadata, testId, places, byLabel, date }: FileHeaderProps) {
+  const { fileName, duration, thumbnail, size, createdBy } = metadata;
+  const uploader = [createdBy?.firstName, createdBy?.lastName].filter(Boolean).join(' ');
   return (
     <Row>
       <VideoInsightsThumbnail src={thumbnail?.url} fileName={fileName} duration={duration} />
       <div>
         {fileName && <Name data-testid={testId}>{fileNameWithoutExtension(fileName)}</Name>}
-        <Facts>{children}</Facts>
+        <Facts>
+          {Boolean(size) && (
+            <li>
+              <StorageIcon /> {formatFileSize(size as number)}
+            </li>
+          )}
+          {places && (
+            <li>
+              <LinkIcon /> {places}
+            </li>
+          )}
+          {uploader && (
+            <li>
+              <PersonIcon /> {byLabel} {uploader}
+            </li>
+          )}
+          <li>
+            <CalendarIcon /> {date}
+          </li>
+        </Facts>
       </div>
     </Row>
   );
@@ -60,34 +92,6 @@ function VideoInsightsThumbnail(props: { src?: string; fileName?: string; durati
     </Thumbnail>
   );
 }
-
-function VideoInsightsInfo({ metadata }: { metadata: MediaMetadata }) {
-  const texts = useTexts();
-  const { size, referenceCount, createdBy, created = '' } = metadata;
-  const createdLabel = useCreatedTimeLabel(created);
-  const places = referenceCount === 1 ? 'singular' : 'plural';
-  const uploader = `${createdBy?.firstName ?? ''} ${createdBy?.lastName ?? ''}`.trim();
-  return (
-    <>
-      {Boolean(size) && <Fact icon={<StorageIcon />}>{formatFileSize(size as number)}</Fact>}
-      {referenceCount !== undefined && (
-        <Fact icon={<LinkIcon />}>{texts.get(`${TEXTS}.info.places.${places}`, referenceCount)}</Fact>
-      )}
-      {uploader && (
-        <Fact icon={<PersonIcon />}>
-          {texts.get(`${TEXTS}.info.uploaded-by`)} {uploader}
-        </Fact>
-      )}
-      <Fact icon={<CalendarIcon />}>{createdLabel}</Fact>
-    </>
-  );
-}
-
-export const Fact = ({ icon, children }: { icon: ReactNode; children: ReactNode }) => (
-  <li>
-    {icon} {children}
-  </li>
-);
 
 const Row = styled.div`
   display: flex;

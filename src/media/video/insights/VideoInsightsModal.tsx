@@ -1,11 +1,6 @@
 import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
-import {
-  useMediaMetadata,
-  useMediaPlayTime,
-  useMediaTotalPlays,
-  useMediaUniquePlays,
-} from '@/api/query/media';
+import { useMediaFigures, useMediaMetadata } from '@/api/query/media';
 import { useTexts } from '@/core/adapters';
 import { AnalyticsIcon, DesignThemeProvider, EmptyState, LoadingSpinner, Modal } from '@/design/system';
 import { VideoInsightsHeader } from './VideoInsightsHeader';
@@ -44,10 +39,8 @@ export function VideoInsightsModal({ url, onCancel }: VideoInsightsModalProps) {
 function VideoInsightsContent({ url }: { url: string }) {
   const texts = useTexts();
   const { data: metadata } = useMediaMetadata(url);
-  const total = useMediaTotalPlays(url);
-  const unique = useMediaUniquePlays(url);
-  const time = useMediaPlayTime(url);
-  if (total.isError || unique.isError || time.isError) {
+  const { figures, isError } = useMediaFigures(url);
+  if (isError) {
     return (
       <Centre>
         <EmptyState
@@ -58,7 +51,7 @@ function VideoInsightsContent({ url }: { url: string }) {
       </Centre>
     );
   }
-  if (!total.data || !unique.data || !time.data) {
+  if (!figures) {
     return (
       <Centre>
         <LoadingSpinner a11yDescription={texts.get(`${TEXTS}.info.loading`)} />
@@ -69,9 +62,7 @@ function VideoInsightsContent({ url }: { url: string }) {
     <>
       <VideoInsightsHeader metadata={metadata} />
       <VideoInsightsMetrics
-        {...total.data}
-        {...unique.data}
-        {...time.data}
+        {...figures}
         describe={(figure) => ({
           text: texts.get(`${TEXTS}.metrics.${figure}`),
           infoText: texts.get(`${TEXTS}.metrics.${figure}.label`),

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { parseStoredJson } from './parseStoredJson';
+import { parseStoredJson } from '../hr/parseStoredJson';
 
 /** The project whose tasks a widget shows, and the linked account that it belongs to. */
 const schema = z.object({ selectedLinkedAccountId: z.string(), selectedCollectionId: z.string() });

@@ -2,7 +2,7 @@ import { type QueryClient, queryOptions, useMutation, useQueryClient } from '@ta
 import { type CursorPage, fetchAllPages } from '@/api/query/fetchAllPages';
 import { AppApiClient } from '@/api/typed/client';
 import type { QueryRecord } from '@/api/typed/fetch-client';
-import { mergeDevQueryKeys } from './keys';
+import { mergeDevQueryKeys } from '../hr/keys';
 
 export type TicketStatus = 'OPEN' | 'IN_PROGRESS' | 'ON_HOLD' | 'CLOSED';
 
@@ -36,25 +36,12 @@ export const ticketingKey = (accountId: string, ...rest: unknown[]) => [
   ...rest,
 ];
 
-export const ticketingQueryKeys = {
-  allCollectionsList: (accountId: string, collectionType: string) =>
-    ticketingKey(accountId, 'collections', 'list', collectionType),
-  allRecentTicketsFromCollectionList: (accountId: string, collectionId: string) =>
-    ticketingKey(accountId, 'tickets', 'list', { collectionId }),
-  ticketDetails: (accountId: string, ticketId: string) => ticketingKey(accountId, 'tickets', ticketId, 'get'),
-  ticketAttachmentsList: (accountId: string, ticketId: string) =>
-    ticketingKey(accountId, 'tickets', ticketId, 'attachments', 'list'),
-  ticketMetadata: (accountId: string, ticketId: string) =>
-    ticketingKey(accountId, 'tickets', ticketId, 'metadata', 'get'),
-  setTicketStatus: (accountId: string) => ticketingKey(accountId, 'tickets', 'update-status'),
-};
-
 const calls = () => AppApiClient.mergeDev.ticketing;
 
 /** The projects of an account, for example. Nothing is asked before an account is chosen. */
 export const ticketingCollectionsQuery = (accountId: string | null, collectionType: 'PROJECT') =>
   queryOptions({
-    queryKey: ticketingQueryKeys.allCollectionsList(accountId ?? '', collectionType),
+    queryKey: ticketingKey(accountId ?? '', 'collections', 'list', collectionType),
     queryFn: ({ signal }) =>
       fetchList<TicketCollection>((query) => calls().collections.list(accountId ?? '', query, signal), {
         collectionType,
@@ -64,20 +51,20 @@ export const ticketingCollectionsQuery = (accountId: string | null, collectionTy
 
 export const recentTicketsQuery = (accountId: string, collectionId: string) =>
   queryOptions({
-    queryKey: ticketingQueryKeys.allRecentTicketsFromCollectionList(accountId, collectionId),
+    queryKey: ticketingKey(accountId, 'tickets', 'list', { collectionId }),
     queryFn: ({ signal }) =>
       fetchList<Ticket>((query) => calls().list(accountId, query, signal), { collectionIds: collectionId }),
   });
 
 export const ticketDetailsQuery = (accountId: string, ticketId: string) =>
   queryOptions({
-    queryKey: ticketingQueryKeys.ticketDetails(accountId, ticketId),
+    queryKey: ticketingKey(accountId, 'tickets', ticketId, 'get'),
     queryFn: ({ signal }) => calls().get<Ticket>(accountId, ticketId, signal),
   });
 
 export const ticketAttachmentsQuery = (accountId: string, ticketId: string) =>
   queryOptions({
-    queryKey: ticketingQueryKeys.ticketAttachmentsList(accountId, ticketId),
+    queryKey: ticketingKey(accountId, 'tickets', ticketId, 'attachments', 'list'),
     queryFn: ({ signal }) =>
       fetchList<TicketAttachment>((query) => calls().attachments(accountId, ticketId, query, signal)),
   });
@@ -85,7 +72,7 @@ export const ticketAttachmentsQuery = (accountId: string, ticketId: string) =>
 /** Among others the statuses that a ticket may take. */
 export const ticketMetadataQuery = (accountId: string, ticketId: string) =>
   queryOptions({
-    queryKey: ticketingQueryKeys.ticketMetadata(accountId, ticketId),
+    queryKey: ticketingKey(accountId, 'tickets', ticketId, 'metadata', 'get'),
     queryFn: ({ signal }) => calls().metadata(accountId, ticketId, signal),
   });
 
@@ -98,18 +85,18 @@ interface StatusChange {
 export function useSetTicketStatus(accountId: string) {
   const client = useQueryClient();
   return useMutation({
-    mutationKey: ticketingQueryKeys.setTicketStatus(accountId),
+    mutationKey: ticketingKey(accountId, 'tickets', 'update-status'),
     mutationFn: ({ ticketId, newStatus }: StatusChange) =>
       calls().update<Ticket>(accountId, ticketId, { model: { status: newStatus } }),
     // An answer that is still on its way would bring the former status back.
     onMutate: ({ ticketId }) =>
-      client.cancelQueries({ queryKey: ticketingQueryKeys.ticketDetails(accountId, ticketId) }),
+      client.cancelQueries({ queryKey: ticketDetailsQuery(accountId, ticketId).queryKey }),
     onSuccess: (ticket) => {
       if (ticket) showStatus(client, accountId, ticket);
     },
     // That answer is still needed, also after a refusal.
     onSettled: (_ticket, _error, { ticketId }) =>
-      void client.invalidateQueries({ queryKey: ticketingQueryKeys.ticketDetails(accountId, ticketId) }),
+      void client.invalidateQueries({ queryKey: ticketDetailsQuery(accountId, ticketId).queryKey }),
   });
 }
 
@@ -123,7 +110,7 @@ const listedTickets = (client: QueryClient, accountId: string) =>
   client.getQueriesData<Ticket[]>({ queryKey: ticketingKey(accountId, 'tickets', 'list') });
 
 function showStatus(client: QueryClient, accountId: string, { id, status }: Ticket): void {
-  const detailsKey = ticketingQueryKeys.ticketDetails(accountId, id);
+  const detailsKey = ticketDetailsQuery(accountId, id).queryKey;
   client.setQueryData<Ticket | null>(detailsKey, (details) => details && { ...details, status });
   for (const [queryKey, tickets] of listedTickets(client, accountId)) {
     if (!tickets?.some((ticket) => ticket.id === id)) continue;
