@@ -25,6 +25,8 @@ import type { HeaderEntry } from './header/headerOptions';
  */
 export abstract class PageObject extends PageBase implements LoadablePage {
   abstract title: string;
+  /** Further classes of the page itself. */
+  pageClasses = '';
   /** What it was last shown with. */
   data: NavigationData = {};
   header?: HTMLElement;
@@ -98,6 +100,7 @@ export abstract class PageObject extends PageBase implements LoadablePage {
       `page ${this.id}`,
       isInterfaceRtl() && 'interface-direction-rtl',
       this.isOverlay && this.overlayOpenMode,
+      this.pageClasses,
     );
     this.widget = DomUtil.createEl('div', classes);
     this.widget.addEventListener('click', followLink);

@@ -7,7 +7,7 @@ import { Emitter } from '@/core/emitter';
 import { i18n } from '@/core/i18n';
 import { renderInto } from '@/core/react/render';
 import { uiState } from '@/core/ui/state';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import type { NavigablePage, PageConfig, PageSubject } from './types';
 
 export interface NavigationEvents {
@@ -196,8 +196,4 @@ export abstract class PageChrome extends Emitter<NavigationEvents> {
     this.toolbarContainer.hidden = true;
     document.getElementById('mega-menu')?.classList.add('with-box-shadow');
   }
-}
-
-function plainText(text?: string | null): string {
-  return decodeHTML(sanitize(text, 'flat'));
 }

@@ -1,8 +1,8 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
-import { getUserPic } from '@/core/ui/people';
+import { fullName, getUserPic } from '@/core/ui/people';
 import { parseInert } from '@/core/util/dom';
-import { decodeHTML, encodeHTML, extendedSanitizationElements, sanitize } from '@/core/util/html';
+import { encodeHTML, extendedSanitizationElements, plainText, sanitize } from '@/core/util/html';
 
 /** What editors may say about the reader and the company: `{{branch.name}}`, `{{user.profile.firstName}}`. */
 export interface PersonalizationContext {
@@ -30,7 +30,7 @@ export function getPersonalizationContext(): PersonalizationContext {
 /** Editors are offered the names of the reader without their place in the profile. */
 function namesOf(user: User | null): Record<string, unknown> {
   const { firstName, lastName } = { ...user, ...user?.profile };
-  return { firstName, lastName, fullName: [firstName, lastName].filter(Boolean).join(' ') };
+  return { firstName, lastName, fullName: fullName({ firstName, lastName }) };
 }
 
 /** Fills the placeholders of a plain text, such as an address. What is not known becomes empty. */
@@ -95,8 +95,7 @@ function fillMarkup(
 const toNode = (value: unknown): Node | string => (value instanceof Element ? value : textOf(value));
 
 /** Without any markup; pictures have no text. */
-const textOf = (value: unknown): string =>
-  value instanceof Element ? '' : decodeHTML(sanitize(String(value ?? ''), 'flat'));
+const textOf = (value: unknown): string => (value instanceof Element ? '' : plainText(String(value ?? '')));
 
 function resolve(path: string, context: PersonalizationContext): unknown {
   const names = path.trim().split('.');

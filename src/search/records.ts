@@ -1,7 +1,7 @@
 import { i18n } from '@/core/i18n';
 import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { sanitizeURL } from '@/core/ui/links';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText } from '@/core/util/html';
 import { fillPageText } from '@/pages/personalization';
 import {
   type FilterOption,
@@ -78,8 +78,6 @@ export const namedOptions = (key: string, options: FilterOption[] = []): FilterO
     id,
     title: plainTitle(title ?? '') || (key === SearchFilterKey.author ? i18n.get('someone') : id),
   }));
-
-export const plainText = (markup?: string): string => decodeHTML(sanitize(markup, 'flat'));
 
 function toDate(text?: string): Date | undefined {
   const date = new Date(text ?? '');

@@ -1,10 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
-import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
+import { publicProfileQuery } from '@/api/query/profiles';
+import { fullName } from '@/core/ui/people';
 import { UserAvatarById } from '@/news/detail/UserAvatarById';
-
-export const fullName = ({ firstName, lastName }: Pick<PublicProfile, 'firstName' | 'lastName'>): string =>
-  [firstName, lastName].filter(Boolean).join(' ');
 
 /** How somebody is called of whom only the id is known. */
 export function useFullName(userId = ''): string {

@@ -3,13 +3,11 @@ import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
 import { scrollTo } from '@/core/ui/scroll';
 import { DomUtil } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText, sanitize } from '@/core/util/html';
 import type { Dialog } from '@/design/legacy/Dialog';
 import './dialog.css';
 
 const OPENING_TIME = 150;
-
-export const plainText = (markup?: string): string => decodeHTML(sanitize(markup ?? '', 'flat'));
 
 /** Shows one legal document above the page. */
 export async function openLegalDocumentDialog(document: {

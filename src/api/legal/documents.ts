@@ -7,8 +7,9 @@ import { parseInternalLink } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
 import { scrollTo } from '@/core/ui/scroll';
 import { DomUtil } from '@/core/util/dom';
+import { plainText } from '@/core/util/html';
 import { api } from '../legacy/client';
-import { openLegalDocumentDialog, plainText } from './dialog';
+import { openLegalDocumentDialog } from './dialog';
 
 export interface LegalLink {
   id?: string;

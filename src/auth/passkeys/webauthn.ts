@@ -1,4 +1,5 @@
 import { App } from '@/core/app';
+import { fullName } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
 import {
   getBranch,
@@ -137,7 +138,7 @@ function relyingParty(): { name: string; id: string } {
 function namesOf(user: User): { name: string; displayName: string } {
   return {
     name: getPrimaryEmailAddress(user) || getUserName(user) || '',
-    displayName: decodeHTML([user.firstName, user.lastName].filter(Boolean).join(' ')),
+    displayName: decodeHTML(fullName(user)),
   };
 }
 

@@ -1,4 +1,5 @@
 import type { I18nAdapter } from '@/core/adapters';
+import { fullName } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
 import type { ChatRecipient, ChatUser, ChatUserGroup } from '../data/types';
 
@@ -11,8 +12,8 @@ export const isTokenUser = (user?: ChatUser | null): boolean => user?.entityType
 
 export const isUserEntity = (record: ChatRecipient): record is ChatUser => record.entityType !== 'group';
 
-export function getFullName({ firstName, lastName }: Named, fallback: string): string {
-  return decodeHTML([firstName, lastName].filter(Boolean).join(' ')) || fallback;
+export function getFullName(user: Named, fallback: string): string {
+  return decodeHTML(fullName(user)) || fallback;
 }
 
 export function getDisplayName(user: ChatUser, texts: ChatTexts): string {

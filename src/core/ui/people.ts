@@ -91,6 +91,10 @@ export function name(
   return fallback === null ? null : wrap(fallback, 'fallback');
 }
 
+/** Both names as they are stored, or the one that is known. */
+export const fullName = (person?: Pick<Person, NamePart> | null): string =>
+  [person?.firstName, person?.lastName].filter(Boolean).join(' ');
+
 export function groupName(
   group: Group | null | undefined,
   withFallback = false,

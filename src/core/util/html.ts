@@ -215,6 +215,9 @@ export function decodeHTML(text?: string | null): string {
   return (text ?? '').replace(/&#?\w+;/g, (reference) => characterOf.get(reference) ?? reference);
 }
 
+/** What people read of a text that may hold markup. */
+export const plainText = (markup: unknown): string => decodeHTML(sanitize(markup, 'flat'));
+
 function configuration(rules: SanitizeRules, options?: SanitizeOptions | null): Config {
   const { allowComments, allowIFrame } = options ?? {};
   const isExtended = Boolean(rules.ALLOW_DATA_ATTR) && rules !== _rules.formatOnly;

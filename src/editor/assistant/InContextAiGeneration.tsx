@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { stripTags } from '@/core/text/html-text';
 import { AnalyticsMgr, type SimpleTrackingEvent, TrackingEvent } from '@/core/tracking';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { AiIcon, Flyout, GhostButton, LoadingSpinner } from '@/design/system';
 import { useAiCompletion } from './completions';
 import { InContextAiFlyout } from './InContextAiFlyout';
@@ -95,7 +95,7 @@ export function InContextAiGeneration(props: InContextAiGenerationProps) {
 
 /** "Q&A" in place of "<p>Q&amp;A</p>". */
 const toPlainText = (html: string): string =>
-  decodeHTML(sanitize(stripTags(html, { keepOtherTags: true, cleanWhitespace: true }), 'flat')).trim();
+  plainText(stripTags(html, { keepOtherTags: true, cleanWhitespace: true })).trim();
 
 export type GenerationStep = 'Generate' | 'Insert' | 'Regenerate' | 'ClickCloseAI' | 'CloseAI';
 

@@ -1,6 +1,6 @@
 import { autogrow, highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { MultilingualFieldBase } from './MultilingualFieldBase';
 import { keepOwnHistory, showText } from './ownHistory';
 import { controlIdOf, createFieldGroup, type PlainFieldOptions } from './TextField';
@@ -51,7 +51,7 @@ export class TextareaField extends MultilingualFieldBase<string, TextareaFieldOp
 
   setValue(value?: string | null): void {
     if (!this._textarea) return;
-    showText(this._textarea, decodeHTML(sanitize(value, 'flat')));
+    showText(this._textarea, plainText(value));
     autogrow({ target: this._textarea });
   }
 

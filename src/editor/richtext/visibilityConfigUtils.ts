@@ -1,5 +1,5 @@
 import { ApiHttpError } from '@/api/errors';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import type { OptionLoader } from '@/design/shared/controls/PagedSelect';
 import { SearchApi } from '@/search/SearchApi';
 import { GroupsApi } from './GroupsApi';
@@ -73,7 +73,7 @@ export const managedGroupOptionsLoader =
   async (query, _loaded, { cursor } = {}) => {
     const reply = await searchApi.getManagedGroups(query, spaceId, { cursor });
     return {
-      options: reply.entries.map(({ id, title }) => ({ id, label: decodeHTML(sanitize(title, 'flat')) })),
+      options: reply.entries.map(({ id, title }) => ({ id, label: plainText(title) })),
       hasMore: Boolean(reply.cursor),
       additional: { cursor: reply.cursor },
     };

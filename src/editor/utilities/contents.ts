@@ -1,4 +1,4 @@
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText, sanitize } from '@/core/util/html';
 
 /** The values of a form: for each content locale one by the key of its field. */
 export type FormContents = Record<string, Record<string, unknown> | null | undefined>;
@@ -24,7 +24,7 @@ export function getContentsBySlug(
 function toText(value: string): string {
   let text = value;
   for (let pass = 0; pass < MOST_PASSES; pass++) {
-    const next = decodeHTML(sanitize(text, 'flat'));
+    const next = plainText(text);
     if (next === text || !next) return next;
     text = next;
   }

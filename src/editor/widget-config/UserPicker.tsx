@@ -4,7 +4,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
 import { name as displayName, type Person } from '@/core/ui/people';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText } from '@/core/util/html';
 import { InitialsAvatar, UserRecordAvatar } from '@/design/shared/avatars';
 import { type OptionLoader, PagedSelect } from '@/design/shared/controls/PagedSelect';
 import { OptionLabel, tallSelectStyles } from '@/design/shared/controls/selectStyles';
@@ -65,7 +65,7 @@ export function createUserOptionLoader(searchApi: SearchApi): OptionLoader<UserO
       sort: [{ type: 'alphabetical', asc: true }],
       cursor,
     });
-    const options = reply.entries.map(({ id, title }) => ({ id, name: decodeHTML(sanitize(title, 'flat')) }));
+    const options = reply.entries.map(({ id, title }) => ({ id, name: plainText(title) }));
     return { options, hasMore: Boolean(reply.cursor), additional: reply.cursor };
   };
 }

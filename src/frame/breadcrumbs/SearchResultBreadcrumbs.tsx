@@ -14,7 +14,7 @@ import { App } from '@/core/app';
 import { formatDate } from '@/core/text/dates';
 import { sanitizeURL } from '@/core/ui/links';
 import { name } from '@/core/ui/people';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText } from '@/core/util/html';
 import { colors } from '@/design/shared/theme/colors';
 import { cx } from '@/design/system';
 import type { Breadcrumb } from './breadcrumbs';
@@ -111,7 +111,7 @@ function pathEntry(
   breadcrumb: Breadcrumb,
   clickHandler?: SearchResultBreadcrumbsProps['clickHandler'],
 ): ReactNode {
-  const title = decodeHTML(sanitize(breadcrumb.title, 'flat'));
+  const title = plainText(breadcrumb.title);
   if (!clickHandler || !breadcrumb.link) return title;
   return (
     <a

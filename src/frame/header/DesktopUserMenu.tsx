@@ -9,7 +9,7 @@ import { isInterfaceRtl } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { parseInternalLink } from '@/core/ui/links';
 import { name } from '@/core/ui/people';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText } from '@/core/util/html';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { type GlyphName, IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
@@ -68,7 +68,7 @@ interface DesktopUserMenuProps {
 
 export function DesktopUserMenu({ info, menuOpen, close }: DesktopUserMenuProps) {
   const texts = useTexts();
-  const text = (key: string) => decodeHTML(sanitize(texts.get(key), 'flat'));
+  const text = (key: string) => plainText(texts.get(key));
   const openTeamsSettings = useTeamsAppKind().getSettingsHandler();
   const goTo = (path: string) => ({
     href: path,

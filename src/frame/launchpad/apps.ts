@@ -4,7 +4,7 @@ import type { Localized } from '@/auth/session/types';
 import { i18n } from '@/core/i18n';
 import type { ImageTransformOptions } from '@/core/images';
 import { sanitizeURL } from '@/core/ui/links';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { linkPatterns } from '@/core/util/link-patterns';
 
 /** An app as the platform sends it: an outside tool, a web address or a page of the client. */
@@ -75,8 +75,8 @@ export function fromResponseApp(record: AppRecord): LaunchpadApp {
     enforceNewWindow,
     image,
     usage,
-    label: decodeHTML(sanitize(content?.title, 'flat')),
-    description: decodeHTML(sanitize(content?.description, 'flat')),
+    label: plainText(content?.title),
+    description: plainText(content?.description),
   };
 }
 

@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode, MenuLogo as SessionMenuLogo } from '@/auth/session/types';
 import type { UnreadMarker } from '@/auth/unreads';
 import { i18n } from '@/core/i18n';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText } from '@/core/util/html';
 
 /** A node of the menu as the platform sends it. */
 export type MenuNodeRecord = MenuNode;
@@ -52,7 +52,7 @@ export class MenuItem {
     this.id = raw.id;
     this.nodeType = raw.nodeType;
     this.title = decodeHTML(content?.title) || titleOfInternalPage(raw);
-    this.description = content ? decodeHTML(sanitize(content.description, 'flat')) : undefined;
+    this.description = content ? plainText(content.description) : undefined;
     this.image = content?.image?.compact?.url;
     this.icon = raw.config?.icon;
     this.logo = raw.config?.logo;

@@ -3,7 +3,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { AnalyticsMgr } from '@/core/tracking';
 import { DomUtil } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { cx } from '@/design/system/classes';
 import { linkOf, type MenuEntry } from './links';
 import { MenuNodeType } from './MenuItem';
@@ -27,7 +27,7 @@ export function renderMenuEntry(entry: MenuEntry, options: RenderOptions = {}): 
   }
   const { type, attrs } = linkOf(entry, { older: true });
   const anchor = DomUtil.createEl('a', cx(...classes, ...type), null, attrs);
-  const title = hideTitle ? '' : decodeHTML(sanitize(titleOf(entry), 'flat'));
+  const title = hideTitle ? '' : plainText(titleOf(entry));
   let label = title;
 
   const isBulletNode = (entry.level ?? 0) !== 1;

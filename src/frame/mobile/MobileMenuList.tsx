@@ -8,7 +8,7 @@ import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { Logger } from '@/core/logger';
 import { sanitizeURL } from '@/core/ui/links';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme/colors';
 import { CaretDownIcon, cx } from '@/design/system';
@@ -146,7 +146,7 @@ function MobileMenuListItem({ menuItem, isChildItem = false, onItemClick }: Mobi
 }
 
 export function getMobileMenuItemTitle(config: MenuNodeRecord['config']): string {
-  return decodeHTML(sanitize(i18n.getContent(config?.localization)?.title, 'flat'));
+  return plainText(i18n.getContent(config?.localization)?.title);
 }
 
 const ICON_SIZE = 18;

@@ -4,7 +4,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { cx } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
@@ -175,7 +175,7 @@ function createAnchor(entry: MenuEntry): HTMLElement {
 
 function titleOf({ config, title }: MenuEntry, preferred: 'shortTitle' | 'title' = 'shortTitle'): string {
   const texts = i18n.getContent(config?.localization);
-  return decodeHTML(sanitize(texts?.[preferred] ?? texts?.title ?? title, 'flat')).trim();
+  return plainText(texts?.[preferred] ?? texts?.title ?? title).trim();
 }
 
 export const toolbar = new Toolbar();

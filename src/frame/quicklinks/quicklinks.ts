@@ -4,7 +4,7 @@ import type { Localized, MenuLogo } from '@/auth/session/types';
 import type { UnreadMarker } from '@/auth/unreads';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 
 /** One of the few destinations that the tenant pins for everybody. */
 export interface QuicklinkRecord {
@@ -39,7 +39,7 @@ export const isMobileQuicklinksV2 = (): boolean => FlagMgr.has('MOBILE_QUICKLINK
 
 export function getQuicklinkTitle({ localization }: QuicklinkRecord): string {
   const texts = i18n.getContent(localization);
-  return decodeHTML(sanitize(texts?.name ?? texts?.title, 'flat'));
+  return plainText(texts?.name ?? texts?.title);
 }
 
 /** The key is the id of a quick link or that of the menu item on the screen, which stands in the address. */

@@ -12,7 +12,7 @@ import {
   IconButton,
   IconGhostButton,
 } from '@/design/system';
-import { InAppLink } from '@/people/directory/InAppLink';
+import { InAppLink } from '@/navigation/InAppLink';
 import { Loading } from '../hr/kit/Loading';
 import { ScrollableTabs } from '../hr/kit/ScrollableTabs';
 import { WarningEmptyState } from '../hr/WarningEmptyState';

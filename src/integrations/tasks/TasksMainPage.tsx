@@ -1,11 +1,11 @@
 import { useEffect, useLayoutEffect } from 'react';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { AnalyticsMgr } from '@/core/tracking';
+import { useMenuItemInstallation } from '@/frame/menu/useMenuItemInstallation';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
-import { useMenuItemInstallation } from '@/people/directory/useMenuItemInstallation';
 
 const NAME = 'tasks-main-page';
 

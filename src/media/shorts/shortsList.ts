@@ -4,7 +4,7 @@ import { ShortsRight } from '@/api/typed/values';
 import { i18n, type Localized } from '@/core/i18n';
 import { Logger } from '@/core/logger';
 import { mediaAddress } from '@/core/ui/picture-elements';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import type { VideoValue } from '../values';
 
@@ -95,7 +95,7 @@ function toRecord({ id, contents }: ShortPost): ShortRecord[] {
     {
       id,
       imageSrc: mediaAddress(video.thumbnail?.url),
-      title: decodeHTML(sanitize(title, 'flat')),
+      title: plainText(title),
       postUrl: `/content/news/article/${id}`,
     },
   ];

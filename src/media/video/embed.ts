@@ -1,5 +1,5 @@
 import { DomUtil } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import type { VideoValue } from '../values';
 
 /** What the platform finds out about an address elsewhere. */
@@ -43,7 +43,7 @@ export function embed(film: Partial<VideoValue>, answer: EmbedReply): Embedded |
     const thumbnail = { url: thumbnail_url, width: thumbnail_width, height: thumbnail_height };
     video.thumbnail = { ...thumbnail, ...film.thumbnail };
   }
-  const title = decodeHTML(sanitize(answer.title || answer.description, 'flat'));
+  const title = plainText(answer.title || answer.description);
   if (title) video.title = title;
   const player = isFilm
     ? answer.html

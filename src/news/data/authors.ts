@@ -2,7 +2,8 @@ import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { fullName } from '@/core/ui/people';
+import { plainText } from '@/core/util/html';
 import type { PostRecord } from '../model/records';
 import { useNewsPost } from './posts';
 
@@ -31,12 +32,12 @@ export function authorOf(authorId: string, profile: UseQueryResult<PublicProfile
   // Somebody has written it, also while nobody can say who.
   if (!profile.data) return hasFailed(profile) ? { id: authorId, ...named(i18n.get('someone')) } : {};
   const { id, firstName, lastName, avatarUrl, isDeleted } = profile.data;
-  const fullName = [firstName, lastName].filter(Boolean).join(' ');
+  const known = fullName(profile.data);
   return {
     // Whoever has gone has no profile to lead to.
     id: isDeleted ? undefined : id,
     // Not everybody has told a name.
-    ...(fullName ? { firstName, lastName, fullName } : named(i18n.get('someone'))),
+    ...(known ? { firstName, lastName, fullName: known } : named(i18n.get('someone'))),
     ...(avatarUrl && {
       avatarUrl: ImageUtils.resizeImage(avatarUrl, {
         cMode: 'limit',
@@ -59,5 +60,5 @@ const named = (name: string): PostAuthor => ({ firstName: name, fullName: name }
 
 function sourceName(post?: PostRecord): string {
   if (post?.source?.type === 'demo') return i18n.get('user.demo');
-  return decodeHTML(sanitize(post?.source?.name, 'flat')) || i18n.get('rendering.source.external');
+  return plainText(post?.source?.name) || i18n.get('rendering.source.external');
 }

@@ -1,6 +1,6 @@
 import styled from 'styled-components';
 import { formatDate } from '@/core/text/dates';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { colors } from '@/design/shared/theme';
 import { BreadcrumbsList } from '@/frame/breadcrumbs/BreadcrumbsList';
 import { FontIcon } from '@/frame/mobile/FontIcon';
@@ -19,7 +19,7 @@ export function HashtagPageCard({ page }: { page: HashtagPage }) {
       </Thumbnail>
       <Description>
         <a className="internal-link clickable" href={link} dir="auto">
-          {decodeHTML(sanitize(title, 'flat'))}
+          {plainText(title)}
         </a>
         <Details>
           {breadcrumbs.length > 1 && (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText, sanitize } from '@/core/util/html';
 import { TranslationButton } from '../feed/ContentTranslationToggle';
 import { isTranslationOnTop } from '../feed/canTranslate';
 import { JourneyPostApi, type JourneyStepRecord, type JourneyStepTranslation } from './JourneysApi';
@@ -41,7 +41,7 @@ function useJourneyStepTranslation({ initialContent, initialTitle }: StepTexts) 
     isTranslated: translation !== null,
     isContentRtl: i18n.getLanguage(i18n.getUserContentLocale())?.direction === 'rtl',
     handleTranslatedContent: ({ title, content }: JourneyStepTranslation) =>
-      setTranslation({ title: decodeHTML(sanitize(title, 'flat')), content: sanitize(content) }),
+      setTranslation({ title: plainText(title), content: sanitize(content) }),
     handleOriginalContent: () => setTranslation(null),
   };
 }

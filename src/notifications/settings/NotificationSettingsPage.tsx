@@ -11,18 +11,14 @@ import { findSections, type Section } from './sections';
 
 /** Where the user says which notifications are wanted, and how they shall come. */
 class NotificationSettings extends PageObject {
+  override pageClasses = 'settings user-settings';
+
   constructor() {
     super('settings-notifications', 'link-lists');
   }
 
   get title(): string {
     return i18n.get('settings.notifications.title');
-  }
-
-  override async initUI(): Promise<void> {
-    const drawn = super.initUI();
-    this.widget?.classList.add('settings', 'user-settings');
-    await drawn;
   }
 
   render(): ReactNode {

@@ -5,7 +5,7 @@ import { register } from '@/core/registry';
 import { getArticleImageSize } from '@/core/ui/content-images';
 import { background } from '@/core/ui/picture-elements';
 import { DomUtil } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { ImagePreviewGallery } from '@/news/media/ImagePreviewGallery';
 import { type CarouselFrame, clickable, createCarouselFrame, startCarousel } from './carousel';
 import { option } from './options';
@@ -105,7 +105,7 @@ export class PictureGallery implements LegacyWidget {
 
 function createSlide({ url, width, height, title, alt }: Picture): HTMLElement {
   const slide = DomUtil.createEl('div', `swiper-slide ${clickable()}`);
-  const [ownTitle, ownAlt] = [title, alt].map((text) => decodeHTML(sanitize(text, 'flat')));
+  const [ownTitle, ownAlt] = [title, alt].map(plainText);
   const name = ownAlt || ownTitle || i18n.get('media.image');
   DomUtil.createEl(
     'figure',

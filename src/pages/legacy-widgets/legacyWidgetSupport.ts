@@ -2,7 +2,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode } from '@/auth/session/types';
 import { i18n, type Localized } from '@/core/i18n';
 import { reach } from '@/core/registry';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import type { OptionLoader } from '@/design/shared/controls/PagedSelect';
 import { MenuApi } from '@/frame/menu/MenuApi';
 import { InstallationsApi } from '@/news/data/InstallationsApi';
@@ -69,7 +69,7 @@ export const loadNewsInstallationOptions: LoadSources = async (
 };
 
 export const titleOf = (record: TitledRecord): string =>
-  decodeHTML(sanitize(i18n.getContent(record.config?.localization)?.title, 'flat'));
+  plainText(i18n.getContent(record.config?.localization)?.title);
 
 /** The next page begins where this one ended, however many of its options are shown. */
 function toOptions({ data, total }: SourceList<TitledRecord & { id: string }>, offset: number) {

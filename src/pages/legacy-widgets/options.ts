@@ -1,6 +1,6 @@
 import { encodeBase64Json } from '@/core/util/base64-json';
 import { parseInert } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText, sanitize } from '@/core/util/html';
 import { type CamelCase, toCamelCase } from '../blocks/attributes';
 import type { WidgetConfig, WidgetOptions } from './widget';
 
@@ -27,7 +27,7 @@ export function readOptions<Table extends OptionTable>(
 export const option = {
   /** An id, whatever else somebody wrote beside it. */
   id: (written: unknown): string => String(written ?? '').replace(/[^a-z0-9]/gi, ''),
-  text: (written: unknown): string => decodeHTML(sanitize(written, 'flat')),
+  text: plainText,
   onlyIfTrue: (written: unknown): boolean => written === 'true',
   unlessFalse: (written: unknown): boolean => written !== 'false',
   asWritten: (written: unknown): string | undefined => (written ? String(written) : undefined),

@@ -4,11 +4,10 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { i18n } from '@/core/i18n';
 import { copyText } from '@/core/util/clipboard';
 import { showGrowl } from '@/design/legacy/Growl';
 import { CopyIcon } from '@/design/system';
-import { buildFeedbackBody } from '../settings/FeedbackMailLink';
+import { buildFeedbackBody, ownFacts } from '../settings/FeedbackMailLink';
 
 const TAPS_TO_DETAILS = 5;
 
@@ -52,17 +51,7 @@ function describeBuild(version: string): { build: string; report: string } {
   const native = App.isNative ? `; C7; Frontend: ${App.version}` : '';
   const backend = AuthMgr.getSessionInfo()?.versions?.backend ?? 'unavailable';
   const build = ` (${App.commitHash}; Backend ${backend}${native})`;
-  const body = buildFeedbackBody({
-    version: version + native,
-    slug: App.branchSlug,
-    platform: App.platform,
-    osVersion: App.deviceInfo?.osVersion,
-    device: App.deviceInfo?.model,
-    userAgent: navigator.userAgent,
-    user: AuthMgr.getUser(),
-    locale: i18n.getLanguage().locale,
-    clientLocale: i18n.getClientLanguage()?.locale,
-  });
+  const body = buildFeedbackBody({ ...ownFacts(), version: version + native });
   const flags = [...FlagMgr.currentFlags].join(', ');
   const report = `${version} ${build} ${body}\n----------\nFlags:\n${flags}`;
   return { build, report };

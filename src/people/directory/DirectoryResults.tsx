@@ -16,20 +16,12 @@ import {
   SearchWrapper,
   ShowingBar,
 } from './DirectoryStyles';
-import { DirectoryFilterPanel, type OfferedField } from './FilterPanel';
-import { type DirectoryField, directoryFieldsQuery, offeredFields, ownValues, titleOf } from './fields';
+import { DirectoryFilterPanel, SelectedValues } from './FilterPanel';
+import { type DirectoryField, directoryFieldsQuery, offeredFields, ownValues } from './fields';
 import { PeopleList } from './PeopleList';
 import { SearchField } from './SearchField';
-import {
-  buildFilterExpression,
-  countSelected,
-  type DirectoryFilter,
-  readAddress,
-  toggleValue,
-  writeAddress,
-} from './selection';
+import { countSelected, readAddress, toggleValue, withoutValues, writeAddress } from './selection';
 import { usePeople } from './usePeople';
-import { DirectoryFilterOptions } from './ValueList';
 import './directory.css';
 
 const SOURCE = 'DirectorySearchInput';
@@ -50,9 +42,8 @@ export function DirectoryResults({ installation, title, search = location.search
   const [term, setTerm] = useState(start.term);
   const [selection, setSelection] = useState(start.selection);
   const [isPanelOpen, setPanelOpen] = useState(false);
-  const [openSlug, setOpenSlug] = useState<string>();
   const people = usePeople(installation.id, term, selection);
-  const { data: fields = NO_FIELDS, isLoading: isLoadingFields } = useQuery(directoryFieldsQuery);
+  const { data: fields = NO_FIELDS } = useQuery(directoryFieldsQuery);
   const primaryFields = useMemo(() => fields.filter(({ primary }) => primary), [fields]);
   const own = ownValues(fields);
   const heading = useRef<HTMLHeadingElement>(null);
@@ -68,45 +59,11 @@ export function DirectoryResults({ installation, title, search = location.search
   }, [fields]);
 
   const count = countSelected(selection);
-  const offered = offeredFields(fields, people.suggestions);
-  const showTitle = texts.get('network.show', people.total);
-  const select = (slug: string, values: string[]) =>
-    setSelection((current) => ({ ...current, [slug]: values }));
-  // Empty lists are a choice as well: nobody is narrowed down to their own division again.
-  const clearAll = () =>
-    setSelection((current) => Object.fromEntries(Object.keys(current).map((slug) => [slug, []])));
-  const closePanel = () => {
-    setOpenSlug(undefined);
-    setPanelOpen(false);
-  };
   const toggle = (slug: string, value: string) => {
-    setSelection((current) => toggleValue(current, slug, value));
+    setSelection(toggleValue(selection, slug, value));
     const filtersApplied = { [slug]: selection[slug]?.length ?? 0 };
     trackSearchActivity('SearchFilterApplied', { source: SOURCE, searchTerm: term, filtersApplied });
   };
-  const switches = own.map(({ field, value }) => {
-    const values = selection[field.slug];
-    const status = values?.length === 1 && values[0] === value;
-    return {
-      title: `${texts.get('network.my')} ${titleOf(field)}`,
-      status,
-      onToggle: () => select(field.slug, status ? [] : [value]),
-    };
-  });
-
-  const renderValues = ({ slug, title }: OfferedField, control: HTMLElement | null) =>
-    openSlug === slug && (
-      <DirectoryFilterOptions
-        {...{ slug, title, showTitle }}
-        filter={valuesFilter(selection, slug, installation.visibleGroupIds)}
-        selected={selection[slug] ?? []}
-        toggle={control}
-        onToggle={(value) => toggle(slug, value)}
-        onClear={() => select(slug, [])}
-        onClose={() => setOpenSlug(undefined)}
-        onConfirm={closePanel}
-      />
-    );
 
   return (
     <DesignThemeProvider>
@@ -125,29 +82,25 @@ export function DirectoryResults({ installation, title, search = location.search
                 }}
               />
             </SearchWrapper>
-            {offered.length > 0 && (
-              <FilterButton
-                count={count}
-                isOpen={isPanelOpen}
-                onPress={() => {
-                  setOpenSlug(undefined);
-                  setPanelOpen(!isPanelOpen);
-                }}
-              />
+            {offeredFields(fields, people.suggestions).length > 0 && (
+              <FilterButton count={count} isOpen={isPanelOpen} onPress={() => setPanelOpen(!isPanelOpen)} />
             )}
           </SearchBar>
-          <DirectoryFilterPanel
-            isVisible={isPanelOpen}
-            isLoading={isLoadingFields}
-            fields={offered.map((field) => ({ slug: field.slug, title: titleOf(field) }))}
-            onClearAll={count > 0 ? clearAll : undefined}
-            onRemove={(slug, value) => select(slug, selection[slug]?.filter((each) => each !== value) ?? [])}
-            onOpen={setOpenSlug}
-            onClose={closePanel}
-            {...{ switches, selection, openSlug, showTitle, renderValues }}
-          />
+          {isPanelOpen && (
+            <DirectoryFilterPanel
+              people={people}
+              groups={installation.visibleGroupIds}
+              selection={selection}
+              onChange={setSelection}
+              onToggle={toggle}
+              onClose={() => setPanelOpen(false)}
+            />
+          )}
+          {App.isMobile && <SelectedValues selection={selection} onChange={setSelection} />}
           <ShowingBar>
-            {App.isMobile && !isPanelOpen && <ClearAllButton disabled={count === 0} onPress={clearAll} />}
+            {App.isMobile && !isPanelOpen && (
+              <ClearAllButton disabled={count === 0} onPress={() => setSelection(withoutValues(selection))} />
+            )}
             <output aria-live="polite">
               {people.overallTotal === undefined
                 ? '\u00a0'
@@ -189,15 +142,6 @@ function FilterButton({ count, isOpen, onPress }: FilterButtonProps) {
       <FilterText>{title}</FilterText>
     </FilterWrapper>
   );
-}
-
-/** Whom a field's values are taken from: all who pass the other fields. */
-function valuesFilter(selection: DirectoryFilter, slug: string, groups: string[] = []): string {
-  const others = Object.entries(selection).filter(([key]) => key !== slug);
-  return buildFilterExpression({
-    ...Object.fromEntries(others.map(([key, values]) => [`profile.${key}`, values])),
-    groups,
-  });
 }
 
 /** No navigation follows: the page shows it already. */

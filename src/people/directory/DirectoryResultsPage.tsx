@@ -2,13 +2,13 @@ import { useEffect, useImperativeHandle } from 'react';
 import { i18n } from '@/core/i18n';
 import { decodeHTML } from '@/core/util/html';
 import { MenuItem } from '@/frame/menu/MenuItem';
+import { useMenuItemInstallation } from '@/frame/menu/useMenuItemInstallation';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { DirectoryResults } from './DirectoryResults';
-import { useMenuItemInstallation } from './useMenuItemInstallation';
 
 /** Who is who. The address names the entry of the menu. */
 export function DirectoryResultsPage() {

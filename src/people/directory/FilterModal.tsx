@@ -9,8 +9,8 @@ import { ClearAllButton } from './ClearAllButton';
 
 interface FilterModalProps {
   title: string;
-  /** Says what the button at the end leads to. */
-  showTitle: string;
+  /** How many people the button at the end leads to. */
+  total: number;
   onClearAll?: () => void;
   onClose: () => void;
   /** What the button at the end does; without it the modal closes. */
@@ -20,7 +20,7 @@ interface FilterModalProps {
 
 /** The window that the filters have to themselves on phones. */
 export function FilterModal(props: FilterModalProps) {
-  const { title, showTitle, onClearAll, onClose, onConfirm, children } = props;
+  const { title, total, onClearAll, onClose, onConfirm, children } = props;
   const texts = useTexts();
   const { isIOS } = useClientAdapter();
   const holdFocus = useFocusTrap();
@@ -40,7 +40,7 @@ export function FilterModal(props: FilterModalProps) {
               {children}
               <Footer>
                 <button type="button" className="default" onClick={onConfirm ?? close}>
-                  {showTitle}
+                  {texts.get('network.show', total)}
                 </button>
               </Footer>
             </Content>

@@ -1,4 +1,5 @@
-import { type KeyboardEvent, type ReactNode, useState } from 'react';
+import { useQuery } from '@tanstack/react-query';
+import { type KeyboardEvent, useState } from 'react';
 import styled from 'styled-components';
 import { useClientAdapter, useTexts } from '@/core/adapters';
 import { FocusMgr } from '@/core/focus';
@@ -9,134 +10,152 @@ import { BadgeNumber } from './BadgeNumber';
 import { BlankSlate } from './BlankSlate';
 import { ClearAllButton } from './ClearAllButton';
 import { FilterModal } from './FilterModal';
-import type { DirectoryFilter } from './selection';
+import { type DirectoryField, directoryFieldsQuery, offeredFields, ownValues, titleOf } from './fields';
+import { countSelected, type DirectoryFilter, toggleValue, withoutValues } from './selection';
+import type { usePeople } from './usePeople';
+import { DirectoryFilterOptions } from './ValueList';
 
-export interface OfferedField {
-  slug: string;
-  title: string;
-}
-
-/** Narrows the directory to where the user works, with one press. */
-interface OwnValueSwitch {
-  title: string;
-  status: boolean;
-  onToggle: () => void;
-}
-
-interface DirectoryFilterPanelProps {
-  isVisible: boolean;
-  isLoading: boolean;
-  fields: OfferedField[];
-  switches: OwnValueSwitch[];
+interface SelectionProps {
   selection: DirectoryFilter;
-  openSlug?: string;
-  showTitle: string;
-  onOpen: (slug?: string) => void;
+  onChange: (selection: DirectoryFilter) => void;
+}
+
+interface DirectoryFilterPanelProps extends SelectionProps {
+  people: ReturnType<typeof usePeople>;
+  /** Those who are in the directory. */
+  groups?: string[];
+  onToggle: (slug: string, value: string) => void;
   onClose: () => void;
-  /** Absent while nothing is selected. */
-  onClearAll?: () => void;
-  onRemove: (slug: string, value: string) => void;
-  /** The value list of a field, which stands beside its toggle. */
-  renderValues: (field: OfferedField, toggle: HTMLElement | null) => ReactNode;
 }
 
 /** The fields to filter by: a bar below the search, or a window of its own on phones. */
 export function DirectoryFilterPanel(props: DirectoryFilterPanelProps) {
-  const { isVisible, isLoading, fields, selection, openSlug, showTitle } = props;
-  const { switches, onOpen, onClose, onClearAll, onRemove, renderValues } = props;
+  const { people, selection, onChange, onClose } = props;
   const { isMobile } = useClientAdapter();
   const texts = useTexts();
+  const { data: fields = [], isLoading } = useQuery(directoryFieldsQuery);
+  const [openSlug, setOpenSlug] = useState<string>();
+  const offered = offeredFields(fields, people.suggestions);
+  const clearAll = countSelected(selection) > 0 ? () => onChange(withoutValues(selection)) : undefined;
   const list = (
     <>
       {isLoading && <LoaderComponent asRelative />}
-      {!isLoading && fields.length === 0 && <BlankSlate />}
-      {fields.map((field) => (
+      {!isLoading && offered.length === 0 && <BlankSlate />}
+      {offered.map((field) => (
         <DirectoryFilterToggle
           key={field.slug}
+          {...props}
           field={field}
-          count={selection[field.slug]?.length ?? 0}
           isOpen={openSlug === field.slug}
-          onOpen={onOpen}
-          renderValues={renderValues}
+          onOpen={(isOpen) => setOpenSlug(isOpen ? field.slug : undefined)}
         />
       ))}
     </>
   );
-  const ownValues = switches.map((each) => <SwitchRow key={each.title} {...each} />);
+  const switches = ownValues(fields).map(({ field, value }) => (
+    <OwnValueSwitch key={field.slug} {...{ field, value, selection, onChange }} />
+  ));
   if (!isMobile) {
-    if (!isVisible) return null;
     return (
       <Bar>
         {list}
-        <ClearAllButton disabled={!onClearAll} onPress={onClearAll} />
-        {ownValues}
+        <ClearAllButton disabled={!clearAll} onPress={clearAll} />
+        {switches}
       </Bar>
     );
   }
   return (
-    <>
-      {isVisible && (
-        <FilterModal title={texts.get('network.filters')} {...{ showTitle, onClearAll, onClose }}>
-          {ownValues}
-          <List>{list}</List>
-        </FilterModal>
-      )}
-      <Chips>
-        {Object.entries(selection).flatMap(([slug, values]) =>
-          values.map((value) => (
-            <Chip key={`${slug} ${value}`} type="button" onClick={() => onRemove(slug, value)}>
-              {value.trim() || texts.get('network.no-data')} <IconGlyph char="c" />
-            </Chip>
-          )),
-        )}
-      </Chips>
-    </>
+    <FilterModal
+      title={texts.get('network.filters')}
+      total={people.total}
+      onClearAll={clearAll}
+      onClose={onClose}
+    >
+      {switches}
+      <List>{list}</List>
+    </FilterModal>
   );
 }
 
-interface DirectoryFilterToggleProps extends Pick<DirectoryFilterPanelProps, 'onOpen' | 'renderValues'> {
-  field: OfferedField;
-  count: number;
+/** What phones are narrowed to, each to be removed by a press. */
+export function SelectedValues({ selection, onChange }: SelectionProps) {
+  const texts = useTexts();
+  return (
+    <Chips>
+      {Object.entries(selection).flatMap(([slug, values]) =>
+        values.map((value) => (
+          <Chip
+            key={`${slug} ${value}`}
+            type="button"
+            onClick={() => onChange(toggleValue(selection, slug, value))}
+          >
+            {value.trim() || texts.get('network.no-data')} <IconGlyph char="c" />
+          </Chip>
+        )),
+      )}
+    </Chips>
+  );
+}
+
+interface DirectoryFilterToggleProps extends DirectoryFilterPanelProps {
+  field: DirectoryField;
   isOpen: boolean;
+  onOpen: (isOpen: boolean) => void;
 }
 
 /** Opens and closes the values of one field. */
-function DirectoryFilterToggle({ field, count, isOpen, onOpen, renderValues }: DirectoryFilterToggleProps) {
+function DirectoryFilterToggle({ field, isOpen, onOpen, onClose, ...panel }: DirectoryFilterToggleProps) {
   const { isMobile } = useClientAdapter();
   const [toggle, setToggle] = useState<HTMLElement | null>(null);
-  const { slug, title } = field;
+  const title = titleOf(field);
   const Control = isMobile ? Row : Tab;
   return (
     <div>
-      <Control
-        ref={setToggle}
-        type="button"
-        aria-expanded={isOpen}
-        onClick={() => onOpen(isOpen ? undefined : slug)}
-      >
+      <Control ref={setToggle} type="button" aria-expanded={isOpen} onClick={() => onOpen(!isOpen)}>
         <Title>
-          <BadgeNumber amount={count}>
+          <BadgeNumber amount={panel.selection[field.slug]?.length ?? 0}>
             <span className="label-title">{title}</span>
           </BadgeNumber>
         </Title>
         <IconGlyph char={isMobile ? '\ue804' : isOpen ? '\ue87e' : 'J'} />
       </Control>
-      {renderValues(field, toggle)}
+      {isOpen && (
+        <DirectoryFilterOptions
+          {...panel}
+          slug={field.slug}
+          title={title}
+          toggle={toggle}
+          onClose={() => onOpen(false)}
+          onConfirm={onClose}
+        />
+      )}
     </div>
   );
 }
 
-/** A press on the text counts as well: the switch alone is small for a finger. */
-function SwitchRow({ title, status, onToggle }: OwnValueSwitch) {
+interface OwnValueSwitchProps extends SelectionProps {
+  field: DirectoryField;
+  value: string;
+}
+
+/**
+ * Narrows the directory to where the user works, with one press. One on the text counts as well: the switch alone is
+ * small for a finger.
+ */
+function OwnValueSwitch({ field, value, selection, onChange }: OwnValueSwitchProps) {
+  const title = `${useTexts().get('network.my')} ${titleOf(field)}`;
+  const values = selection[field.slug];
+  const isOn = values?.length === 1 && values[0] === value;
+  const toggle = () => onChange({ ...selection, [field.slug]: isOn ? [] : [value] });
   const pressKey = (event: KeyboardEvent) => {
     if (!FocusMgr.isTriggerKey(event)) return;
     event.preventDefault();
-    onToggle();
+    toggle();
   };
   return (
-    <OwnValue onClick={onToggle}>
+    <OwnValue onClick={toggle}>
       {title}
-      <StyledSwitch status={status} aria-label={title} onKeyDown={pressKey} />
+      <StyledSwitch status={isOn} aria-label={title} onKeyDown={pressKey} />
     </OwnValue>
   );
 }

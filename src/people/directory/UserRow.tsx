@@ -1,12 +1,11 @@
-import { type MouseEvent, memo } from 'react';
+import { memo } from 'react';
 import { parseInternalLink } from '@/core/ui/links';
 import { name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
 import { StyledUserPicture } from '@/design/shared/avatars';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { type BranchProfileField, plainText } from '../profile/fieldValues';
+import { InAppLink } from '@/navigation/InAppLink';
+import { type BranchProfileField, plainValue } from '../profile/fieldValues';
 import { UserInfo, UserItem } from './DirectoryStyles';
-import { InAppLink } from './InAppLink';
 import type { DirectoryPerson } from './search';
 
 const PICTURE_SIZE = 60;
@@ -22,15 +21,11 @@ export const UserRow = memo(({ person, primaryFields }: UserRowProps) => {
   const path = `/profile/${person.id}`;
   const href = parseInternalLink(null, path) ?? path;
   const description =
-    person.content === undefined ? describe(person, primaryFields) : plainText(person.content);
+    person.content === undefined ? describe(person, primaryFields) : plainValue(person.content);
   const infoId = `aria-${person.id}`;
-  const open = (event: MouseEvent) => {
-    event.preventDefault();
-    NavigationMgr.goTo(href);
-  };
   return (
     <UserItem aria-describedby={infoId}>
-      <InAppLink href={href} data-testid="user-link" onClick={open}>
+      <InAppLink href={href} data-testid="user-link">
         <StyledUserPicture user={person} size={PICTURE_SIZE} />
         <UserInfo id={infoId} $withInfo={description !== ''}>
           <p className="name">{decodeHTML(name(person, '', { skipExternalID: true }))}</p>
@@ -45,5 +40,5 @@ function describe(person: DirectoryPerson, fields: BranchProfileField[]): string
   const profile = (person.profile ?? {}) as Record<string, unknown>;
   // A record's own role is what the person may do in the client.
   const values = fields.map(({ slug }) => (slug === 'role' ? undefined : person[slug]) || profile[slug]);
-  return values.map(plainText).filter(Boolean).join(' · ');
+  return values.map(plainValue).filter(Boolean).join(' · ');
 }

@@ -1,18 +1,18 @@
-import { autoUpdate, offset, shift, useFloating } from '@floating-ui/react';
+import { autoUpdate, offset, shift, useDismiss, useFloating, useInteractions } from '@floating-ui/react';
 import { infiniteQueryOptions, useInfiniteQuery } from '@tanstack/react-query';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import styled from 'styled-components';
 import { UsersApi } from '@/api/service/users';
 import { useClientAdapter, useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { EndOfList } from '@/design/shared/EndOfList';
-import { useLatest } from '@/design/shared/hooks';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { BlankSlate } from './BlankSlate';
 import { ClearAllButton } from './ClearAllButton';
 import { FilterModal } from './FilterModal';
 import { OptionRow } from './OptionRow';
 import { SearchField } from './SearchField';
+import { buildFilterExpression, type DirectoryFilter } from './selection';
 
 const PAGE_LENGTH = 30;
 const GAP = 8;
@@ -37,43 +37,47 @@ const fieldValuesQuery = (slug: string, query: string, filter: string) =>
     getNextPageParam: ({ after_key }) => after_key,
   });
 
-interface DirectoryFilterOptionsProps {
+interface ListProps {
   slug: string;
   title: string;
-  /** Leaves the values of this field out. */
-  filter: string;
-  selected: string[];
-  showTitle: string;
-  onToggle: (value: string) => void;
-  onClear: () => void;
+  people: { total: number };
+  /** The control that opened the list, and closes it itself. */
+  toggle: HTMLElement | null;
   onClose: () => void;
   /** Closes the panel around it as well. */
   onConfirm: () => void;
-  /** The control that opened the list, and closes it itself. */
-  toggle: HTMLElement | null;
+}
+
+interface DirectoryFilterOptionsProps extends ListProps {
+  groups?: string[];
+  selection: DirectoryFilter;
+  onChange: (selection: DirectoryFilter) => void;
+  onToggle: (slug: string, value: string) => void;
 }
 
 /** The values of the open field. */
 export function DirectoryFilterOptions(props: DirectoryFilterOptionsProps) {
-  const { title, selected, onToggle, onClear } = props;
+  const { groups, selection, onChange, onToggle, ...list } = props;
+  const { slug, title } = list;
   const texts = useTexts();
   const [status, setStatus] = useState('');
+  const selected = selection[slug] ?? [];
   const clear = () => {
     if (selected.length === 0) return;
-    onClear();
+    onChange({ ...selection, [slug]: [] });
     setStatus(texts.get('network.filter.clear-all'));
   };
   return (
     <>
       <Options>
         <legend className="sr-only">{`${title} ${texts.get('network.filter.options')}`}</legend>
-        <DirectoryFilterDropdown {...props} onClear={clear}>
+        <DirectoryFilterDropdown {...list} filter={valuesFilter(selection, slug, groups)} onClear={clear}>
           {(value) => (
             <OptionRow
               key={value}
               title={value.trim() || texts.get('network.no-data')}
               checked={selected.includes(value)}
-              onChange={() => onToggle(value)}
+              onChange={() => onToggle(slug, value)}
             />
           )}
         </DirectoryFilterDropdown>
@@ -85,13 +89,24 @@ export function DirectoryFilterOptions(props: DirectoryFilterOptionsProps) {
   );
 }
 
-interface DirectoryFilterDropdownProps extends Omit<DirectoryFilterOptionsProps, 'selected' | 'onToggle'> {
+/** Whom a field's values are taken from: all who pass the other fields. */
+function valuesFilter(selection: DirectoryFilter, slug: string, groups: string[] = []): string {
+  const others = Object.entries(selection).filter(([key]) => key !== slug);
+  return buildFilterExpression({
+    ...Object.fromEntries(others.map(([key, values]) => [`profile.${key}`, values])),
+    groups,
+  });
+}
+
+interface DirectoryFilterDropdownProps extends ListProps {
+  filter: string;
+  onClear: () => void;
   children: (value: string) => ReactNode;
 }
 
 /** A list of values that can be searched and goes on as one scrolls: below its toggle, or in a window of its own. */
 function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
-  const { slug, title, filter, showTitle, onClear, onClose, onConfirm, toggle, children } = props;
+  const { slug, title, people, filter, toggle, onClear, onClose, onConfirm, children } = props;
   const { isMobile } = useClientAdapter();
   const [text, setText] = useState('');
   const query = useInfiniteQuery(fieldValuesQuery(slug, text, filter));
@@ -111,7 +126,7 @@ function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
   );
   if (isMobile) {
     return (
-      <FilterModal {...{ title, showTitle, onClose, onConfirm }} onClearAll={onClear}>
+      <FilterModal {...{ title, onClose, onConfirm }} total={people.total} onClearAll={onClear}>
         <Field>
           <SearchField value={text} onChange={setText} />
         </Field>
@@ -130,41 +145,26 @@ function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
   );
 }
 
-interface DropdownProps {
-  toggle: HTMLElement | null;
-  onClose: () => void;
+interface DropdownProps extends Pick<ListProps, 'toggle' | 'onClose'> {
   children: ReactNode;
 }
 
 /** Stands below its toggle until something else is pressed. */
 function Dropdown({ toggle, onClose, children }: DropdownProps) {
-  const { refs, floatingStyles } = useFloating({
+  const { refs, context, floatingStyles } = useFloating({
+    open: true,
+    onOpenChange(_isOpen, _event, reason) {
+      if (reason === 'escape-key') toggle?.focus();
+      onClose();
+    },
     placement: 'bottom-start',
     elements: { reference: toggle },
     middleware: [offset(GAP), shift({ padding: GAP })],
     whileElementsMounted: autoUpdate,
   });
-  const latest = useLatest({ toggle, onClose });
-  useEffect(() => {
-    const stop = new AbortController();
-    const options = { signal: stop.signal };
-    const press = ({ target }: Event) => {
-      const isInside = [refs.floating.current, latest.current.toggle].some((part) =>
-        part?.contains(target as Node),
-      );
-      if (!isInside) latest.current.onClose();
-    };
-    const closeByKey = ({ key }: KeyboardEvent) => {
-      if (key !== 'Escape') return;
-      latest.current.toggle?.focus();
-      latest.current.onClose();
-    };
-    document.addEventListener('mousedown', press, options);
-    document.addEventListener('keydown', closeByKey, options);
-    return () => stop.abort();
-  }, [refs, latest]);
+  const { getFloatingProps } = useInteractions([useDismiss(context)]);
   return (
-    <Box ref={refs.setFloating} style={floatingStyles}>
+    <Box ref={refs.setFloating} style={floatingStyles} {...getFloatingProps()}>
       {children}
     </Box>
   );

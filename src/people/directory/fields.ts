@@ -3,7 +3,7 @@ import { ProfileFieldsApi } from '@/api/service/profile-fields';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { type BranchProfileField, plainText } from '../profile/fieldValues';
+import { type BranchProfileField, plainValue } from '../profile/fieldValues';
 
 /** A field as the directory reads it. */
 export interface DirectoryField extends BranchProfileField {
@@ -25,7 +25,7 @@ export const directoryFieldsQuery = queryOptions({
 
 export function titleOf({ slug, localization }: DirectoryField): string {
   const title = i18n.getContent(localization)?.title;
-  return title ? plainText(title) : i18n.get(`profile.systemField.${slug}.title`, [], plainText(slug));
+  return title ? plainValue(title) : i18n.get(`profile.systemField.${slug}.title`, [], plainValue(slug));
 }
 
 /** Those that the hits differ by, or those that the tenant has chosen. */

@@ -85,6 +85,14 @@ test('the values of a field come page by page, and keys choose them', async () =
   await expect.element(screen.getByText('(profile.department eq "Sales")')).toBeVisible();
   await screen.getByText('Sales', { exact: true }).click();
   await expect.element(sales).not.toBeChecked();
+  const toggle = screen.getByRole('button', { name: 'department' });
+  await toggle.click();
+  await expect.element(sales).not.toBeInTheDocument();
+  await toggle.click();
+  await expect.element(sales).toBeVisible();
+  await userEvent.keyboard('{Escape}');
+  await expect.element(sales).not.toBeInTheDocument();
+  await expect.element(toggle).toHaveFocus();
 });
 
 test('one begins with colleagues of the own department, unless the address asks for others', async () => {

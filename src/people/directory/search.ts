@@ -5,7 +5,7 @@ import type { User } from '@/auth/session/types';
 import { FlagMgr } from '@/core/flags';
 import { InstallationsApi } from '@/news/data/InstallationsApi';
 import { SearchApi } from '@/search/SearchApi';
-import { plainText } from '../profile/fieldValues';
+import { plainValue } from '../profile/fieldValues';
 import { buildFilterExpression, type DirectoryFilter } from './selection';
 
 /** Somebody in the directory. Hits of the search bring their description along. */
@@ -137,6 +137,6 @@ async function withProfile({ id, title, content }: Hit): Promise<DirectoryPerson
     const avatar = avatarUrl ? { thumb: { url: avatarUrl } } : undefined;
     return { content, ...profile, avatar };
   } catch {
-    return { id, content, firstName: plainText(title) };
+    return { id, content, firstName: plainValue(title) };
   }
 }

@@ -9,6 +9,10 @@ export function toggleValue(selection: DirectoryFilter, slug: string, value: str
   return { ...selection, [slug]: isSelected ? values.filter((each) => each !== value) : [...values, value] };
 }
 
+/** Empty lists are a choice as well: nobody is narrowed down to their own division again. */
+export const withoutValues = (selection: DirectoryFilter): DirectoryFilter =>
+  Object.fromEntries(Object.keys(selection).map((slug) => [slug, []]));
+
 /** `(profile.department eq "Sales" or profile.department eq "IT") and (profile.location eq "Leeds")` */
 export function buildFilterExpression(values: DirectoryFilter, prefix = ''): string {
   return Object.entries(values)

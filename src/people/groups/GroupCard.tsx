@@ -4,7 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { groupName } from '@/core/ui/people';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import {
   CheckIcon,
@@ -71,7 +71,7 @@ export function GroupCard({ group, isJoined }: Props) {
   };
 
   const title = decodeHTML(groupName(group, false, 'flat'));
-  const description = decodeHTML(sanitize(i18n.getContent(config.localization)?.description ?? '', 'flat'));
+  const description = plainText(i18n.getContent(config.localization)?.description ?? '');
   const image = config.image?.original?.url;
   const action = texts.get(isJoined ? 'my-groups.leave' : 'my-groups.join');
   return (

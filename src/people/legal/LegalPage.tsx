@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import styled from 'styled-components';
-import { plainText } from '@/api/legal/dialog';
 import { useTexts } from '@/core/adapters';
 import { i18n, isContentRtl } from '@/core/i18n';
+import { plainText } from '@/core/util/html';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';

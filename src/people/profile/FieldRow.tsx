@@ -17,9 +17,9 @@ import { openLink } from '@/core/ui/open-link';
 import { name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
 import { cx } from '@/design/system';
-import { InAppLink } from '../directory/InAppLink';
+import { InAppLink } from '@/navigation/InAppLink';
 import type { FieldRowData } from './fieldRows';
-import { linkOf, plainText, textsOf } from './fieldValues';
+import { linkOf, plainValue, textsOf } from './fieldValues';
 
 interface FieldRowProps {
   row: FieldRowData;
@@ -92,7 +92,7 @@ function RowTitle({ row, hasFocus }: { row: FieldRowData; hasFocus: boolean }) {
   const title =
     rowName === 'fullName'
       ? texts.get('profile.systemField.name')
-      : plainText(textsOf(field).title ?? field.slug);
+      : plainValue(textsOf(field).title ?? field.slug);
   if (!isEditable) return <span className="title">{title}</span>;
   const hasHint = field.format === 'email';
   return (

@@ -4,10 +4,10 @@ import type { ProfileRecord } from '@/api/query/profileRecord';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
-import { _getNewAvatar, _getUserImageCharacters } from '@/core/ui/people';
+import { _getNewAvatar, _getUserImageCharacters, fullName } from '@/core/ui/people';
 import { mediaAddress } from '@/core/ui/picture-elements';
 import { Avatar, CommentIcon, LoadingSpinner, LocationIcon } from '@/design/system';
-import { plainText } from './fieldValues';
+import { plainValue } from './fieldValues';
 
 const TEXTS = 'profile.hoverCard';
 
@@ -26,13 +26,13 @@ export function HoverCardContent({ userId, profile }: { userId: string; profile?
   const texts = useTexts();
   const { data: chat } = useQuery(chatAddressQuery, appQueryClient);
   const [name, pronouns, position, department, headline, location] = [
-    [profile?.firstName, profile?.lastName].filter(Boolean).join(' '),
+    fullName(profile),
     profile?.pronouns,
     profile?.position,
     profile?.department,
     profile?.profileHeadline,
     profile?.location,
-  ].map(plainText);
+  ].map(plainValue);
   const header = mediaAddress(profile?.profileHeaderImage?.original?.url);
   return (
     <>

@@ -1,5 +1,5 @@
 import type { User } from '@/auth/session/types';
-import { type BranchProfileField, plainText } from './fieldValues';
+import { type BranchProfileField, plainValue } from './fieldValues';
 
 export interface FieldRowData {
   field: BranchProfileField;
@@ -18,7 +18,7 @@ export function rowsOf(fields: BranchProfileField[], user: User, isMyself: boole
   return fields.flatMap((field) => {
     const { slug, type, readOnly, visible } = field;
     const isEditable = isMyself && !readOnly;
-    const value = plainText(values[slug]);
+    const value = plainValue(values[slug]);
     const isShown = isEditable || (slug !== 'lastName' && (value.trim() !== '' || slug === 'firstName'));
     if (!visible || !isShown || type === 'image') return [];
     const place = placeOf(index, isEditable);

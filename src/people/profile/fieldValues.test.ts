@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { changedEntries, errorOf, linkOf, plainText } from './fieldValues';
+import { changedEntries, errorOf, linkOf, plainValue } from './fieldValues';
 
 test.each([
   ['email', 'ada@halvern.example', 'mailto:ada@halvern.example'],
@@ -30,7 +30,7 @@ test('only what somebody has changed is saved, on one line', () => {
   // Somebody has typed something and taken it back.
   expect(changedEntries({ address: 'Dock 4\nLeeds' }, stored)).toEqual({});
   expect(changedEntries({ address: 'Dock 4 Leeds' }, stored)).toEqual({ address: 'Dock 4 Leeds' });
-  expect(plainText('<b>Ada</b> &amp; Co')).toBe('Ada & Co');
+  expect(plainValue('<b>Ada</b> &amp; Co')).toBe('Ada & Co');
 });
 
 test.each([

@@ -4,7 +4,7 @@ import { i18n, type Localized } from '@/core/i18n';
 import { isURL } from '@/core/text/addresses';
 import { trimPhoneNumber } from '@/core/text/html-text';
 import type { LinkOptions } from '@/core/ui/open-link';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText } from '@/core/util/html';
 import { emailValidation } from '@/core/util/link-patterns';
 import { isPlatformAction } from '@/core/util/platformActions';
 
@@ -24,8 +24,7 @@ interface FieldTexts {
 }
 
 /** Stored values may hold entities and markup; people read and write plain text. */
-export const plainText = (value: unknown): string =>
-  decodeHTML(sanitize(decodeHTML(String(value ?? '')), 'flat'));
+export const plainValue = (value: unknown): string => plainText(decodeHTML(String(value ?? '')));
 
 export const textsOf = ({ slug, localization }: BranchProfileField): FieldTexts =>
   i18n.getClientContent(localization) ?? { title: slug };
@@ -80,7 +79,7 @@ const cleaned = (entry: string): string => entry.replace(/[\r\n]/g, ' ').trim();
 /** What differs from the stored texts with which the fields began, as it will be saved. */
 export function changedEntries(entries: Entries, stored: Record<string, unknown>): Entries {
   const changed = Object.entries(entries).filter(([slug, entry]) => {
-    const text = plainText(stored[slug]);
+    const text = plainValue(stored[slug]);
     return entry !== text && cleaned(entry) !== text;
   });
   return Object.fromEntries(changed.map(([slug, entry]) => [slug, cleaned(entry)]));

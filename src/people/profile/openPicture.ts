@@ -4,7 +4,7 @@ import { getImageTransformationData, preloadImgProm } from '@/core/ui/content-im
 import { name } from '@/core/ui/people';
 import { decodeHTML, encodeHTML } from '@/core/util/html';
 import { ImagePreviewGallery } from '@/news/media/ImagePreviewGallery';
-import { plainText } from './fieldValues';
+import { plainValue } from './fieldValues';
 import { pictureOf } from './pictureOf';
 
 const LARGEST_SIDE = 1000;
@@ -47,6 +47,6 @@ async function largestOf(user: User): Promise<SizedImage | undefined> {
 /** Markup: the name, and what is known of the person's place. */
 function captionOf(user: User): string {
   const { location, department, position } = { ...user, ...user.profile } as User;
-  const details = [location, department, position].map(plainText).filter(Boolean);
+  const details = [location, department, position].map(plainValue).filter(Boolean);
   return [`<b>${name(user)}</b>`, ...details.map(encodeHTML)].join(' - ');
 }

@@ -7,16 +7,11 @@ import '../linkList.css';
 
 class AccountPage extends PageObject {
   title = i18n.get('settings.account.title');
+  override pageClasses = 'settings user-settings';
   afterClose = chatOptOutCheck;
 
   constructor() {
     super('settings-account', 'link-lists');
-  }
-
-  override async initUI(): Promise<void> {
-    const drawn = super.initUI();
-    this.widget?.classList.add('settings', 'user-settings');
-    await drawn;
   }
 
   render(): ReactNode {

@@ -1,5 +1,8 @@
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
 import { type Platform, useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { i18n } from '@/core/i18n';
 import { openLink } from '@/core/ui/open-link';
 
 /** What the support team wants to know of the sender's client. */
@@ -15,6 +18,19 @@ export interface FeedbackFacts {
   locale?: string;
   clientLocale?: string;
 }
+
+/** Those of this client and whoever uses it. */
+export const ownFacts = (): FeedbackFacts => ({
+  version: App.version,
+  slug: App.branchSlug,
+  platform: App.platform,
+  osVersion: App.deviceInfo?.osVersion,
+  device: App.deviceInfo?.model,
+  userAgent: navigator.userAgent,
+  user: AuthMgr.getUser(),
+  locale: i18n.getLanguage().locale,
+  clientLocale: i18n.getClientLanguage()?.locale,
+});
 
 export function FeedbackMailLink(facts: FeedbackFacts) {
   const texts = useTexts();

@@ -9,7 +9,7 @@ import { cssUrl } from '@/core/ui/picture-elements';
 import { cx } from '@/design/system';
 import { bridge } from '@/native/bridge';
 import { showWelcome } from '@/navigation/pages/welcome/showWelcome';
-import { FeedbackMailLink } from './FeedbackMailLink';
+import { FeedbackMailLink, ownFacts } from './FeedbackMailLink';
 import { Group, LogoutButton, type MenuEntry, MenuLink } from './lists';
 
 interface Entry extends MenuEntry {
@@ -68,7 +68,7 @@ export function SettingsMenu() {
       )}
       <Group className="support-and-version-group">
         <AppLinks />
-        {!FlagMgr.has('DISABLE_SUPPORT_EMAIL') && <Feedback />}
+        {!FlagMgr.has('DISABLE_SUPPORT_EMAIL') && <FeedbackMailLink {...ownFacts()} />}
         {hasTutorial() && (
           <button
             type="button"
@@ -122,20 +122,6 @@ function getLinkKind({ type }: AppLinkGroup): 'update' | 'rate' | 'download' | n
   if (App.isDistributionModeDownloadPage(type) && AuthMgr.isUpdateAvailable()) return 'update';
   return FlagMgr.has('DISABLE_NATIVE_RATE_LINKS') ? null : 'rate';
 }
-
-const Feedback = () => (
-  <FeedbackMailLink
-    version={App.version}
-    slug={App.branchSlug}
-    platform={App.platform}
-    osVersion={App.deviceInfo?.osVersion}
-    device={App.deviceInfo?.model}
-    userAgent={navigator.userAgent}
-    user={AuthMgr.getUser()}
-    locale={i18n.getLanguage().locale}
-    clientLocale={i18n.getClientLanguage()?.locale}
-  />
-);
 
 function hasTutorial(): boolean {
   const { tutorialParts, tutorialActive } = AuthMgr.getBranchConfig() ?? {};

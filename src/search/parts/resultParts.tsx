@@ -2,6 +2,7 @@ import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { dateFormatter } from '@/core/text/dates';
+import { fullName } from '@/core/ui/people';
 import { decodeHTML, sanitize } from '@/core/util/html';
 import type { ResultRecord } from '../records';
 import type { DatePrefix } from '../types';
@@ -43,8 +44,7 @@ export function ResultBreadcrumbs({ items, withLink = false }: ResultBreadcrumbs
 }
 
 /** As text. */
-export const authorName = ({ firstName, lastName }: User): string =>
-  decodeHTML([firstName, lastName].filter(Boolean).join(' '));
+export const authorName = (author: User): string => decodeHTML(fullName(author));
 
 interface ResultAuthorLineProps {
   author: User;

@@ -1,8 +1,9 @@
 import type { MouseEventHandler } from 'react';
+import { plainText } from '@/core/util/html';
 import { AppsIcon } from '@/design/system';
 import { ResultThumbnail } from '../parts/ResultThumbnail';
 import { windowOf } from '../parts/resultParts';
-import { plainText, type ResultRecord } from '../records';
+import type { ResultRecord } from '../records';
 
 interface AppResultCardProps {
   result: ResultRecord;

@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { segment } from '@/api/path';
 import { publicProfileQuery } from '@/api/query/profiles';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { fullName } from '@/core/ui/people';
 import { cx, NoAccessIcon } from '@/design/system';
 import '@/editor/designer/blocks/inline/mention.css';
-import { fullName } from '../people';
 import { reviewerAccessQuery } from './access';
 import type { MentionedUser, ReviewDocument } from './reviewDocument';
 

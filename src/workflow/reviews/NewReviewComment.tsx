@@ -1,7 +1,7 @@
-import { type FormEvent, useId } from 'react';
+import type { FormEvent } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
-import { CommentField, ReviewFormActions } from './CommentField';
+import { DraftField, ReviewFormActions } from './DraftField';
 import { GiveAccessBanner } from './GiveAccessBanner';
 import { useCreateReviewComment } from './mutations';
 import { TaskTypeChoice, useTaskType } from './TaskTypeChoice';
@@ -15,10 +15,9 @@ const ACTIONS = {
 /** The text stays until the platform has it. */
 export function NewReviewComment({ postId }: { postId: string }) {
   const texts = useTexts();
-  const labelId = useId();
   const draft = useDraft(postId, postId);
   const choice = useTaskType(draft);
-  const { mutateAsync: send } = useCreateReviewComment(postId);
+  const { mutateAsync: create } = useCreateReviewComment(postId);
   if (!AuthMgr.hasUser()) return null;
 
   const clear = () => {
@@ -27,20 +26,18 @@ export function NewReviewComment({ postId }: { postId: string }) {
   };
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (!draft.hasContent || draft.isSent) return;
-    draft.markSent();
-    // Also when the page is left meanwhile.
-    send({ astContent: draft.document, ...choice.task }).then(clear, draft.resume);
+    draft.send((astContent) => create({ astContent, ...choice.task }), clear);
   };
   return (
     <form id="textarea-form" className="review-form" inert={draft.isSent} onSubmit={submit}>
       <GiveAccessBanner draft={draft} />
-      <span id={labelId} className="review-label">
-        {texts.get('content-reviews.comment-input.label')}
-      </span>
-      <div id="comment-editor-wrapper" className="review-field" data-testid="textarea-block">
-        <CommentField draft={draft} labelledBy={labelId} />
-      </div>
+      <DraftField
+        draft={draft}
+        label={texts.get('content-reviews.comment-input.label')}
+        isLabelShown
+        id="comment-editor-wrapper"
+        data-testid="textarea-block"
+      />
       <TaskTypeChoice {...choice} />
       {draft.hasContent && (
         <ReviewFormActions testId="save-button" onCancel={clear}>

@@ -1,6 +1,6 @@
-import { type FormEvent, useId } from 'react';
+import type { FormEvent } from 'react';
 import { useTexts } from '@/core/adapters';
-import { CommentField, ReviewFormActions } from './CommentField';
+import { DraftField, ReviewFormActions } from './DraftField';
 import { GiveAccessBanner } from './GiveAccessBanner';
 import type { ReviewComment, WrittenComment } from './ReviewApi';
 import { TaskTypeChoice, useTaskType } from './TaskTypeChoice';
@@ -14,7 +14,6 @@ interface ReviewCommentEditFormProps {
 
 export function ReviewCommentEditForm({ comment, onSave, onCancel }: ReviewCommentEditFormProps) {
   const texts = useTexts();
-  const labelId = useId();
   const draft = useDraft(comment.sourceId, comment.id, comment.astContent);
   const choice = useTaskType(draft);
   const submit = (event: FormEvent) => {
@@ -24,12 +23,7 @@ export function ReviewCommentEditForm({ comment, onSave, onCancel }: ReviewComme
   return (
     <form className="review-form" onSubmit={submit}>
       <GiveAccessBanner draft={draft} />
-      <span id={labelId} className="a11y-description">
-        {texts.get('content-reviews.comment.edit')}
-      </span>
-      <div className="review-field">
-        <CommentField draft={draft} labelledBy={labelId} autofocus />
-      </div>
+      <DraftField draft={draft} label={texts.get('content-reviews.comment.edit')} autofocus />
       <ReviewFormActions testId="edit-button" isDisabled={!draft.hasContent} onCancel={onCancel}>
         {texts.get('content-reviews.comment.save')}
       </ReviewFormActions>

@@ -1,11 +1,11 @@
-import { type FormEvent, useEffect, useId, useRef } from 'react';
+import { type FormEvent, useEffect, useRef } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { LoadingSpinner } from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { UserAvatarById } from '@/news/detail/UserAvatarById';
-import { CommentField, ReviewFormActions } from './CommentField';
+import { DraftField, ReviewFormActions } from './DraftField';
 import { GiveAccessBanner } from './GiveAccessBanner';
 import { useCreateReviewComment } from './mutations';
 import { useReviewReplies } from './queries';
@@ -54,15 +54,12 @@ interface ReplyFormProps extends ReviewRepliesProps {
 
 function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
   const texts = useTexts();
-  const labelId = useId();
   const { id, sourceId, isDeleted } = comment;
   const draft = useDraft(sourceId, replyPlace(id));
-  const { mutateAsync: send } = useCreateReviewComment(sourceId);
+  const { mutateAsync: create } = useCreateReviewComment(sourceId);
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (!draft.hasContent || draft.isSent || isDeleted) return;
-    draft.markSent();
-    send({ astContent: draft.document, parentId: id }).then(draft.clear, draft.resume);
+    if (!isDeleted) draft.send((astContent) => create({ astContent, parentId: id }));
   };
   const cancel = () => {
     onClose();
@@ -79,12 +76,11 @@ function ReplyForm({ ref, comment, isOpen, onClose }: ReplyFormProps) {
       <GiveAccessBanner draft={draft} />
       <div className="reply-input">
         <UserAvatarById userId={AuthMgr.getUserId() ?? undefined} size={24} />
-        <span id={labelId} className="a11y-description">
-          {texts.get('content-reviews.comment.reply.button.title')}
-        </span>
-        <div className="review-field">
-          <CommentField draft={draft} labelledBy={labelId} autofocus={!App.isMobile && !isDeleted} />
-        </div>
+        <DraftField
+          draft={draft}
+          label={texts.get('content-reviews.comment.reply.button.title')}
+          autofocus={!App.isMobile && !isDeleted}
+        />
       </div>
       {draft.hasContent && (
         <ReviewFormActions testId="reply-button" isDisabled={isDeleted} onCancel={cancel}>

@@ -2,8 +2,8 @@ import { appQueryClient } from '@/api/query/client';
 import { publicProfileQuery } from '@/api/query/profiles';
 import { AppApiClient } from '@/api/typed/client';
 import { i18n } from '@/core/i18n';
+import { fullName } from '@/core/ui/people';
 import type { MentionSuggestion } from '@/editor/designer/blocks/inline/Mention';
-import { fullName } from '../people';
 
 interface ListedUser {
   id: string;

@@ -21,6 +21,13 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
     setSent(false);
     setField(({ version }) => ({ version: version + 1, initial }));
   };
+  /** Goes on with the same text. */
+  const resume = () => restart(document);
+  const clear = () => {
+    keepDraft(place, null);
+    restart(EMPTY_DOCUMENT);
+  };
+  const hasContent = hasDocumentContent(document);
   return {
     ...field,
     postId,
@@ -33,13 +40,14 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
     withoutAccess,
     /** On its way. State of our own, which is drawn before a second press can send the text again. */
     isSent,
-    markSent: () => setSent(true),
-    /** Goes on with the same text. */
-    resume: () => restart(document),
-    clear: () => {
-      keepDraft(place, null);
-      restart(EMPTY_DOCUMENT);
+    /** The text stays until the platform has it, also when the page is left meanwhile. */
+    send: (create: (text: ReviewDocument) => Promise<unknown>, afterwards = clear) => {
+      if (!hasContent || isSent) return;
+      setSent(true);
+      create(document).then(afterwards, resume);
     },
-    hasContent: hasDocumentContent(document),
+    resume,
+    clear,
+    hasContent,
   };
 }

@@ -1,6 +1,6 @@
 import { ImageUtils } from '@/core/images';
 import type { Person } from '@/core/ui/people';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { UserAvatar } from './UserAvatar';
 
 interface UserRecordAvatarProps {
@@ -38,5 +38,3 @@ export function UserRecordAvatar({ user, size = 24, resizeImage = true }: UserRe
     />
   );
 }
-
-const plainText = (text?: string | null): string => decodeHTML(sanitize(text ?? '', 'flat'));

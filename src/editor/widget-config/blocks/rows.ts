@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { HTTPError } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { userQueryOptions } from '@/api/query/users';
-import { decodeHTML, type SanitizeMode, sanitize } from '@/core/util/html';
+import { decodeHTML, plainText, type SanitizeMode, sanitize } from '@/core/util/html';
 import { prepareGroupSubscriptionValues } from '@/editor/richtext/groupSubscriptionUtils';
 import { parseAttributes, readBlockAttributes, serializeBlockAttributes } from '@/pages/blocks/attributes';
 import { type BlockName, blockAttributes } from '@/pages/blocks/definitions';
@@ -199,7 +199,7 @@ const infobox = row<SchemaValues>({
     return {
       attributes: serializeBlockAttributes(attributes),
       content: infoboxContent.write({
-        title: decodeHTML(sanitize(title, 'flat')),
+        title: plainText(title),
         text: lines.map((line) => `<p>${sanitize(line)}</p>`).join(''),
       }),
     };

@@ -2,7 +2,7 @@ import { api } from '@/api/legacy/operations';
 import { appQueryClient } from '@/api/query/client';
 import type { Installation } from '@/auth/session/types';
 import { i18n, type Localized } from '@/core/i18n';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import type { OptionLoader } from '@/design/shared/controls/PagedSelect';
 import { PluginInstallationsApi } from '@/pages/blocks/PluginInstallationsApi';
 import { installationsApi, titleOf } from '@/pages/legacy-widgets/legacyWidgetSupport';
@@ -48,11 +48,9 @@ async function preparePluginTypes(): Promise<PluginTypeOption[]> {
     .filter(({ id, installations }) => !OTHER_TYPES.includes(id) && (installations?.total ?? 0) > 0)
     .map(({ id, config }) => {
       const { title, entity_singular } = i18n.getClientContent(config?.localization) ?? {};
-      return { value: id, label: plain(title), singularLabel: plain(entity_singular) };
+      return { value: id, label: plainText(title), singularLabel: plainText(entity_singular) };
     });
 }
-
-const plain = (text?: string): string => decodeHTML(sanitize(text, 'flat'));
 
 export const installationLoader =
   (pluginId: string): OptionLoader<InstallationOption, { offset: number }> =>

@@ -4,7 +4,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { name } from '@/core/ui/people';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { cx } from '@/design/system/classes';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { ProfileHoverCard } from '@/people/profile/ProfileHoverCard';
@@ -34,7 +34,7 @@ export function Mention({ block }: ViewProps) {
           className={cx('user-mention clickable internal-link', isSelf && 'user-mention-self')}
           onClick={press}
         >
-          {decodeHTML(sanitize(isSelf ? `@${name(user)}` : label, 'flat')).trim()}
+          {plainText(isSelf ? `@${name(user)}` : label).trim()}
         </a>
       </ProfileHoverCard>
     </AppQueryProvider>

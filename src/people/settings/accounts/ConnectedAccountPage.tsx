@@ -14,6 +14,7 @@ const TEXTS = 'settings.account.connected-accounts.detail';
 /** On phones: the user's account at one outside system. */
 export class ConnectedAccountPage extends PageObject {
   title = '';
+  override pageClasses = 'settings';
   /** Where the sign-in of the outside system leads back to. */
   url = '';
 
@@ -25,12 +26,6 @@ export class ConnectedAccountPage extends PageObject {
     this.title = getIntegrationDisplayName(data.integrationTarget ?? '');
     this.url = `/settings/integration/${data.integrationTarget}`;
     await super.show(data);
-  }
-
-  override async initUI(): Promise<void> {
-    const drawn = super.initUI();
-    this.widget?.classList.add('settings');
-    await drawn;
   }
 
   render(): ReactNode {

@@ -11,8 +11,8 @@ import {
   getIntegrationDisplayName,
   useIntegrations,
 } from '@/integrations/queries';
+import { InAppLink } from '@/navigation/InAppLink';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
-import { InAppLink } from '../../directory/InAppLink';
 import { IntegrationLogo } from './IntegrationLogo';
 import { useConnection } from './useConnection';
 

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
-import { textToMarkup } from '@/core/util/html';
+import { plainText, textToMarkup } from '@/core/util/html';
 import { BlankPage } from '@/frame/header/BlankPage';
-import { plainText } from '../../records';
 import type { SearchEntry } from '../../types';
 
 /** A search without hits. */

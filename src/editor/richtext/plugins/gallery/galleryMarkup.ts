@@ -1,7 +1,7 @@
 import { ImageUtils } from '@/core/images';
 import { type GalleryType as CountClass, getGalleryImageSize } from '@/core/ui/content-images';
 import { background } from '@/core/ui/picture-elements';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 
 /** A picture of a gallery. Its size is 0 while nobody knows it. */
 export interface GalleryImage {
@@ -34,7 +34,7 @@ export const readGalleryType = (gallery?: Element | null): GalleryType =>
 export const readGallery = (gallery: Element): GalleryImage[] =>
   [...gallery.querySelectorAll('figure[data-src]')].map((figure) => {
     const read = (name: string) => figure.getAttribute(name) ?? '';
-    const readText = (name: string) => decodeHTML(sanitize(read(name), 'flat'));
+    const readText = (name: string) => plainText(read(name));
     return {
       src: read('data-src'),
       width: Number.parseInt(read('width'), 10) || 0,

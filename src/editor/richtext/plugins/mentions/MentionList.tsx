@@ -2,7 +2,7 @@ import { type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useS
 import type { HypermediaLink } from '@/api/links';
 import { type ObservableStore, useObservableStore, useTexts } from '@/core/adapters';
 import { name, type Person } from '@/core/ui/people';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { UserRecordAvatar } from '@/design/shared/avatars';
 import { useLatest } from '@/design/shared/hooks';
 import { cx } from '@/design/system/classes';
@@ -82,7 +82,7 @@ export function MentionList({ term: store, link, onSelect, onResize, ref }: Ment
 
 const TEXTS = 'editor.field.rich-text.plugin.mentions.dropdown';
 
-const nameOf = (user: Person): string => decodeHTML(sanitize(name(user), 'flat'));
+const nameOf = (user: Person): string => plainText(name(user));
 
 interface MentionsRowProps {
   user: Person;
@@ -97,9 +97,8 @@ function MentionsRow({ user, isSelected, onPoint, onClick }: MentionsRowProps) {
     if (isSelected) row.current?.scrollIntoView({ block: 'nearest' });
   }, [isSelected]);
   const profile = user.profile as Person | null | undefined;
-  const textOf = (text?: string | null) => decodeHTML(sanitize(text, 'flat'));
-  const department = textOf(profile?.department);
-  const position = textOf(profile?.position);
+  const department = plainText(profile?.department);
+  const position = plainText(profile?.position);
   return (
     // biome-ignore lint/a11y/useFocusableInteractive: the focus stays in the text, whose keys move through the list
     // biome-ignore lint/a11y/useKeyWithClickEvents: as above

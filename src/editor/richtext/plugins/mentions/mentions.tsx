@@ -7,7 +7,7 @@ import { FlagMgr } from '@/core/flags';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { name, type Person } from '@/core/ui/people';
 import { DomUtil } from '@/core/util/dom';
-import { decodeHTML, sanitize } from '@/core/util/html';
+import { plainText } from '@/core/util/html';
 import { AppThemeScope } from '@/design/shared/theme';
 import { blocksStand } from '@/pages/blocks/drawings';
 import { ContentMode } from '../../ContentMode';
@@ -178,7 +178,7 @@ class Mention {
     const [input] = this.#inputs;
     this.close();
     if (!input) return;
-    const label = `@${decodeHTML(sanitize(name(person), 'flat'))}`;
+    const label = `@${plainText(name(person))}`;
     const editor = this.#editor;
     editor.undoManager.transact(() => {
       const mention = editor.dom.create('mention-block', {

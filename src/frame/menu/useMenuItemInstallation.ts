@@ -1,6 +1,6 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { useMenuItem } from '@/frame/menu/menuQueries';
 import { useInstallation } from '@/news/data/installations';
+import { useMenuItem } from './menuQueries';
 
 /** An entry of the menu with what is installed there. */
 export function useMenuItemInstallation(menuItemId: string) {
