@@ -1,14 +1,15 @@
 import { type ComponentType, useState } from 'react';
+import { AppQueryProvider } from '@/api/query/client';
 import { Button } from '@/design/system';
 import { managedGroupsSource } from '@/editor/richtext/groupEntitySources';
 import { userEntitySource } from '@/editor/richtext/userEntitySource';
 import { AudienceEntitySelect, type AudienceOption } from '@/editor/widget-config/AudienceEntitySelect';
+import { openConfigDialog } from '@/editor/widget-config/configDialog';
 import { BaseConfigWrapper } from '@/editor/widget-config/frame';
 import { PolicyMappingsEditor } from '@/editor/widget-config/policy-mappings/PolicyMappingsEditor';
 import { ShortsSourcePicker } from '@/editor/widget-config/ShortsSourcePicker';
 import { TasksSourcePicker } from '@/editor/widget-config/TasksSourcePicker';
 import { UserPicker } from '@/editor/widget-config/UserPicker';
-import { openConfigDialog } from '@/pages/legacy-widgets/configDialog';
 import { Row } from '../Row';
 import { startSession } from '../session';
 
@@ -51,11 +52,12 @@ function WidgetField({ title, Field }: { title: string; Field: Field }) {
   const open = async () => {
     await startSession();
     openConfigDialog({
-      onClosed: () => {},
       form: () => (
-        <BaseConfigWrapper>
-          <KeptField Field={Field} start={value} onChange={setValue} />
-        </BaseConfigWrapper>
+        <AppQueryProvider>
+          <BaseConfigWrapper>
+            <KeptField Field={Field} start={value} onChange={setValue} />
+          </BaseConfigWrapper>
+        </AppQueryProvider>
       ),
     });
   };

@@ -4,6 +4,7 @@ import { parseInert } from '@/core/util/dom';
 import { Button } from '@/design/system';
 import { configureBlock } from '@/editor/widget-config/blocks/configureBlock';
 import { blockRows } from '@/editor/widget-config/blocks/rows';
+import { openConfigDialog } from '@/editor/widget-config/configDialog';
 import { HeroImageWidgetConfig } from '@/editor/widget-config/forms/HeroImageWidgetConfig';
 import { PortfolioWidgetConfig } from '@/editor/widget-config/forms/PortfolioWidgetConfig';
 import {
@@ -12,10 +13,9 @@ import {
 } from '@/editor/widget-config/forms/QuickLinksWidgetConfig';
 import { SectionWidgetConfig } from '@/editor/widget-config/forms/SectionWidgetConfig';
 import { StaticContentWidgetConfig } from '@/editor/widget-config/forms/StaticContentWidgetConfig';
-import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
+import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/WidgetForm';
 import { RichText } from '@/news/richtext/RichText';
 import { NewsFeed } from '@/news/widgets/NewsFeed';
-import { openConfigDialog } from '@/pages/legacy-widgets/configDialog';
 import { NewsStage } from '@/pages/legacy-widgets/NewsStage';
 import type { WidgetValues } from '@/pages/legacy-widgets/options';
 import { readWidget } from '@/pages/legacy-widgets/WidgetManager';
@@ -107,7 +107,6 @@ function ValuesForm({ name, Form }: ValuesFormProps) {
   const open = async () => {
     await startSession();
     openConfigDialog({
-      onClosed: () => {},
       form: (choice, close) => (
         <Form
           {...choice}

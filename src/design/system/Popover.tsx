@@ -1,5 +1,6 @@
 import {
   autoUpdate,
+  type ElementRects,
   FloatingFocusManager,
   FloatingPortal,
   flip,
@@ -134,8 +135,8 @@ function OpenContent(props: ContentProps) {
       // On a phone neither side may have room: then above or below. What is too tall for its side moves along it.
       flip({ padding, crossAxis: 'alignment', fallbackAxisSideDirection: 'end' }),
       shift({ padding }),
-      // For content that scrolls rather than leaves the view.
-      size({ padding, apply: tellAvailableHeight }),
+      // For content that scrolls rather than leaves the view, or is as wide as its trigger.
+      size({ padding, apply: tellSizes }),
       hide(),
     ],
     whileElementsMounted: autoUpdate,
@@ -174,12 +175,14 @@ function OpenContent(props: ContentProps) {
 const nameOf = (trigger: Element | null) =>
   trigger?.getAttribute('aria-label') || trigger?.textContent || undefined;
 
-function tellAvailableHeight({ availableHeight, elements }: SizeState): void {
-  elements.floating.style.setProperty('--available-height', `${Math.round(availableHeight)}px`);
+function tellSizes({ availableHeight, rects, elements: { floating } }: SizeState): void {
+  floating.style.setProperty('--available-height', `${Math.round(availableHeight)}px`);
+  floating.style.setProperty('--trigger-width', `${rects.reference.width}px`);
 }
 
 interface SizeState {
   availableHeight: number;
+  rects: ElementRects;
   elements: { floating: HTMLElement };
 }
 

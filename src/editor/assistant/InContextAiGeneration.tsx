@@ -37,13 +37,15 @@ export function InContextAiGeneration(props: InContextAiGenerationProps) {
   const { action, isEmpty, getContent, setFieldValue, contentId, currentLocale } = props;
   const texts = useTexts();
   const [isOpen, setIsOpen] = useState(false);
-  const completion = useAiCompletion(() => setIsOpen(true));
+  const completion = useAiCompletion();
   const { isLoading } = completion;
   const track = trackStep(action, contentId);
 
-  const generate = () => {
+  const generate = async () => {
     const text = toPlainText(getContent());
-    void completion.generateAiResponse(`${INSTRUCTIONS[action](currentLocale)}\n"""\n${text}\n"""`);
+    await completion.generateAiResponse(`${INSTRUCTIONS[action](currentLocale)}\n"""\n${text}\n"""`);
+    // A failure is told there, too.
+    setIsOpen(true);
   };
   const label = texts.get(isLoading ? `${TEXTS}.button.loading` : `${TEXTS}.button`);
   const button = (
@@ -54,7 +56,7 @@ export function InContextAiGeneration(props: InContextAiGenerationProps) {
       disabled={isEmpty || isLoading}
       data-dropdown-open={isOpen}
       onClick={() => {
-        generate();
+        void generate();
         track('Generate');
       }}
     >
@@ -81,7 +83,7 @@ export function InContextAiGeneration(props: InContextAiGenerationProps) {
           }}
           onRegenerate={() => {
             track('Regenerate');
-            generate();
+            void generate();
           }}
           onClose={(step) => {
             track(step);

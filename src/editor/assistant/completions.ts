@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { i18n } from '@/core/i18n';
 
@@ -58,15 +58,10 @@ interface Completion {
   errorMessage?: string;
 }
 
-/** Sends prompts, one at a time. `onEnd` hears of each end, also of a prompt that was too long to be sent. */
-export function useAiCompletion(onEnd?: () => void) {
+/** Sends prompts, one at a time. */
+export function useAiCompletion() {
   const [completion, setCompletion] = useState<Completion>({ isLoading: false });
   const running = useRef<AbortController>(undefined);
-  const reportEnd = useEffectEvent(() => onEnd?.());
-  const [endCount, setEndCount] = useState(0);
-  useEffect(() => {
-    if (endCount > 0) reportEnd();
-  }, [endCount]);
   useEffect(() => () => running.current?.abort(), []);
 
   /** Answers whether there was an answer. */
@@ -78,7 +73,6 @@ export function useAiCompletion(onEnd?: () => void) {
     const result = await complete(prompt, controller.signal);
     if (controller.signal.aborted) return false;
     setCompletion((last) => ({ ...last, ...result, isLoading: false }));
-    setEndCount((count) => count + 1);
     return result.aiResponse !== undefined;
   };
   return { ...completion, generateAiResponse };

@@ -1,7 +1,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import type { FocusPosition } from '@tiptap/core';
 import { type Editor, EditorContent, useEditor } from '@tiptap/react';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { cx, LoadingSpinner } from '@/design/system';
 import './blocks';
 import type { CollaborationConfig, SharedDocument } from './collaboration';
@@ -170,9 +170,9 @@ function editorOptions(props: LoadedDesignerProps, onReady: () => void) {
 
 /** Hands the text to the owner after every transaction. */
 function useChanges(editor: Editor, isReady: boolean, props: DesignerProps): void {
-  const latest = useRef(props);
-  useLayoutEffect(() => {
-    latest.current = props;
+  const tell = useEffectEvent((document: BlockDocument, json: EditorNode) => {
+    props.onChange?.(document);
+    props._onEditorDocumentChange?.(json);
   });
   useEffect(() => {
     if (!isReady) return;
@@ -186,8 +186,7 @@ function useChanges(editor: Editor, isReady: boolean, props: DesignerProps): voi
         json = toRecord(node);
         document = storedDocument(json);
       }
-      latest.current.onChange?.(document);
-      latest.current._onEditorDocumentChange?.(json);
+      tell(document, json);
     };
     editor.on('transaction', onTransaction);
     return () => void editor.off('transaction', onTransaction);

@@ -51,7 +51,7 @@ export function useConfigForm<Values extends FieldValues>(values: Values, rules:
   return form;
 }
 
-interface ConfigFormProps<Values extends FieldValues> {
+export interface ConfigFormProps<Values extends FieldValues> {
   title: string;
   /** Of the widget; the classes of the form begin with it. */
   name?: string;
@@ -66,7 +66,7 @@ interface ConfigFormProps<Values extends FieldValues> {
   onSubmit: (values: Values, former: Values, isFilledIn: boolean) => void;
   onCancel: () => void;
   /** Sections. */
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 /** The frame of every form that configures a widget. */

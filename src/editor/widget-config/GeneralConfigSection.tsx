@@ -6,36 +6,13 @@ import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { colors } from '@/design/shared/theme';
 import { DesktopIcon, MobileIcon, TabletIcon } from '@/design/system';
-import {
-  type DeviceVisibility,
-  type GroupVisibility,
-  GroupVisibilityType,
-} from '@/editor/richtext/visibilityConfigUtils';
+import { GroupVisibilityType } from '@/editor/richtext/visibilityConfigUtils';
 import { ConfigSection } from './ConfigForm';
 import { type ConfigHintProps, ConfigInputOption, FieldGroup } from './ConfigInputOption';
 import { RadioField, TextInputField, ToggleSwitch } from './fields';
 import { focusRing } from './frame';
-import { GroupSelectField, type LoadGroups } from './GroupSelectField';
-
-/** What every widget has: a title, and who sees it where. */
-export interface CommonConfig extends DeviceVisibility, GroupVisibility {
-  widgetTitle?: string;
-}
-
-export interface GroupChoice {
-  /** Only administrators choose groups. */
-  isAdmin: boolean;
-  loadGroups: LoadGroups;
-}
-
-/** What every form of a widget gets. It writes nothing itself. */
-export interface WidgetConfigProps<Values> extends GroupChoice {
-  /** Those of the edited widget; a new one has none. */
-  initialValues?: Partial<Values>;
-  /** `former` are the values that the form began with; see `ConfigForm`. */
-  onSubmit: (values: Values, former: Values, isFilledIn: boolean) => void;
-  onCancel: () => void;
-}
+import { GroupSelectField } from './GroupSelectField';
+import type { CommonConfig, GroupChoice } from './WidgetForm';
 
 const TEXTS = 'widgets.config.common';
 const { ALL, SELECTED } = GroupVisibilityType;

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { StylesConfig } from 'react-select';
-import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { type OptionLoader, PagedSelect } from '@/design/shared/controls/PagedSelect';
 import { renderOptionLabel, tallSelectStyles } from '@/design/shared/controls/selectStyles';
@@ -53,15 +52,7 @@ const TYPES = {
 };
 
 /** Chooses the news page or the channel whose short videos a widget shows. */
-export function ShortsSourcePicker(props: ShortsSourcePickerProps) {
-  return (
-    <AppQueryProvider>
-      <SourceFields {...props} />
-    </AppQueryProvider>
-  );
-}
-
-function SourceFields({ value, onChange }: ShortsSourcePickerProps) {
+export function ShortsSourcePicker({ value, onChange }: ShortsSourcePickerProps) {
   const texts = useTexts();
   const { channelId, newspageId } = parseShortsSource(value) ?? {};
   const [chosenType, setChosenType] = useState<ShortsSourceType>('newspage');

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import type { StylesConfig } from 'react-select';
 import styled from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { selectComponentOverrides, tallSelectStyles } from '@/design/shared/controls/selectStyles';
 import { selectTexts } from '@/design/shared/controls/selectTexts';
@@ -21,15 +20,7 @@ interface TasksSourcePickerProps {
 const TEXTS = 'widgets.config.user-tasks';
 
 /** Chooses a linked account, and then the project whose tasks a widget shows. */
-export function TasksSourcePicker(props: TasksSourcePickerProps) {
-  return (
-    <AppQueryProvider>
-      <SourceSelects {...props} />
-    </AppQueryProvider>
-  );
-}
-
-function SourceSelects({ value, onChange }: TasksSourcePickerProps) {
+export function TasksSourcePicker({ value, onChange }: TasksSourcePickerProps) {
   const source = parseTasksDataSource(value);
   const [accountId, setAccountId] = useState(source?.selectedLinkedAccountId ?? null);
   const projectId = source?.selectedLinkedAccountId === accountId ? source.selectedCollectionId : null;

@@ -1,6 +1,5 @@
 import type { StylesConfig } from 'react-select';
 import styled from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
 import { name as displayName, type Person } from '@/core/ui/people';
@@ -28,15 +27,7 @@ const PAGE_LENGTH = 10;
 const loadUserOptions = createUserOptionLoader(new SearchApi());
 
 /** Chooses the person whose profile a widget shows. */
-export function UserPicker(props: UserPickerProps) {
-  return (
-    <AppQueryProvider>
-      <UserSelect {...props} />
-    </AppQueryProvider>
-  );
-}
-
-function UserSelect({ value, onChange }: UserPickerProps) {
+export function UserPicker({ value, onChange }: UserPickerProps) {
   const texts = useTexts();
   const { data: user } = useUser<Person>(value);
   return (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cleanup, render } from 'vitest-browser-react';
-import { appQueryClient } from '@/api/query/client';
+import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
 import { FlagMgr } from '@/core/flags';
 import { SearchApi } from '@/search/SearchApi';
@@ -29,7 +29,11 @@ const stored = vi.fn();
 function Kept({ Field, start }: { Field: typeof TasksSourcePicker; start?: string }) {
   const [value, setValue] = useState(start);
   stored(value);
-  return <Field value={value} onChange={setValue} />;
+  return (
+    <AppQueryProvider>
+      <Field value={value} onChange={setValue} />
+    </AppQueryProvider>
+  );
 }
 
 const source = (account: string, project: string | null) =>

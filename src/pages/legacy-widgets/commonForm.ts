@@ -8,9 +8,9 @@ import {
   toDeviceVisibilityAttribute,
 } from '@/editor/richtext/visibilityConfigUtils';
 import { filledIn } from '@/editor/widget-config/ConfigForm';
-import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
+import { openConfigDialog } from '@/editor/widget-config/configDialog';
+import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/WidgetForm';
 import { parseIDs } from '../blocks/widgetRules';
-import { openConfigDialog } from './configDialog';
 import type { WidgetValues } from './options';
 import type { OpenDialog } from './WidgetBase';
 

@@ -4,8 +4,8 @@ import type { HeroImageForm } from '@/editor/widget-config/forms/HeroImageWidget
 import type { PortfolioForm, PortfolioPanelItem } from '@/editor/widget-config/forms/PortfolioWidgetConfig';
 import type { LinkItem, LinkTilesForm } from '@/editor/widget-config/forms/QuickLinksWidgetConfig';
 import type { StaticContentForm } from '@/editor/widget-config/forms/StaticContentWidgetConfig';
-import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/GeneralConfigSection';
 import { toFieldText, toMarkup } from '@/editor/widget-config/markupText';
+import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/WidgetForm';
 import { toCamelCase } from '../blocks/attributes';
 import { getTargetType, toStoredTargetUrl } from '../blocks/linkTarget';
 import { applyCommon, designOf, openWidgetForm, readCommon } from './commonForm';

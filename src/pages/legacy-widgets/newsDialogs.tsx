@@ -1,9 +1,12 @@
 import type { ReactNode } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
-import type { CommonConfig } from '@/editor/widget-config/GeneralConfigSection';
-import { type NewsConfigProps, NewsFeedWidgetConfig } from '@/editor/widget-config/NewsFeedWidgetConfig';
-import { NewsStageWidgetConfig } from '@/editor/widget-config/NewsStageWidgetConfig';
+import {
+  type NewsConfigProps,
+  NewsFeedWidgetConfig,
+} from '@/editor/widget-config/forms/NewsFeedWidgetConfig';
+import { NewsStageWidgetConfig } from '@/editor/widget-config/forms/NewsStageWidgetConfig';
+import type { CommonConfig } from '@/editor/widget-config/WidgetForm';
 import { openWidgetForm } from './commonForm';
 import { loadNewsInstallationOptions, loadNewsPageOptions } from './legacyWidgetSupport';
 import { applyFeedForm, applyStageForm, readFeedForm, readStageForm } from './newsForms';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { parseInert } from '@/core/util/dom';
-import type { FeedForm } from '@/editor/widget-config/NewsFeedWidgetConfig';
-import type { StageForm } from '@/editor/widget-config/NewsStageWidgetConfig';
+import type { FeedForm } from '@/editor/widget-config/forms/NewsFeedWidgetConfig';
+import type { StageForm } from '@/editor/widget-config/forms/NewsStageWidgetConfig';
 import { NewsFeed } from '@/news/widgets/NewsFeed';
 import { NewsStage } from './NewsStage';
 import { applyFeedForm, applyStageForm } from './newsForms';

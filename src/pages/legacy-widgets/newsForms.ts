@@ -1,8 +1,8 @@
 import type { FeedLayout } from '@/editor/widget-config/FeedLayoutField';
-import type { CommonConfig } from '@/editor/widget-config/GeneralConfigSection';
-import type { FeedForm } from '@/editor/widget-config/NewsFeedWidgetConfig';
-import type { StageForm } from '@/editor/widget-config/NewsStageWidgetConfig';
+import type { FeedForm } from '@/editor/widget-config/forms/NewsFeedWidgetConfig';
+import type { StageForm } from '@/editor/widget-config/forms/NewsStageWidgetConfig';
 import { type NewsSource, NewsSourceType, readNewsSource } from '@/editor/widget-config/newsSource';
+import type { CommonConfig } from '@/editor/widget-config/WidgetForm';
 import { PrimaryMediaLayout } from '@/news/model/records';
 import { applyCommon, designOf, readCommon } from './commonForm';
 import type { WidgetValues } from './options';

@@ -1,5 +1,5 @@
 import { type Editor, NodeViewContent } from '@tiptap/react';
-import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react';
+import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { cx, Popover } from '@/design/system';
 import { isFullscreen, isNodeSelected } from '../editing';
 import { useEditorValue } from '../useEditorValue';
@@ -7,6 +7,7 @@ import { BlockLabel } from './BlockLabel';
 import { FrameToolbar } from './FrameToolbar';
 import { useHighlightedBlock } from './highlight';
 import { FRAME_ATTRIBUTE, isInnermostFrame, useHovered } from './useHovered';
+import './frames.css';
 
 interface BlockFrameProps {
   editor: Editor;
@@ -125,9 +126,9 @@ function useSelectionByPress(
   editor: Editor,
   getPosition: () => number | undefined,
 ): void {
-  const latest = useRef(getPosition);
-  useEffect(() => {
-    latest.current = getPosition;
+  const select = useEffectEvent(() => {
+    const position = getPosition();
+    if (position !== undefined) editor.chain().setNodeSelection(position).focus().run();
   });
   useEffect(() => {
     let isPressed = false;
@@ -141,8 +142,7 @@ function useSelectionByPress(
       if (!isPressed || !isInnermostFrame(frame, event.target)) return;
       isPressed = false;
       event.stopPropagation();
-      const position = latest.current();
-      if (position !== undefined) editor.chain().setNodeSelection(position).focus().run();
+      select();
     };
     frame?.addEventListener('mousedown', onPress);
     frame?.addEventListener('click', onClick);
@@ -150,5 +150,5 @@ function useSelectionByPress(
       frame?.removeEventListener('mousedown', onPress);
       frame?.removeEventListener('click', onClick);
     };
-  }, [frame, editor]);
+  }, [frame]);
 }

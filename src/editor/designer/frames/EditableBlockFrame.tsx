@@ -7,6 +7,7 @@ import { BlockLabel } from './BlockLabel';
 import { FrameToolbar } from './FrameToolbar';
 import { BlockPlaceholder } from './tools';
 import { FRAME_ATTRIBUTE, useHovered } from './useHovered';
+import './frames.css';
 
 /** What the toolbar of a text block is given. */
 export interface TextToolbarProps {

@@ -11,6 +11,7 @@ import {
 import type { Editor } from '@tiptap/core';
 import { type KeyboardEvent, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { keepSelection } from './tools';
+import './frames.css';
 
 interface FrameToolbarProps {
   editor: Editor;

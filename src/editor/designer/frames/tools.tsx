@@ -5,6 +5,7 @@ import { TooltipPanel } from '@/design/system/panels';
 import type { EditorNode } from '../document/types';
 import { nodeJsonWithoutIds } from '../editing';
 import { designerText } from '../texts';
+import './tools.css';
 
 type Placement = 'top' | 'right' | 'bottom' | 'left';
 

@@ -11,6 +11,7 @@ import {
   type QuickActionPage,
 } from '../storages';
 import { designerText } from '../texts';
+import './quickActions.css';
 
 interface QuickActionsMenuProps {
   editor: Editor;

@@ -12,6 +12,7 @@ import {
 import { type Editor, posToDOMRect, ReactRenderer } from '@tiptap/react';
 import { type ComponentType, useLayoutEffect } from 'react';
 import { trapTabFocus } from '@/design/shared/keyboard';
+import './flyout.css';
 
 interface FlyoutOptions<Props extends object> {
   component: ComponentType<Props>;
@@ -91,6 +92,7 @@ function FlyoutFrame<Props extends object>(frame: FrameProps<Props>) {
       <div
         // It stands at the end of the page: Tab would lead out of it for good.
         {...getFloatingProps({ onKeyDown: (event) => trapTabFocus(event.currentTarget, event) })}
+        className="designer-flyout"
         ref={refs.setFloating}
         style={{ ...floatingStyles, zIndex }}
       >

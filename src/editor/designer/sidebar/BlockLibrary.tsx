@@ -6,6 +6,7 @@ import { DRAG_DATA_TYPE } from '../managers/drops';
 import { type BlockLibraryEntry, registerDropHandler, registerSidebarPanel } from '../storages';
 import { designerText } from '../texts';
 import { SidePanel } from './SidePanel';
+import './sidebar.css';
 
 /** Offers new blocks in a panel, to press or to drag into the text. */
 export const BlockLibrary = Extension.create({

@@ -4,6 +4,7 @@ import { CloseIcon, HelpIcon, IconButton, SearchInput } from '@/design/system';
 import { registerSidebarPanel, type Shortcut } from '../storages';
 import { designerText } from '../texts';
 import { isMacPlatform, keyLabel } from './keyLabel';
+import './sidebar.css';
 
 /** The help panel: which keys do what. */
 export const ShortcutsList = Extension.create({

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { CloseIcon, IconButton } from '@/design/system';
 import { designerText } from '../texts';
+import './sidebar.css';
 
 interface SidePanelProps {
   /** A text key. */

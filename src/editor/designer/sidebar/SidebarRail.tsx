@@ -4,6 +4,7 @@ import { cx } from '@/design/system';
 import { DesignerTooltip, keepSelection } from '../frames/tools';
 import type { OpenPanel, SidebarGroupName, SidebarPanel } from '../storages';
 import { designerText } from '../texts';
+import './sidebar.css';
 
 interface SidebarRailProps {
   editor: Editor;

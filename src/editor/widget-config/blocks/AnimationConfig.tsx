@@ -1,9 +1,9 @@
 import { useForm } from 'react-hook-form';
 import { useTexts } from '@/core/adapters';
 import { animationKinds } from '@/pages/blocks/views/animation';
-import { openConfigDialog } from '@/pages/legacy-widgets/configDialog';
 import { ConfigForm } from '../ConfigForm';
 import { ConfigInputOption } from '../ConfigInputOption';
+import { openConfigDialog } from '../configDialog';
 import { FormSelectField } from '../FormSelectField';
 
 interface AnimationDialog {
@@ -17,7 +17,6 @@ const TEXTS = 'widgets.config.animation';
 /** Asks for the kind of an animation. */
 export function openAnimationConfig({ type, onSubmit }: AnimationDialog): void {
   openConfigDialog({
-    onClosed: () => {},
     form: (_, close) => (
       <AnimationConfig
         type={type}

@@ -5,8 +5,8 @@ import type { ProfileField } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { i18n, type Localized } from '@/core/i18n';
 import { colors } from '@/design/shared/theme';
-import { openConfigDialog } from '@/pages/legacy-widgets/configDialog';
 import { ConfigForm } from '../ConfigForm';
+import { openConfigDialog } from '../configDialog';
 import { accent, focusRing } from '../frame';
 
 interface Placeholder {
@@ -24,7 +24,6 @@ const TEXT = 'string.simpleString';
 /** Asks what of the reader's own data shall stand in a text, and hands over its placeholder. */
 export function openPersonalizationPicker(onInsert: (placeholder: string) => void): void {
   openConfigDialog({
-    onClosed: () => {},
     form: (_, close) => (
       <PersonalizationConfig
         onCancel={close}

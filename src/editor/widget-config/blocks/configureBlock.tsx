@@ -9,9 +9,9 @@ import { updateAttribute } from '@/pages/blocks/attributes';
 import type { BlockDefinition, BlockName } from '@/pages/blocks/definitions';
 import { definitions } from '@/pages/blocks/elements';
 import { parseIDs } from '@/pages/blocks/widgetRules';
-import { openConfigDialog } from '@/pages/legacy-widgets/configDialog';
-import type { CommonConfig, WidgetConfigProps } from '../GeneralConfigSection';
+import { openConfigDialog } from '../configDialog';
 import type { SchemaValues } from '../schema/ConfigurationDialog';
+import type { CommonConfig, WidgetConfigProps } from '../WidgetForm';
 import { type BlockRow, blockRows, type StoredValues, schemaRow } from './rows';
 
 const GROUPS = 'group-visibility-onlyif';
@@ -37,7 +37,7 @@ export async function configureBlock(dialog: BlockDialog): Promise<() => void> {
   ]);
   return openConfigDialog({
     spaceId,
-    onClosed: () => onClosed?.(),
+    onClosed,
     form: (choice, close) => (
       <Form
         {...choice}

@@ -23,10 +23,10 @@ import type { GroupSubscriptionForm } from '../forms/GroupSubscriptionWidgetConf
 import type { PluginForm } from '../forms/PluginWidgetConfig';
 import { readPluginSource } from '../forms/pluginSource';
 import type { UserProfileForm } from '../forms/UserProfileWidgetConfig';
-import type { CommonConfig, WidgetConfigProps } from '../GeneralConfigSection';
 import { toFieldText, toMarkup } from '../markupText';
 import { readNewsSource } from '../newsSource';
 import type { SchemaValues } from '../schema/ConfigurationDialog';
+import type { CommonConfig, WidgetConfigProps } from '../WidgetForm';
 
 /** What a block keeps of a form, beside what all widgets have. An empty attribute is taken away. */
 export interface StoredValues {

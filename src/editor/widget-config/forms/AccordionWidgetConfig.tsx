@@ -1,15 +1,10 @@
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { TextInputField } from '../fields';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import type { FieldRules } from '../rules';
 import { newItem, SortableListField } from '../SortableListField';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 interface AccordionPanelItem {
   id: string;
@@ -35,12 +30,10 @@ const RULES: FieldRules<AccordionForm> = {
 /** Configures panels that open and close: their titles and their order. */
 export function AccordionWidgetConfig(props: WidgetConfigProps<AccordionForm>) {
   const texts = useTexts();
-  const values = withCommonConfigDefaults({ panels: [newItem()], ...props.initialValues });
-  const form = useConfigForm<AccordionForm>(values, RULES);
+  const form = useWidgetForm<AccordionForm>({ panels: [newItem()], ...props.initialValues }, RULES);
   const title = texts.get(`${TEXTS}.panel-title.placeholder`);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="accordion" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="accordion" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.panels`)}>
         <SortableListField
           name="panels"
@@ -52,7 +45,7 @@ export function AccordionWidgetConfig(props: WidgetConfigProps<AccordionForm>) {
           )}
         />
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

@@ -2,17 +2,12 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import type { LinkTargetType } from '@/pages/blocks/linkTarget';
 import { WidgetColorFields } from '../ColorField';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigInputOption } from '../ConfigInputOption';
 import { FormSelectField } from '../FormSelectField';
 import { TextInputField } from '../fields';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 import { OpenInMobileBrowserField } from './OpenInMobileBrowserField';
 
 export interface ButtonForm extends CommonConfig {
@@ -37,14 +32,10 @@ const RULES: FieldRules<ButtonForm> = {
 /** Configures a button that leads to an address, an e-mail or a call. */
 export function ButtonWidgetConfig(props: WidgetConfigProps<ButtonForm>) {
   const texts = useTexts();
-  const form = useConfigForm<ButtonForm>(
-    withCommonConfigDefaults({ ...DEFAULTS, ...props.initialValues }),
-    RULES,
-  );
+  const form = useWidgetForm<ButtonForm>({ ...DEFAULTS, ...props.initialValues }, RULES);
   const target = texts.get(`${TEXTS}.target.label`);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="button" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="button" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.settings-heading`)}>
         <ConfigInputOption label={texts.get(`${TEXTS}.label.label`)}>
           <TextInputField name="label" placeholder={texts.get(`${TEXTS}.label.placeholder`)} />
@@ -70,7 +61,7 @@ export function ButtonWidgetConfig(props: WidgetConfigProps<ButtonForm>) {
         <OpenInMobileBrowserField />
         <WidgetColorFields label={texts.get(`${TEXTS}.colors.label`)} />
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

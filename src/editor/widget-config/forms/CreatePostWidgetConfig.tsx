@@ -3,19 +3,14 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { colors } from '@/design/shared/theme';
 import { CheckCircleAltIcon } from '@/design/system';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigInputOption, FieldGroup } from '../ConfigInputOption';
 import { FormErrorMessage, RadioField, TextInputField } from '../fields';
 import { accent, focusRing } from '../frame';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import { NewsSourceField } from '../NewsSourceField';
 import { type NewsSource, NO_SOURCE, type SourceLoaders, sourceRules } from '../newsSource';
 import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 /** On phones it stands where it was put, or floats over the page as a button. */
 export type CreatePostWidgetType = 'field' | 'fab';
@@ -35,10 +30,7 @@ const RULES: FieldRules<CreatePostForm> = {
 /** Configures the place from which somebody begins a post. */
 export function CreatePostWidgetConfig(props: WidgetConfigProps<CreatePostForm> & SourceLoaders) {
   const texts = useTexts();
-  const form = useConfigForm<CreatePostForm>(
-    withCommonConfigDefaults({ ...NO_SOURCE, ...props.initialValues }),
-    RULES,
-  );
+  const form = useWidgetForm<CreatePostForm>({ ...NO_SOURCE, ...props.initialValues }, RULES);
   const row = (name: string) => ({
     label: texts.get(`${TEXTS}.${name}.label`),
     hint: {
@@ -47,8 +39,7 @@ export function CreatePostWidgetConfig(props: WidgetConfigProps<CreatePostForm> 
     },
   });
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="create-post" width={640} form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="create-post" width={640} form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.settings`)}>
         <ConfigInputOption {...row('post-to')}>
           <NewsSourceField {...props} />
@@ -78,7 +69,7 @@ export function CreatePostWidgetConfig(props: WidgetConfigProps<CreatePostForm> 
           <TextInputField name="promptText" type="text" />
         </ConfigInputOption>
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

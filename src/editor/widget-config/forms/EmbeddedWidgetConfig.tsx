@@ -1,15 +1,10 @@
 import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigInputOption } from '../ConfigInputOption';
 import { CheckboxField, TextInputField, UnitInputField } from '../fields';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 export interface EmbeddedForm extends CommonConfig {
   url: string;
@@ -35,10 +30,7 @@ const DEFAULTS = {
 /** Configures the page of another site inside a text. */
 export function EmbeddedWidgetConfig(props: WidgetConfigProps<EmbeddedForm>) {
   const texts = useTexts();
-  const form = useConfigForm<EmbeddedForm>(
-    withCommonConfigDefaults({ ...DEFAULTS, ...props.initialValues }),
-    RULES,
-  );
+  const form = useWidgetForm<EmbeddedForm>({ ...DEFAULTS, ...props.initialValues }, RULES);
   const { webVisibility, mobileVisibility, enableInteraction } = form.watch();
   const { setValue } = form;
   useEffect(() => {
@@ -52,8 +44,7 @@ export function EmbeddedWidgetConfig(props: WidgetConfigProps<EmbeddedForm>) {
     },
   });
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="embedded" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="embedded" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.heading.display-settings`)}>
         <ConfigInputOption {...row('target-url')}>
           <TextInputField name="url" inputMode="url" data-testid="embedded-config-url-field" />
@@ -78,6 +69,6 @@ export function EmbeddedWidgetConfig(props: WidgetConfigProps<EmbeddedForm>) {
           <CheckboxField name="allowFullscreen" />
         </ConfigInputOption>
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }

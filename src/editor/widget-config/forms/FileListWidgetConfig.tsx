@@ -9,17 +9,12 @@ import { describeUploadError } from '@/media/uploadErrors';
 import type { MediaEntry } from '@/media/values';
 import type { FileHandle } from '@/native/files';
 import { formatDisplayDate } from '@/pages/blocks/markup/fileDates';
-import { ConfigForm, ConfigSection, useConfigForm, useFormWork } from '../ConfigForm';
+import { ConfigSection, useFormWork } from '../ConfigForm';
 import { FormErrorMessage, InlineTextField } from '../fields';
 import { ErrorText } from '../frame';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import type { FieldRules } from '../rules';
 import { SortableList, SortableRow } from '../SortableList';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 import { type FileItem, isDate, newFileItem } from './fileItems';
 
 export interface FileListForm extends CommonConfig {
@@ -46,15 +41,13 @@ const RULES: FieldRules<FileListForm> = {
 /** Configures a list of files to download. */
 export function FileListWidgetConfig(props: WidgetConfigProps<FileListForm>) {
   const texts = useTexts();
-  const values = withCommonConfigDefaults({ files: [], ...props.initialValues });
-  const form = useConfigForm<FileListForm>(values, RULES);
+  const form = useWidgetForm<FileListForm>({ files: [], ...props.initialValues }, RULES);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.file-list.heading`)} name="file-list" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.file-list.heading`)} name="file-list" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.file-list.files.label`)}>
         <FilesField />
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

@@ -10,17 +10,12 @@ import { colors } from '@/design/shared/theme';
 import { publicGroupsSource } from '@/editor/richtext/groupEntitySources';
 import { AudienceEntitySelect, type AudienceOption } from '../AudienceEntitySelect';
 import { WidgetColorFields } from '../ColorField';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigInputOption } from '../ConfigInputOption';
 import { FormErrorMessage, TextInputField, useSelectAttributes } from '../fields';
 import { FieldComponentWrapper } from '../frame';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 export interface GroupSubscriptionForm extends CommonConfig {
   group?: AudienceOption | null;
@@ -45,11 +40,9 @@ export function GroupSubscriptionWidgetConfig(props: WidgetConfigProps<GroupSubs
     joinLabel: i18n.get('widgets.group-subscription.label.join'),
     leaveLabel: i18n.get('widgets.group-subscription.label.leave'),
   };
-  const values = withCommonConfigDefaults({ ...labels, ...props.initialValues });
-  const form = useConfigForm<GroupSubscriptionForm>(values, RULES);
+  const form = useWidgetForm<GroupSubscriptionForm>({ ...labels, ...props.initialValues }, RULES);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="group-subscription" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="group-subscription" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.button-settings`)}>
         <ConfigInputOption label={texts.get(`${TEXTS}.group`)}>
           <GroupField />
@@ -65,7 +58,7 @@ export function GroupSubscriptionWidgetConfig(props: WidgetConfigProps<GroupSubs
           names={['backgroundColor', 'textColor']}
         />
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

@@ -1,24 +1,18 @@
-import { useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { BinIcon, CropIcon } from '@/design/system';
 import { MediaContextMenuStyles } from '@/media/upload/contextMenu';
 import { MediaUploadComponent } from '@/media/upload/MediaUploadComponent';
 import { ColorPickerField } from '../ColorField';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigHint, ConfigInputOption } from '../ConfigInputOption';
 import { FormErrorMessage } from '../fields';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
-import { CropDialog } from '../pictures/CropDialog';
-import { type CropInfo, getCropInfo, isCropInfo, loadSize, previewOf } from '../pictures/crop';
+import { useCropDialog } from '../pictures/CropDialog';
+import { type CropInfo, previewOf } from '../pictures/crop';
 import { ImageSliderField } from '../pictures/ImageSlider';
 import { usePictureUpload } from '../pictures/usePictureUpload';
 import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 export interface HeroImageForm extends CommonConfig {
   /** The whole picture; what shows of it is cut out. */
@@ -40,24 +34,22 @@ const RULES: FieldRules<HeroImageForm> = {
 /** Configures a banner: its picture, what shows of it, and the colour over it. */
 export function HeroImageWidgetConfig(props: WidgetConfigProps<HeroImageForm>) {
   const texts = useTexts();
-  const form = useConfigForm<HeroImageForm>(
-    withCommonConfigDefaults({ mobileZonePercentage: 50, ...props.initialValues }),
-    RULES,
-  );
+  const form = useWidgetForm<HeroImageForm>({ mobileZonePercentage: 50, ...props.initialValues }, RULES);
   const { fileUrl, cropInfo, overlayColor } = form.watch();
-  /** What the dialog begins with, while it is open. */
-  const [cropStart, setCropStart] = useState<CropInfo>();
   const upload = usePictureUpload(RATIO, ({ url, cropInfo: crop }) => {
     form.setValue('cropInfo', crop);
     form.setValue('fileUrl', url, { shouldValidate: true });
   });
-  const startCrop = async (url: string) =>
-    setCropStart(isCropInfo(cropInfo) ? cropInfo : getCropInfo(await loadSize(url), RATIO));
+  const { startCrop, cropDialog } = useCropDialog({
+    imageUrl: fileUrl,
+    cropInfo,
+    ratio: RATIO,
+    onSave: (crop) => form.setValue('cropInfo', crop),
+  });
   const sizeHint = texts.get(`${TEXTS}.image.size.hint`);
   const zone = `${TEXTS}.mobile-zone`;
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="hero-image" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="hero-image" form={form}>
       <ConfigSection
         title={
           <>
@@ -82,7 +74,7 @@ export function HeroImageWidgetConfig(props: WidgetConfigProps<HeroImageForm>) {
                 <MediaContextMenuStyles.Button
                   type="button"
                   aria-label={texts.get('media-upload-component.edit')}
-                  onClick={() => void startCrop(fileUrl).catch(reportError)}
+                  onClick={startCrop}
                 >
                   <CropIcon />
                 </MediaContextMenuStyles.Button>
@@ -106,16 +98,8 @@ export function HeroImageWidgetConfig(props: WidgetConfigProps<HeroImageForm>) {
           <ColorPickerField name="overlayColor" />
         </ConfigInputOption>
       </ConfigSection>
-      {fileUrl && cropStart && (
-        <CropDialog
-          imageUrl={fileUrl}
-          cropInfo={cropStart}
-          ratio={RATIO}
-          onSave={(crop) => form.setValue('cropInfo', crop)}
-          onClosed={() => setCropStart(undefined)}
-        />
-      )}
-    </ConfigForm>
+      {cropDialog}
+    </WidgetForm>
   );
 }
 

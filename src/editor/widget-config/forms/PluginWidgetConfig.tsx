@@ -10,17 +10,12 @@ import {
   tallSelectStyles,
 } from '@/design/shared/controls/selectStyles';
 import { selectTexts } from '@/design/shared/controls/selectTexts';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigInputOption } from '../ConfigInputOption';
 import { CheckboxField, FormErrorMessage, UnitInputField, useSelectAttributes } from '../fields';
 import { FieldComponentWrapper } from '../frame';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 import {
   type InstallationOption,
   installationLoader,
@@ -69,10 +64,7 @@ const RULES: FieldRules<PluginForm> = {
 /** Configures a plugin inside a text: which one, and how much room it has. */
 export function PluginWidgetConfig(props: WidgetConfigProps<PluginForm>) {
   const texts = useTexts();
-  const form = useConfigForm<PluginForm>(
-    withCommonConfigDefaults({ ...DEFAULTS, ...props.initialValues }),
-    RULES,
-  );
+  const form = useWidgetForm<PluginForm>({ ...DEFAULTS, ...props.initialValues }, RULES);
   const values = form.watch();
   const { pluginType, enableInteraction } = values;
   const { setValue } = form;
@@ -85,8 +77,7 @@ export function PluginWidgetConfig(props: WidgetConfigProps<PluginForm>) {
   });
   const label = (name: string) => texts.get(`${TEXTS}.${name}.label`);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="plugin" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="plugin" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.settings-heading`)}>
         <ConfigInputOption label={label('plugin')}>
           <PluginTypeField />
@@ -126,7 +117,7 @@ export function PluginWidgetConfig(props: WidgetConfigProps<PluginForm>) {
           </>
         )}
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

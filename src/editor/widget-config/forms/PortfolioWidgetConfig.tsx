@@ -1,22 +1,16 @@
-import { useState } from 'react';
 import { useFormContext, useWatch } from 'react-hook-form';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { MediaUploadComponent } from '@/media/upload/MediaUploadComponent';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigHint } from '../ConfigInputOption';
 import { TextInputField } from '../fields';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
-import { CropDialog } from '../pictures/CropDialog';
-import { type CropInfo, getCropInfo, isCropInfo, loadSize, previewOf } from '../pictures/crop';
+import { useCropDialog } from '../pictures/CropDialog';
+import { type CropInfo, previewOf } from '../pictures/crop';
 import { usePictureUpload } from '../pictures/usePictureUpload';
 import type { FieldRules } from '../rules';
 import { newItem, SortableListField } from '../SortableListField';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 export interface PortfolioPanelItem {
   id: string;
@@ -46,11 +40,9 @@ const RULES: FieldRules<PortfolioForm> = {
 export function PortfolioWidgetConfig(props: WidgetConfigProps<PortfolioForm>) {
   const texts = useTexts();
   const panels = [newItem(), newItem(), newItem()];
-  const values = withCommonConfigDefaults({ panels, ...props.initialValues });
-  const form = useConfigForm<PortfolioForm>(values, RULES);
+  const form = useWidgetForm<PortfolioForm>({ panels, ...props.initialValues }, RULES);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="portfolio" width={650} form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="portfolio" width={650} form={form}>
       <ConfigSection
         title={
           <>
@@ -68,7 +60,7 @@ export function PortfolioWidgetConfig(props: WidgetConfigProps<PortfolioForm>) {
           renderItem={(_, index) => <PortfolioPanelFields index={index} />}
         />
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 
@@ -82,15 +74,17 @@ function PortfolioPanelFields({ index }: { index: number }) {
   >({
     name: [`${name}.imageUrl`, `${name}.cropInfo`],
   });
-  /** What the dialog begins with, while it is open. */
-  const [cropStart, setCropStart] = useState<CropInfo>();
   const setPicture = (url: string | null, crop: CropInfo | null) => {
     setValue(`${name}.cropInfo`, crop);
     setValue(`${name}.imageUrl`, url);
   };
   const upload = usePictureUpload(RATIO, ({ url, cropInfo: crop }) => setPicture(url, crop));
-  const startCrop = async (url: string) =>
-    setCropStart(isCropInfo(cropInfo) ? cropInfo : getCropInfo(await loadSize(url), RATIO));
+  const { startCrop, cropDialog } = useCropDialog({
+    imageUrl,
+    cropInfo,
+    ratio: RATIO,
+    onSave: (crop) => setValue(`${name}.cropInfo`, crop),
+  });
   const title = texts.get(`${TEXTS}.panel-title.placeholder`);
   const link = texts.get(`${TEXTS}.url.placeholder`);
   return (
@@ -101,22 +95,14 @@ function PortfolioPanelFields({ index }: { index: number }) {
           myFilesRenderEnvironment="widget portfolio"
           thumbnailUrl={imageUrl ? previewOf(imageUrl, cropInfo) : undefined}
           onDelete={() => setPicture(null, null)}
-          onEdit={() => imageUrl && void startCrop(imageUrl).catch(reportError)}
+          onEdit={startCrop}
         />
       </UploadBox>
       <Fields>
         <TextInputField name={`${name}.title`} aria-label={title} placeholder={title} />
         <TextInputField name={`${name}.url`} aria-label={link} placeholder={link} />
       </Fields>
-      {imageUrl && cropStart && (
-        <CropDialog
-          imageUrl={imageUrl}
-          cropInfo={cropStart}
-          ratio={RATIO}
-          onSave={(crop) => setValue(`${name}.cropInfo`, crop)}
-          onClosed={() => setCropStart(undefined)}
-        />
-      )}
+      {cropDialog}
     </Panel>
   );
 }

@@ -1,20 +1,14 @@
 import type { ReactNode } from 'react';
-import type { UseFormReturn } from 'react-hook-form';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { parseInert } from '@/core/util/dom';
 import { WidgetColorFields } from '../ColorField';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { TextInputField } from '../fields';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import { IconPickerField } from '../icons/IconPickerField';
 import type { FieldRules } from '../rules';
 import { newItem, SortableListField } from '../SortableListField';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 import { OpenInMobileBrowserField } from './OpenInMobileBrowserField';
 
 export interface LinkItem {
@@ -55,24 +49,17 @@ const RULES = { 'link-tiles': rulesOf('link-tiles'), 'link-list': rulesOf('link-
 /** Configures links that show as tiles. */
 export function LinkTilesWidgetConfig(props: WidgetConfigProps<LinkTilesForm>) {
   const texts = useTexts();
-  const form = useLinksForm('link-tiles', props.initialValues);
   return (
-    <LinksForm {...props} kind="link-tiles" form={form}>
+    <LinksForm {...props} kind="link-tiles">
       <WidgetColorFields label={texts.get(`${TEXTS}.link-tiles.colors`)} />
     </LinksForm>
   );
 }
 
 /** Configures links that show as a list. */
-export function LinkListWidgetConfig(props: WidgetConfigProps<LinkListForm>) {
-  return <LinksForm {...props} kind="link-list" form={useLinksForm('link-list', props.initialValues)} />;
-}
-
-function useLinksForm(kind: Kind, initialValues: Partial<LinkTilesForm> = {}) {
-  const { links = [newItem(), newItem(), newItem()], ...values } = initialValues;
-  const own = { openInMobileBrowser: false, ...values, links: links.map(withOwnIcon) };
-  return useConfigForm<LinkTilesForm>(withCommonConfigDefaults(own), RULES[kind]);
-}
+export const LinkListWidgetConfig = (props: WidgetConfigProps<LinkListForm>) => (
+  <LinksForm {...props} kind="link-list" />
+);
 
 /** Widgets know a picture only by its element. */
 function withOwnIcon(link: LinkItem): LinkItem {
@@ -80,17 +67,20 @@ function withOwnIcon(link: LinkItem): LinkItem {
   return picture ? { ...link, icon: picture.getAttribute('src') ?? undefined } : link;
 }
 
-interface LinksFormProps extends Omit<WidgetConfigProps<LinkTilesForm>, 'initialValues'> {
+interface LinksFormProps extends WidgetConfigProps<LinkTilesForm> {
   kind: Kind;
-  form: UseFormReturn<LinkTilesForm>;
   children?: ReactNode;
 }
 
-function LinksForm({ kind, children, ...props }: LinksFormProps) {
+function LinksForm({ kind, children, initialValues = {}, ...props }: LinksFormProps) {
   const texts = useTexts();
+  const { links = [newItem(), newItem(), newItem()], ...values } = initialValues;
+  const form = useWidgetForm<LinkTilesForm>(
+    { openInMobileBrowser: false, ...values, links: links.map(withOwnIcon) },
+    RULES[kind],
+  );
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.${kind}.heading`)} name={kind} width={600}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.${kind}.heading`)} name={kind} width={600} form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.${kind}.links`)}>
         <OpenInMobileBrowserField />
         {children}
@@ -100,7 +90,7 @@ function LinksForm({ kind, children, ...props }: LinksFormProps) {
           renderItem={(_, index) => <LinkFields name={`links.${index}`} />}
         />
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

@@ -1,19 +1,16 @@
 import { useTexts } from '@/core/adapters';
-import { ConfigForm, useConfigForm } from '../ConfigForm';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 /** Configures the columns of a page: they have no more than every widget has. */
 export function SectionWidgetConfig(props: WidgetConfigProps<CommonConfig>) {
   const texts = useTexts();
-  const form = useConfigForm<CommonConfig>(withCommonConfigDefaults({ ...props.initialValues }), {});
+  const form = useWidgetForm<CommonConfig>({ ...props.initialValues });
   return (
-    <ConfigForm {...props} title={texts.get('widgets.config.section.heading')} name="section" form={form}>
-      <GeneralConfigSection {...props} />
-    </ConfigForm>
+    <WidgetForm
+      {...props}
+      title={texts.get('widgets.config.section.heading')}
+      name="section"
+      form={form}
+    ></WidgetForm>
   );
 }

@@ -1,13 +1,8 @@
 import { useTexts } from '@/core/adapters';
 import { ColorPickerField } from '../ColorField';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigInputOption } from '../ConfigInputOption';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 export interface StaticContentForm extends CommonConfig {
   backgroundColor?: string;
@@ -18,16 +13,15 @@ const TEXTS = 'widgets.config.static-content';
 /** Configures a piece of text of the older kind. */
 export function StaticContentWidgetConfig(props: WidgetConfigProps<StaticContentForm>) {
   const texts = useTexts();
-  const form = useConfigForm<StaticContentForm>(withCommonConfigDefaults({ ...props.initialValues }), {});
+  const form = useWidgetForm<StaticContentForm>({ ...props.initialValues });
   const hint = texts.get(`${TEXTS}.color.aria-label`);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="static-content" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="static-content" form={form}>
       <ConfigSection title={texts.get('editor.toolbar.advance.title')}>
         <ConfigInputOption label={texts.get(`${TEXTS}.color`)} hint={{ content: hint, ariaLabel: hint }}>
           <ColorPickerField name="backgroundColor" />
         </ConfigInputOption>
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }

@@ -1,17 +1,12 @@
 import { useController } from 'react-hook-form';
 import { useTexts } from '@/core/adapters';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { ConfigInputOption } from '../ConfigInputOption';
 import { FormErrorMessage } from '../fields';
 import { FieldComponentWrapper } from '../frame';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
 import type { FieldRules } from '../rules';
 import { UserPicker } from '../UserPicker';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 export interface UserProfileForm extends CommonConfig {
   userId?: string;
@@ -23,16 +18,15 @@ const RULES: FieldRules<UserProfileForm> = { userId: { label: `${TEXTS}.user.lab
 /** Configures the profile of one person. */
 export function UserProfileWidgetConfig(props: WidgetConfigProps<UserProfileForm>) {
   const texts = useTexts();
-  const form = useConfigForm<UserProfileForm>(withCommonConfigDefaults({ ...props.initialValues }), RULES);
+  const form = useWidgetForm<UserProfileForm>({ ...props.initialValues }, RULES);
   return (
-    <ConfigForm {...props} title={texts.get(`${TEXTS}.heading`)} name="user-profile" form={form}>
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="user-profile" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.data-heading`)}>
         <ConfigInputOption label={texts.get(`${TEXTS}.user.label`)}>
           <UserField />
         </ConfigInputOption>
       </ConfigSection>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

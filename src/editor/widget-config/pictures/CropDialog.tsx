@@ -5,7 +5,29 @@ import { useTexts } from '@/core/adapters';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { IconGhostButton, PlusIcon } from '@/design/system';
 import { accent, BaseActionButton, BaseConfigFooter, BaseConfigWrapper } from '../frame';
-import { type CropInfo, isCropInfo } from './crop';
+import { type CropInfo, getCropInfo, isCropInfo, loadSize } from './crop';
+
+interface Cropping {
+  imageUrl?: string | null;
+  /** What shows of the picture so far. */
+  cropInfo?: CropInfo | null;
+  ratio: number;
+  onSave: (crop: CropInfo) => void;
+}
+
+/** Lets people cut a picture of a form, which shows `cropDialog`. */
+export function useCropDialog({ imageUrl, cropInfo, ratio, onSave }: Cropping) {
+  /** What the dialog begins with, while it is open. */
+  const [start, setStart] = useState<CropInfo>();
+  const startCrop = async (url: string) =>
+    setStart(isCropInfo(cropInfo) ? cropInfo : getCropInfo(await loadSize(url), ratio));
+  return {
+    startCrop: () => imageUrl && void startCrop(imageUrl).catch(reportError),
+    cropDialog: imageUrl && start && (
+      <CropDialog {...{ imageUrl, ratio, onSave }} cropInfo={start} onClosed={() => setStart(undefined)} />
+    ),
+  };
+}
 
 interface CropDialogProps {
   imageUrl: string;
@@ -19,7 +41,7 @@ interface CropDialogProps {
 const TEXTS = 'widgets.config.common';
 
 /** Chooses the part of a picture that shows. */
-export function CropDialog({ imageUrl, cropInfo, ratio, onSave, onClosed }: CropDialogProps) {
+function CropDialog({ imageUrl, cropInfo, ratio, onSave, onClosed }: CropDialogProps) {
   const texts = useTexts();
   const [address] = useState(() => freshAddress(imageUrl));
   const [area, setArea] = useState<CropInfo>();

@@ -5,14 +5,9 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { colors } from '@/design/shared/theme';
 import { tellFailure } from '@/interactions/tellFailure';
-import { ConfigForm, ConfigSection, useConfigForm } from '../ConfigForm';
+import { ConfigSection } from '../ConfigForm';
 import { accent, ErrorText } from '../frame';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from '../GeneralConfigSection';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 import { templates, toDeclaredTypes, translateErrors, widgets } from './renderer';
 import { validator } from './validator';
 
@@ -60,8 +55,7 @@ interface SchemaFormProps extends ConfigurationDialogProps {
 
 function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
   const texts = useTexts();
-  const start = withCommonConfigDefaults({ ...props.initialValues, attributes: ownValues });
-  const form = useConfigForm<SchemaValues>(start, {});
+  const form = useWidgetForm<SchemaValues>({ ...props.initialValues, attributes: ownValues });
   const values = form.watch('attributes');
   const [hiddenFaults, setHiddenFaults] = useState<RJSFValidationError[]>([]);
   const own = useRef<Form>(null);
@@ -72,9 +66,9 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
   const withAll = (attributes: Record<string, unknown>) =>
     Object.fromEntries([...names, ...Object.keys(attributes)].map((name) => [name, attributes[name] ?? '']));
   return (
-    <ConfigForm
+    <WidgetForm
+      {...props}
       title={props.label}
-      name={props.name}
       form={form}
       validate={() => {
         setHiddenFaults([]);
@@ -87,9 +81,7 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
           isFilledIn,
         )
       }
-      onCancel={props.onCancel}
     >
-      <GeneralConfigSection {...props} />
       {names.length > 0 && (
         <ConfigSection title={texts.get('editor.toolbar.advance.title')}>
           <Fields>
@@ -119,7 +111,7 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
           </Fields>
         </ConfigSection>
       )}
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

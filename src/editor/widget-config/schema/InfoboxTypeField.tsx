@@ -2,8 +2,8 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { colors } from '@/design/shared/theme';
 import { CheckIcon } from '@/design/system';
+import { IdeaIcon, InfoIcon, WarningIcon } from '@/pages/blocks/widgetIcons';
 import { accent, focusRing } from '../frame';
-import { IdeaIcon, InfoIcon, WarningIcon } from '../widgetIcons';
 
 const TYPES = { info: InfoIcon, warning: WarningIcon, idea: IdeaIcon };
 

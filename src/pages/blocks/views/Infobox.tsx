@@ -2,12 +2,12 @@ import { useMemo } from 'react';
 import { PostReferrerMgr } from '@/core/referrer';
 import { encodeHTML, sanitize } from '@/core/util/html';
 import { cx } from '@/design/system/classes';
-import { IdeaIcon, InfoIcon, WarningIcon } from '@/editor/widget-config/widgetIcons';
 import { applyPersonalization } from '../../personalization';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
 import type { ViewProps } from '../kinds';
 import type { InfoboxContent } from '../markup/infobox';
+import { IdeaIcon, InfoIcon, WarningIcon } from '../widgetIcons';
 
 const CLASS = 'ui-commons__infobox-widget';
 const ICONS = { info: InfoIcon, idea: IdeaIcon, warning: WarningIcon };

@@ -3,7 +3,6 @@ import { type ReactNode, useState } from 'react';
 import { AppQueryProvider } from '@/api/query/client';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { ChevronIcon } from '@/editor/widget-config/widgetIcons';
 import { getMenuItemLink } from '@/frame/menu/links';
 import { logoAddress, type MenuItem, MenuNodeType, withoutDividers } from '@/frame/menu/MenuItem';
 import { MenuStore } from '@/frame/menu/MenuStore';
@@ -11,6 +10,7 @@ import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { type AttributeValues, parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
 import type { ViewProps } from '../kinds';
+import { ChevronIcon } from '../widgetIcons';
 
 interface TreeSettings extends AttributeValues<(typeof blockAttributes)['navigation-block']> {
   isInEditor: boolean;

@@ -1,9 +1,9 @@
 import { type Editor, Node } from '@tiptap/core';
 import { NodeSelection } from '@tiptap/pm/state';
 import { ReactNodeViewRenderer } from '@tiptap/react';
-import type { BrandColor } from '../../BrandColorPicker';
 import { registerInsertionRule, registerRangeModifier, registerShortcut } from '../../storages';
 import { ACTIONS, type ActionId, selectedSection } from './actions';
+import type { BrandColor } from './BrandColorPicker';
 import { registerSectionActions } from './quickActions';
 import { SectionColumnView, SectionRowView, SectionView } from './views';
 

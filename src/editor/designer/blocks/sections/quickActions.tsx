@@ -1,9 +1,9 @@
 import type { Editor } from '@tiptap/core';
 import { EditIcon } from '@/design/system';
-import { type BrandColor, ColorSwatch, colorRefOf } from '../../BrandColorPicker';
 import { getTopLevelNodesInSelection } from '../../editing';
 import { type QuickAction, type QuickActionSyncPage, registerQuickActionPage } from '../../storages';
 import { ACTIONS, type ActionId, selectedSection } from './actions';
+import { type BrandColor, ColorSwatch, colorRefOf } from './BrandColorPicker';
 
 const TEXTS = 'extensions.section.quick-actions';
 

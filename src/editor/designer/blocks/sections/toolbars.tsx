@@ -1,6 +1,5 @@
 import { type NodeViewProps, useEditorState } from '@tiptap/react';
 import { EditIcon, GridIcon, Popover, Tabs } from '@/design/system';
-import { type BrandColor, BrandColorPicker } from '../../BrandColorPicker';
 import { setNodeAttributes } from '../../editing';
 import { SettingsPopover } from '../../frames/SettingsPopover';
 import { DeleteToolButton, ToolbarDivider, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
@@ -8,6 +7,7 @@ import { LayoutIcon } from '../../icons';
 import { openSidebarPanel } from '../../storages';
 import { designerText } from '../../texts';
 import { ACTIONS, type ActionId } from './actions';
+import { type BrandColor, BrandColorPicker } from './BrandColorPicker';
 import { applyColumnLayout, columnLayoutPresets, isSameLayout, layoutOf } from './layout';
 
 interface ToolbarProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getPos'> {

@@ -1,14 +1,15 @@
 import { type NodeViewProps, NodeViewWrapper } from '@tiptap/react';
 import { useState } from 'react';
 import { cx, GridIcon } from '@/design/system';
-import { resolveColor } from '../../BrandColorPicker';
 import { resolveNodePosition } from '../../editing';
 import { BlockFrame } from '../../frames/BlockFrame';
 import { ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
 import { openSidebarPanel } from '../../storages';
 import { designerText } from '../../texts';
 import { useEditorValue } from '../../useEditorValue';
+import { resolveColor } from './BrandColorPicker';
 import { SectionRowToolbar, SectionToolbar } from './toolbars';
+import './sections.css';
 
 export function SectionView({ editor, node, getPos, extension }: NodeViewProps) {
   const [isDeleteHovered, setDeleteHovered] = useState(false);

@@ -40,8 +40,8 @@ interface Row {
   /** The class of the older widget; a row without one adds a block, which has a form of its own. */
   name?: string;
   type?: string;
-  /** One of them has to be on. */
-  flags: FeatureFlag[];
+  /** One of them has to be on. Those of an older widget stand in `editorTypes`: without them it is not loaded. */
+  flags?: FeatureFlag[];
   /** Absent: pages and journeys. */
   modes?: 'all' | 'with articles';
   when?: (options: RichTextFieldOptions) => boolean | undefined;
@@ -49,27 +49,26 @@ interface Row {
 }
 
 const ALL: FeatureFlag[] = ['INTRANET_CONTENT_WIDGETS'];
-const BASIC: FeatureFlag[] = ['CONTENT_WIDGETS_BASIC_SET', ...ALL];
 const isArticle = ({ contentMode }: RichTextFieldOptions) => contentMode === ContentMode.ArticlePost;
 const isPage = ({ contentMode }: RichTextFieldOptions) => contentMode === ContentMode.StaticPage;
 
 /** In the order of the menu. */
 const rows: Row[] = [
-  { kind: 'static-content', name: 'StaticContent', flags: BASIC, modes: 'with articles' },
-  { kind: 'user-profile', name: 'UserProfile', flags: ALL, modes: 'with articles' },
-  { kind: 'file-list', name: 'FileList', flags: ALL, modes: 'with articles' },
-  { kind: 'infobox', name: 'Infobox', flags: ALL, modes: 'with articles' },
-  { kind: 'hero-image', name: 'HeroImage', flags: ALL },
-  { kind: 'accordion', name: 'Accordion', flags: ALL, modes: 'with articles' },
-  { kind: 'button', name: 'Button', flags: ALL, modes: 'with articles' },
-  { kind: 'news-stage', name: 'NewsStage', flags: BASIC },
-  { kind: 'news-feed', name: 'NewsFeed', flags: BASIC },
-  { kind: 'link-list', name: 'QuickLinks', type: 'list', flags: BASIC },
-  { kind: 'link-tiles', name: 'QuickLinks', type: 'tiles', flags: BASIC },
-  { kind: 'portfolio', name: 'Portfolio', flags: ALL },
-  { kind: 'navigation', name: 'Navigation', flags: ['NAVIGATION_WIDGET'] },
-  { kind: 'plugin', name: 'Plugin', flags: ['PLUGIN_WIDGET', ...ALL], modes: 'with articles' },
-  { kind: 'create-post', name: 'CreatePost', flags: ['CREATE_POST_WIDGET'] },
+  { kind: 'static-content', name: 'StaticContent', modes: 'with articles' },
+  { kind: 'user-profile', name: 'UserProfile', modes: 'with articles' },
+  { kind: 'file-list', name: 'FileList', modes: 'with articles' },
+  { kind: 'infobox', name: 'Infobox', modes: 'with articles' },
+  { kind: 'hero-image', name: 'HeroImage' },
+  { kind: 'accordion', name: 'Accordion', modes: 'with articles' },
+  { kind: 'button', name: 'Button', modes: 'with articles' },
+  { kind: 'news-stage', name: 'NewsStage' },
+  { kind: 'news-feed', name: 'NewsFeed' },
+  { kind: 'link-list', name: 'QuickLinks', type: 'list' },
+  { kind: 'link-tiles', name: 'QuickLinks', type: 'tiles' },
+  { kind: 'portfolio', name: 'Portfolio' },
+  { kind: 'navigation', name: 'Navigation' },
+  { kind: 'plugin', name: 'Plugin', modes: 'with articles' },
+  { kind: 'create-post', name: 'CreatePost' },
   {
     kind: 'personalization',
     flags: ['PERSONALIZED_PLACEHOLDERS'],
@@ -89,24 +88,12 @@ const rows: Row[] = [
     when: (options) => !isArticle(options),
   },
   { kind: 'group-subscription', flags: [...ALL, 'GROUP_SUBSCRIPTION_WIDGET'], modes: 'all' },
-  { kind: 'user-tasks', name: 'UserTasks', flags: ['MERGE_DEV_INTEGRATION_EXPERIMENTS'], modes: 'all' },
-  { kind: 'shorts-video', name: 'ShortVideos', flags: ['SHORTS_WIDGET'], modes: 'all' },
-  { kind: 'tenant-widget', flags: BASIC, modes: 'all' },
-  { kind: 'service-now', name: 'ServiceNow', flags: ['SERVICE_NOW_WIDGET'], modes: 'all' },
-  {
-    kind: 'user-payslips',
-    name: 'UserPayslips',
-    flags: ['MERGE_DEV_INTEGRATION'],
-    modes: 'all',
-    needs: ['Payroll'],
-  },
-  {
-    kind: 'user-absence',
-    name: 'UserAbsence',
-    flags: ['MERGE_DEV_INTEGRATION'],
-    modes: 'all',
-    needs: ['Time-Off', 'Time-Off Balance'],
-  },
+  { kind: 'user-tasks', name: 'UserTasks', modes: 'all' },
+  { kind: 'shorts-video', name: 'ShortVideos', modes: 'all' },
+  { kind: 'tenant-widget', flags: ['CONTENT_WIDGETS_BASIC_SET', ...ALL], modes: 'all' },
+  { kind: 'service-now', name: 'ServiceNow', modes: 'all' },
+  { kind: 'user-payslips', name: 'UserPayslips', modes: 'all', needs: ['Payroll'] },
+  { kind: 'user-absence', name: 'UserAbsence', modes: 'all', needs: ['Time-Off', 'Time-Off Balance'] },
 ];
 
 /** What can be put into such a text. Without its form an entry would lead nowhere. */
@@ -118,7 +105,7 @@ export async function getWidgetEntries(options: RichTextFieldOptions): Promise<W
 function isOffered({ flags, modes, when }: Row, options: RichTextFieldOptions): boolean {
   if (when && !when(options)) return false;
   if (modes === 'all' || isPage(options) || options.contentMode === ContentMode.JourneyPost) {
-    return FlagMgr.hasOne(flags);
+    return !flags || FlagMgr.hasOne(flags);
   }
   const hasArticleWidgets = FlagMgr.hasAll(['INTRANET_CONTENT_WIDGETS', 'DYNAMIC_PAGE_WIDGETS']);
   return isArticle(options) && modes === 'with articles' && hasArticleWidgets;

@@ -1,9 +1,9 @@
+import styled from 'styled-components';
 import { ImageUtils } from '@/core/images';
 import type { ImageVariant } from '@/media/values';
 import { designerText } from '../../../texts';
 import type { NewsItem } from '../items';
 
-/** Each has its rules in the styles. */
 const WIDTH_STEPS = [10, 200, 350, 500, 750, 1000, 1400, 1900, 2500, 3000];
 
 interface NewsImageProps {
@@ -18,23 +18,20 @@ export function NewsImage({ image, altText }: NewsImageProps) {
   return (
     <div className="designer-news-image">
       {renditions.map(({ url, from, below }) => (
-        <img
+        <Picture
           key={url}
           src={url}
           alt={altText || designerText('extensions.news.image')}
           loading="lazy"
           draggable="false"
           data-testid="image"
-          className={[from && `${RENDITION}--from-${from}`, below && `${RENDITION}--below-${below}`]
-            .filter(Boolean)
-            .join(' ')}
+          $from={from}
+          $below={below}
         />
       ))}
     </div>
   );
 }
-
-const RENDITION = 'designer-news-image__rendition';
 
 interface Rendition {
   url: string;
@@ -42,6 +39,11 @@ interface Rendition {
   from?: number;
   below?: number;
 }
+
+const Picture = styled.img<{ $from?: number; $below?: number }>`
+  ${({ $from }) => $from && `@container (width < ${$from}px) { display: none; }`}
+  ${({ $below }) => $below && `@container (width >= ${$below}px) { display: none; }`}
+`;
 
 /** The smallest that is larger than the box is shown, and the largest in all boxes beyond. */
 export function renditionsOf(image: ImageVariant): Rendition[] {

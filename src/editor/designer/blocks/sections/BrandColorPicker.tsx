@@ -1,19 +1,7 @@
-import {
-  autoUpdate,
-  FloatingFocusManager,
-  FloatingPortal,
-  flip,
-  offset,
-  size,
-  useClick,
-  useDismiss,
-  useFloating,
-  useInteractions,
-} from '@floating-ui/react';
 import { useId, useState } from 'react';
-import { useHistoryBackClose } from '@/design/shared/hooks';
-import { ChevronDownIcon, ChevronUpIcon, cx } from '@/design/system';
-import { designerText } from './texts';
+import { ChevronDownIcon, ChevronUpIcon, cx, Popover } from '@/design/system';
+import { designerText } from '../../texts';
+import './sections.css';
 
 /** One of the colours that the company has chosen for itself. */
 export interface BrandColor {
@@ -42,22 +30,6 @@ const TEXTS = 'components.color-picker';
 export function BrandColorPicker({ colors, selectedColor, onColorSelect }: BrandColorPickerProps) {
   const nameId = useId();
   const [isOpen, setOpen] = useState(false);
-  const { refs, context, floatingStyles } = useFloating({
-    open: isOpen,
-    onOpenChange: setOpen,
-    placement: 'bottom-start',
-    middleware: [
-      offset(4),
-      flip(),
-      size({
-        apply: ({ rects, elements }) =>
-          void Object.assign(elements.floating.style, { width: `${rects.reference.width}px` }),
-      }),
-    ],
-    whileElementsMounted: autoUpdate,
-  });
-  useHistoryBackClose(isOpen, () => setOpen(false));
-  const { getReferenceProps, getFloatingProps } = useInteractions([useClick(context), useDismiss(context)]);
   const current = selectedColor && resolveColor(selectedColor, colors);
   const none = designerText(`${TEXTS}.none-color-name`);
   const choose = (color?: BrandColor) => {
@@ -65,48 +37,35 @@ export function BrandColorPicker({ colors, selectedColor, onColorSelect }: Brand
     onColorSelect(color && colorRefOf(color));
   };
   return (
-    <>
-      <button
-        type="button"
-        ref={refs.setReference}
-        data-testid="color-picker-trigger"
-        aria-label={designerText(`${TEXTS}.trigger-title`)}
-        aria-describedby={nameId}
-        aria-expanded={isOpen}
-        className="designer-color-trigger"
-        {...getReferenceProps()}
-      >
-        <ColorSwatch color={current?.color} size="medium" />
-        <span id={nameId} className="designer-color-trigger__name">
-          {current?.title ?? none}
-          {current && <small>{designerText(`${TEXTS}.branding-color`)}</small>}
-        </span>
-        {isOpen ? <ChevronUpIcon /> : <ChevronDownIcon />}
-      </button>
-      {isOpen && (
-        <FloatingPortal>
-          <FloatingFocusManager context={context} modal={false}>
-            <div
-              {...getFloatingProps()}
-              ref={refs.setFloating}
-              data-testid="color-list"
-              className="designer-color-list"
-              style={floatingStyles}
-            >
-              <ColorEntry title={none} isCurrent={!current} onChoose={() => choose()} />
-              {colors.map((color) => (
-                <ColorEntry
-                  key={color.id}
-                  {...color}
-                  isCurrent={color.id === current?.id}
-                  onChoose={() => choose(color)}
-                />
-              ))}
-            </div>
-          </FloatingFocusManager>
-        </FloatingPortal>
-      )}
-    </>
+    <Popover.Root open={isOpen} onOpenChange={setOpen}>
+      <Popover.Trigger>
+        <button
+          type="button"
+          data-testid="color-picker-trigger"
+          aria-label={designerText(`${TEXTS}.trigger-title`)}
+          aria-describedby={nameId}
+          className="designer-color-trigger"
+        >
+          <ColorSwatch color={current?.color} size="medium" />
+          <span id={nameId} className="designer-color-trigger__name">
+            {current?.title ?? none}
+            {current && <small>{designerText(`${TEXTS}.branding-color`)}</small>}
+          </span>
+          {isOpen ? <ChevronUpIcon /> : <ChevronDownIcon />}
+        </button>
+      </Popover.Trigger>
+      <Popover.Content align="start" data-testid="color-list" className="designer-color-list">
+        <ColorEntry title={none} isCurrent={!current} onChoose={() => choose()} />
+        {colors.map((color) => (
+          <ColorEntry
+            key={color.id}
+            {...color}
+            isCurrent={color.id === current?.id}
+            onChoose={() => choose(color)}
+          />
+        ))}
+      </Popover.Content>
+    </Popover.Root>
   );
 }
 

@@ -1,21 +1,16 @@
 import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
-import { AdvancedSettingsExpander } from './AdvancedSettingsExpander';
-import { ConfigForm, ConfigSection, useConfigForm } from './ConfigForm';
-import { ConfigInputOption, FieldGroup } from './ConfigInputOption';
-import { type FeedLayout, FeedLayoutField } from './FeedLayoutField';
-import { FormSelectField } from './FormSelectField';
-import { CheckboxField, RadioField, TextInputField } from './fields';
-import {
-  type CommonConfig,
-  GeneralConfigSection,
-  type WidgetConfigProps,
-  withCommonConfigDefaults,
-} from './GeneralConfigSection';
-import { NewsSourceField } from './NewsSourceField';
-import { type NewsSource, NewsSourceType, NO_SOURCE, type SourceLoaders, sourceRules } from './newsSource';
-import type { FieldRules } from './rules';
+import { AdvancedSettingsExpander } from '../AdvancedSettingsExpander';
+import { ConfigSection } from '../ConfigForm';
+import { ConfigInputOption, FieldGroup } from '../ConfigInputOption';
+import { type FeedLayout, FeedLayoutField } from '../FeedLayoutField';
+import { FormSelectField } from '../FormSelectField';
+import { CheckboxField, RadioField, TextInputField } from '../fields';
+import { NewsSourceField } from '../NewsSourceField';
+import { type NewsSource, NewsSourceType, NO_SOURCE, type SourceLoaders, sourceRules } from '../newsSource';
+import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
 
 export interface FeedForm extends CommonConfig, NewsSource {
   scrolling: 'endless' | 'limited';
@@ -60,10 +55,7 @@ const RULES: FieldRules<FeedForm> = {
 /** Configures the widget that lists posts inside a text. */
 export function NewsFeedWidgetConfig(props: NewsConfigProps<FeedForm>) {
   const texts = useTexts();
-  const form = useConfigForm<FeedForm>(
-    withCommonConfigDefaults({ ...DEFAULTS, ...props.initialValues }),
-    RULES,
-  );
+  const form = useWidgetForm<FeedForm>({ ...DEFAULTS, ...props.initialValues }, RULES);
   const { sourceType, channelId, scrolling, feedType, showAllPosts } = form.watch();
   const isFromChannel = sourceType === NewsSourceType.CHANNEL;
   const { setValue } = form;
@@ -79,14 +71,7 @@ export function NewsFeedWidgetConfig(props: NewsConfigProps<FeedForm>) {
     ariaLabel: texts.get(`${TEXTS}.${name}.hint.label`),
   });
   return (
-    <ConfigForm
-      title={texts.get(`${TEXTS}.heading`)}
-      name="news-feed"
-      form={form}
-      onSubmit={props.onSubmit}
-      onCancel={props.onCancel}
-    >
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="news-feed" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.settings`)}>
         <ConfigInputOption label={texts.get(`${TEXTS}.source`)}>
           <NewsSourceField {...props} />
@@ -138,7 +123,7 @@ export function NewsFeedWidgetConfig(props: NewsConfigProps<FeedForm>) {
           </ConfigInputOption>
         )}
       </AdvancedSettingsExpander>
-    </ConfigForm>
+    </WidgetForm>
   );
 }
 

@@ -1,14 +1,14 @@
 import { useTexts } from '@/core/adapters';
-import { AdvancedSettingsExpander } from './AdvancedSettingsExpander';
-import { ConfigForm, ConfigSection, useConfigForm } from './ConfigForm';
-import { ConfigInputOption } from './ConfigInputOption';
-import { FormSelectField } from './FormSelectField';
-import { CheckboxField, TextInputField } from './fields';
-import { type CommonConfig, GeneralConfigSection, withCommonConfigDefaults } from './GeneralConfigSection';
+import { AdvancedSettingsExpander } from '../AdvancedSettingsExpander';
+import { ConfigSection } from '../ConfigForm';
+import { ConfigInputOption } from '../ConfigInputOption';
+import { FormSelectField } from '../FormSelectField';
+import { CheckboxField, TextInputField } from '../fields';
+import { NewsSourceField } from '../NewsSourceField';
+import { type NewsSource, NO_SOURCE, sourceRules } from '../newsSource';
+import type { FieldRules } from '../rules';
+import { type CommonConfig, useWidgetForm, WidgetForm } from '../WidgetForm';
 import type { NewsConfigProps } from './NewsFeedWidgetConfig';
-import { NewsSourceField } from './NewsSourceField';
-import { type NewsSource, NO_SOURCE, sourceRules } from './newsSource';
-import type { FieldRules } from './rules';
 
 export interface StageForm extends CommonConfig, NewsSource {
   postCount: number;
@@ -60,10 +60,7 @@ const CHOICES = {
 /** Configures the widget that shows posts as a carousel. */
 export function NewsStageWidgetConfig({ options = {}, ...props }: NewsStageWidgetConfigProps) {
   const texts = useTexts();
-  const form = useConfigForm<StageForm>(
-    withCommonConfigDefaults({ ...DEFAULTS, ...props.initialValues }),
-    RULES,
-  );
+  const form = useWidgetForm<StageForm>({ ...DEFAULTS, ...props.initialValues }, RULES);
   const { supportsNewsSlider: isSlider, supportsKickerField } = options;
   const count = texts.get(`${TEXTS}.number-of-posts`);
   const autoplayHint = texts.get(`${TEXTS}.autoplay.hint`);
@@ -81,14 +78,7 @@ export function NewsStageWidgetConfig({ options = {}, ...props }: NewsStageWidge
     </ConfigInputOption>
   );
   return (
-    <ConfigForm
-      title={texts.get(`${TEXTS}.heading`)}
-      name="news-stage"
-      form={form}
-      onSubmit={props.onSubmit}
-      onCancel={props.onCancel}
-    >
-      <GeneralConfigSection {...props} />
+    <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="news-stage" form={form}>
       <ConfigSection title={texts.get(`${TEXTS}.settings`)}>
         <ConfigInputOption label={texts.get(`${TEXTS}.source`)}>
           <NewsSourceField {...props} />
@@ -113,6 +103,6 @@ export function NewsStageWidgetConfig({ options = {}, ...props }: NewsStageWidge
           <CheckboxField name="autoplay" />
         </ConfigInputOption>
       </AdvancedSettingsExpander>
-    </ConfigForm>
+    </WidgetForm>
   );
 }

@@ -3,16 +3,16 @@ import { renderInto, safeUnmount } from '@/core/react/render';
 import { getEnhancedTheme } from '@/core/ui/enhanced-theme';
 import { DomUtil } from '@/core/util/dom';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
-import { ConfigThemeProvider } from '@/editor/widget-config/ConfigForm';
-import type { GroupChoice } from '@/editor/widget-config/GeneralConfigSection';
-import { useSpaceAdmin } from '@/editor/widget-config/useSpaceAdmin';
+import { ConfigThemeProvider } from './ConfigForm';
+import { useSpaceAdmin } from './useSpaceAdmin';
+import type { GroupChoice } from './WidgetForm';
 
 interface ConfigDialog {
   /** The space of the edited content. */
   spaceId?: string;
   form: (choice: GroupChoice, close: () => void) => ReactNode;
   /** However the dialog was closed. */
-  onClosed: () => void;
+  onClosed?: () => void;
 }
 
 /** Shows the form of a widget over the page; answers what takes it away at once. */
@@ -28,7 +28,7 @@ export function openConfigDialog({ spaceId, form, onClosed }: ConfigDialog): () 
       <ModalContainer
         onAfterClose={() => {
           end();
-          onClosed();
+          onClosed?.();
         }}
         render={(close) => (
           <WithSpaceAdmin spaceId={spaceId}>{(choice) => form(choice, close)}</WithSpaceAdmin>
