@@ -6,7 +6,7 @@ import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { setFeatureFlagAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
 import { getRuntimeAdapter } from '@/native/runtime';
-import { keepDraft } from './composer/drafts';
+import { keepMessageDraft } from './composer/drafts';
 import { ChatApi, ChatApiContext } from './data/ChatApi';
 import { addMessageToCache, deleteMessageInCache } from './data/cache';
 import type { ChatMessage, Conversation } from './data/types';
@@ -43,7 +43,7 @@ beforeEach(async () => {
   appQueryClient.clear();
   resetChatStore();
   unsent.set({ messages: {}, files: {} });
-  keepDraft('ana');
+  keepMessageDraft('ana');
   platform = [question];
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getMessages').mockImplementation(async (_, { before = '' }) => {

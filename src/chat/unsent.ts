@@ -1,7 +1,7 @@
 import { passingTexts } from '@/api/legacy/interruption';
 import { ObservableStore, useObservableStore } from '@/core/adapters';
 import type { AttachmentHandle, OutgoingMessage } from './actions/sendMessage';
-import { keepDraft } from './composer/drafts';
+import { keepMessageDraft } from './composer/drafts';
 import { findFile, free } from './composer/keptFiles';
 import { toMessageParts } from './composer/outgoing';
 import type { ChatMessage, Conversation, PendingMessage } from './data/types';
@@ -33,7 +33,7 @@ function change<Kind extends keyof Unsent, Entry extends Unsent[Kind][string][nu
   // Of the files only their names: `keptFiles` has what is in them.
   const toText = (name: string, value: unknown) =>
     name === 'file' ? ((value as AttachmentHandle['file']).fileName() ?? '') : value;
-  keepDraft(PLACE, JSON.stringify(next, toText));
+  keepMessageDraft(PLACE, JSON.stringify(next, toText));
 }
 
 let isRestored = false;

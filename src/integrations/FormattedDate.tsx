@@ -1,4 +1,5 @@
 import { useTexts } from '@/core/adapters';
+import { dateFormatter } from '@/core/text/dates';
 
 interface FormattedDateProps {
   date: Date | number | string;
@@ -13,9 +14,7 @@ export function FormattedDate({ date, format = DAY, locale }: FormattedDateProps
   const moment = new Date(date);
   if (Number.isNaN(moment.getTime())) return texts.get('formatted-date.invalid-date');
   return (
-    <time dateTime={moment.toISOString()}>
-      {new Intl.DateTimeFormat(validLocale(locale), format).format(moment)}
-    </time>
+    <time dateTime={moment.toISOString()}>{dateFormatter(validLocale(locale), format).format(moment)}</time>
   );
 }
 

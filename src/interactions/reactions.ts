@@ -2,7 +2,7 @@ import { infiniteQueryOptions, useInfiniteQuery, useQuery } from '@tanstack/reac
 import type { QueryParams } from '@/api/service/request-builder';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { NewsApi } from '@/news/data/NewsApi';
+import { newsApi } from '@/news/data/NewsApi';
 import { type CountOptions, FRESH_COUNTS } from './counts';
 
 export const ReactionType = {
@@ -108,7 +108,6 @@ export const reactionQueryKeys = {
 const PAGE_LENGTH = 20;
 
 const reactionsApi = new ReactionsApi();
-const newsApi = new NewsApi();
 
 export const useReactionCounts = (
   parentId: string,

@@ -1,7 +1,8 @@
 import { format, isToday, isValid, isYesterday } from 'date-fns';
 import { useMemo } from 'react';
 import { useTexts } from '@/core/adapters';
-import { browserDateLocale, i18n } from '@/core/i18n';
+import { i18n } from '@/core/i18n';
+import { formatClockTime } from '@/core/text/clockTime';
 
 const UNITS = ['Bytes', 'KB', 'MB', 'GB', 'TB'];
 
@@ -69,10 +70,7 @@ export function useCreatedTimeLabel(date: string): string {
   return useMemo(() => {
     const moment = new Date(date);
     if (!isValid(moment)) return '';
-    const time =
-      i18n.getClientLanguage()?.key === 'de'
-        ? `${format(moment, 'HH:mm')} Uhr`
-        : format(moment, 'hh:mm aaa', { locale: browserDateLocale });
+    const time = formatClockTime(moment, i18n.getClientLanguage()?.key === 'de');
     if (isToday(moment)) return `${texts.get('date.today')}, ${time}`;
     if (isYesterday(moment)) return `${texts.get('date.yesterday')}, ${time}`;
     return `${format(moment, 'dd.MM.yyyy')}, ${time}`;

@@ -5,7 +5,7 @@ import { readingKey } from '@/core/ui/arrowKeys';
 import { styleMixins } from '@/design/shared/styleMixins';
 import { rtlFlipped, useInterfaceRtl } from '../direction';
 import { themeColor } from '../theme';
-import { describePlayTime, formatPlayTime } from './playTime';
+import { describePlayTime, formatMinutes } from './playTime';
 import { useWaveform } from './useWaveform';
 
 export interface AudioPlayerProps {
@@ -95,7 +95,7 @@ export function AudioPlayer({ audio, autoload, variant, size, className, ...prop
       >
         <div ref={wave} />
       </WaveArea>
-      <span role="timer">{formatPlayTime(currentTime || Math.round(duration))}</span>
+      <span role="timer">{formatMinutes(currentTime || Math.round(duration))}</span>
     </PlayerRow>
   );
 }

@@ -1,7 +1,7 @@
 import { toIntlLocale } from '../format/times';
 
 /** "01:05" */
-export function formatPlayTime(seconds: number): string {
+export function formatMinutes(seconds: number): string {
   const [minutes, rest] = split(seconds);
   return [minutes, rest].map((part) => String(part).padStart(2, '0')).join(':');
 }

@@ -9,7 +9,7 @@ import type { ChatMessage, Conversation } from '../data/types';
 import { resetChatStore, setActiveEditMessage, setActiveReplyMessage } from '../store';
 import { ChatThemeProvider } from '../theme';
 import { unsent } from '../unsent';
-import { keepDraft } from './drafts';
+import { keepMessageDraft } from './drafts';
 import { MessageComposer } from './MessageComposer';
 
 const conversationWith = (id: string, name: string): Conversation => ({
@@ -36,7 +36,7 @@ beforeEach(async () => {
   appQueryClient.clear();
   resetChatStore();
   unsent.set({ messages: {}, files: {} });
-  for (const key of ['Ana', 'Ben', 'm1']) keepDraft(key);
+  for (const key of ['Ana', 'Ben', 'm1']) keepMessageDraft(key);
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getConversation').mockResolvedValue(null);
   vi.spyOn(chatApi, 'sendMessage').mockImplementation(async ({ id }) => ({ ...message, conversationID: id }));

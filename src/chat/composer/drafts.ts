@@ -2,10 +2,10 @@ import { passingTexts as drafts } from '@/api/legacy/interruption';
 import { useObservableStore } from '@/core/adapters';
 
 /** A text that was typed and not sent, by the conversation or by the message that it corrects. */
-export const useDraft = (key: string): string | undefined => useObservableStore(drafts)[0][key];
+export const useMessageDraft = (key: string): string | undefined => useObservableStore(drafts)[0][key];
 
 /** Nothing forgets it. */
-export function keepDraft(key: string, text?: string): void {
+export function keepMessageDraft(key: string, text?: string): void {
   const { [key]: _known, ...others } = drafts.get();
   drafts.set(text === undefined ? others : { ...others, [key]: text });
 }

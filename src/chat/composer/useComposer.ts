@@ -17,7 +17,7 @@ import {
   useConversationState,
 } from '../store';
 import { addPendingMessage, changeChosenFiles, useChosenFiles } from '../unsent';
-import { keepDraft, useDraft } from './drafts';
+import { keepMessageDraft, useMessageDraft } from './drafts';
 import { attach, free } from './keptFiles';
 
 /** What is being written in a conversation, and the ways to send it. */
@@ -44,7 +44,7 @@ export function useComposer(
 
   const key = conversationKey(conversation);
   const draftKey = edited?.id ?? key;
-  const text = useDraft(draftKey) ?? (edited ? getMessageText(edited) : '');
+  const text = useMessageDraft(draftKey) ?? (edited ? getMessageText(edited) : '');
   const trimmedText = text.trim();
   const { attachments, add, remove, take } = useAttachments(key, !edited && !replied);
   const recording = recorder.recordingState === 'preview' ? recorder.recordingData : undefined;
@@ -61,12 +61,12 @@ export function useComposer(
   const saveEdit = async (message: ChatMessage) => {
     setActiveEditMessage(null);
     if (trimmedText === getMessageText(message)) {
-      keepDraft(message.id);
+      keepMessageDraft(message.id);
       return;
     }
     try {
       await editMessage(message, trimmedText);
-      keepDraft(message.id);
+      keepMessageDraft(message.id);
       announce(texts.get('message.send.success.screenreader'));
     } catch {
       // The correction waits at its message. Whoever has begun something else goes on with that.
@@ -77,7 +77,7 @@ export function useComposer(
 
   return {
     text,
-    setText: (next: string) => keepDraft(draftKey, next),
+    setText: (next: string) => keepMessageDraft(draftKey, next),
     attachments,
     addFiles: add,
     removeAttachment: remove,
@@ -85,7 +85,7 @@ export function useComposer(
     replied,
     /** Gives up the correction or the reply; a text that was typed for the reply stays. */
     leaveMode() {
-      if (edited) keepDraft(edited.id);
+      if (edited) keepMessageDraft(edited.id);
       setActiveReplyMessage(null);
     },
     recorder,
@@ -102,7 +102,7 @@ export function useComposer(
         void saveEdit(edited);
         return;
       }
-      keepDraft(key);
+      keepMessageDraft(key);
       if (replied) {
         setActiveReplyMessage(null);
         post({ message: trimmedText, replyingToMessageId: replied.id });

@@ -2,6 +2,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { useCallback, useEffect } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { EndOfList } from '@/design/shared/EndOfList';
 import { LongList } from '@/design/shared/LongList';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { useChatNavigation } from '../ChatRouter';
@@ -11,7 +12,6 @@ import type { Conversation } from '../data/types';
 import { ChatElementIds, restoreInboxFocus } from '../parts/focus';
 import { CenteredSpinner, ChatEmptyState } from '../parts/states';
 import { conversationPath } from '../routes';
-import { useEndlessList } from '../scrolling';
 import { useArchiveVisibility, useChatSettings } from '../store';
 import { useRouteConversation } from '../useRouteConversation';
 import { ConversationPreview } from './ConversationPreview';
@@ -27,13 +27,7 @@ export function ConversationPreviews() {
   const [isShowingArchive] = useArchiveVisibility();
   const { websocketsActive } = useChatSettings();
   const list = useInfiniteQuery(conversationListQuery(chatApi, isShowingArchive, !websocketsActive));
-  const {
-    data: conversations,
-    hasNextPage,
-    isFetching,
-    isFetchNextPageError: hasFailed,
-    fetchNextPage,
-  } = list;
+  const { data: conversations } = list;
   const active = useRouteConversation();
 
   const hasLoaded = conversations !== undefined;
@@ -44,13 +38,8 @@ export function ConversationPreviews() {
   }, [hasLoaded, isShowingArchive]);
 
   const open = useCallback((conversation: Conversation) => push(conversationPath(conversation)), [push]);
-  const loadMore = hasNextPage && !isFetching ? () => void fetchNextPage() : undefined;
   return (
-    <ConversationPreviewsStyled
-      {...useEndlessList(loadMore, hasFailed)}
-      role="list"
-      data-testid="conversation-previews"
-    >
+    <ConversationPreviewsStyled role="list" data-testid="conversation-previews">
       {/* What has failed is asked for again by itself. */}
       {!hasLoaded && !list.isPaused && !isMissing && <CenteredSpinner />}
       {isMissing && <FeedErrorDetail onReloadClick={() => list.refetch()} />}
@@ -70,7 +59,7 @@ export function ConversationPreviews() {
           />
         )}
       </LongList>
-      {list.isFetchingNextPage && <CenteredSpinner />}
+      <EndOfList query={list} loader={<CenteredSpinner />} />
     </ConversationPreviewsStyled>
   );
 }

@@ -1,9 +1,9 @@
 import { Fragment, type ReactNode } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { EndOfList } from '@/design/shared/EndOfList';
 import type { ChatRecipient, ChatUser } from '../data/types';
 import { CenteredSpinner } from '../parts/states';
-import { useEndlessList } from '../scrolling';
 import { themeColor } from '../theme';
 import type { Recipients } from './useRecipients';
 
@@ -20,18 +20,19 @@ export const byLastName = ({ lastName }: ChatUser): string => lastName ?? '';
 export function RecipientList<Recipient extends ChatRecipient>(props: RecipientListProps<Recipient>) {
   const texts = useTexts();
   const { recipients, sectionHeaderValue, recipientRender } = props;
-  const { entries, isFetching, hasFailed, loadMore } = recipients;
-  const isEmpty = entries.length === 0 && !isFetching && !hasFailed && !loadMore;
+  const { entries, isFetching, isError, hasNextPage } = recipients;
+  const isEmpty = entries.length === 0 && !isFetching && !isError && !hasNextPage;
   const letters = entries.map((entry) => [...sectionHeaderValue(entry).toUpperCase()][0] ?? '#');
   return (
-    <List {...useEndlessList(loadMore, hasFailed)}>
+    <List>
       {entries.map((entry, index) => (
         <Fragment key={entry.id}>
           {letters[index] !== letters[index - 1] && <LetterHeading>{letters[index]}</LetterHeading>}
           {recipientRender(entry)}
         </Fragment>
       ))}
-      {isFetching && <CenteredSpinner />}
+      {isFetching && !hasNextPage && <CenteredSpinner />}
+      <EndOfList query={recipients} loader={<CenteredSpinner />} />
       {isEmpty && <NothingFound>{texts.get('search.not-found-title')}</NothingFound>}
     </List>
   );

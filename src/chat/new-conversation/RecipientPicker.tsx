@@ -30,7 +30,7 @@ export function RecipientPicker({ chosen, onChoose, members = [], children }: Re
   const [isReady, setIsReady] = useState(false);
   if (!isReady && !users.isFetching && !groups.isFetching) setIsReady(true);
   if (!isReady) return <CenteredSpinner />;
-  const hasNoGroups = groups.entries.length === 0 && !groups.query && !groups.isFetching && !groups.hasFailed;
+  const hasNoGroups = groups.entries.length === 0 && !groups.query && !groups.isFetching && !groups.isError;
   const row = (kind: keyof ChosenRecipients, id: string) => ({
     isChecked: chosen[kind].has(id),
     isAlreadyAdded: members.some((member) => member.id === id),

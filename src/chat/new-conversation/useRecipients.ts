@@ -1,5 +1,7 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
+import { flattenPages } from '@/core/util/lists';
+import type { GrowingQuery } from '@/design/shared/EndOfList';
 import { type RecipientListParams, useChatApi } from '../data/ChatApi';
 import { whileFailing } from '../data/queries';
 import type { ChatListReply, ChatRecipient, ChatUser, ChatUserGroup } from '../data/types';
@@ -7,14 +9,10 @@ import type { ChatListReply, ChatRecipient, ChatUser, ChatUserGroup } from '../d
 const PAGE_SIZE = 32;
 
 /** People or user groups that one can write to, as far as they are loaded, and the search for them. */
-export interface Recipients<Recipient> {
+export interface Recipients<Recipient> extends GrowingQuery {
   entries: Recipient[];
   query: string;
   search: (query: string) => void;
-  isFetching: boolean;
-  hasFailed: boolean;
-  /** Absent when there is no more, or while it is on its way. */
-  loadMore?: () => void;
 }
 
 /** Everybody but oneself and those who have left the chat. */
@@ -33,7 +31,7 @@ function useRecipients<Recipient extends ChatRecipient>(
 ): Recipients<Recipient> {
   const { installationId } = useChatApi();
   const [query, search] = useState('');
-  const { data, isFetching, isError, hasNextPage, fetchNextPage } = useInfiniteQuery({
+  const { data, ...list } = useInfiniteQuery({
     queryKey: ['chat/recipients', installationId, kind, query],
     initialPageParam: 0,
     queryFn: ({ pageParam: offset, signal }) => fetchPage({ limit: PAGE_SIZE, offset, query }, signal),
@@ -41,19 +39,12 @@ function useRecipients<Recipient extends ChatRecipient>(
       const loaded = pages.reduce((sum, page) => sum + (page.data?.length ?? 0), 0);
       return lastPage.data?.length && loaded < lastPage.total ? loaded : undefined;
     },
-    select: ({ pages }) => pages.flatMap((page) => page.data ?? []),
+    select: ({ pages }) => flattenPages(pages),
     staleTime: 0,
     refetchInterval: whileFailing,
   });
   // What was found last stays until the next search has an answer, and when it has none.
   const known = useRef<Recipient[]>([]);
   if (data) known.current = data;
-  return {
-    entries: known.current,
-    query,
-    search,
-    isFetching,
-    hasFailed: isError,
-    loadMore: hasNextPage && !isFetching ? () => void fetchNextPage() : undefined,
-  };
+  return { ...list, entries: known.current, query, search };
 }

@@ -94,7 +94,10 @@ function relativeDay(date: Date, locale: string): string | undefined {
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** A feed writes the same kind of date again and again, and making a formatter takes long. */
-export function dateFormatter(locale: string, format: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
+export function dateFormatter(
+  locale: string | undefined,
+  format: Intl.DateTimeFormatOptions,
+): Intl.DateTimeFormat {
   const key = locale + JSON.stringify(format);
   const known = formatters.get(key) ?? new Intl.DateTimeFormat(locale, format);
   formatters.set(key, known);

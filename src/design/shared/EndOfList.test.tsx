@@ -49,6 +49,13 @@ test('a list goes on near its end; a failure is told, asked about once, and forg
   scrollToEnd();
   await new Promise((resolve) => setTimeout(resolve, 100));
   expect(load).toHaveBeenCalledTimes(2);
+  // Nor does a refresh that fails make it ask, or say so, again.
+  const alert = page.getByRole('alert').element();
+  load.mockRejectedValueOnce(new Error('down'));
+  await appQueryClient.refetchQueries({ queryKey: ['numbers'] });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(load).toHaveBeenCalledTimes(3);
+  expect(page.getByRole('alert').element()).toBe(alert);
 
   const again = page.getByRole('button', { name: 'feed.error.reload' }).element() as HTMLElement;
   again.focus();

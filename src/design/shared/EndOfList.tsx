@@ -1,5 +1,5 @@
 import type { UseInfiniteQueryResult } from '@tanstack/react-query';
-import { type ReactNode, useCallback, useEffect, useRef } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { fetchNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
@@ -12,6 +12,7 @@ export type GrowingQuery = Pick<
   UseInfiniteQueryResult,
   | 'hasNextPage'
   | 'isFetching'
+  | 'isError'
   | 'isFetchNextPageError'
   | 'isRefetching'
   | 'dataUpdatedAt'
@@ -38,9 +39,13 @@ export function EndOfList({
   testId = 'end-of-list',
   loader = SPINNER,
 }: EndOfListProps) {
-  const { hasNextPage, isFetching, isFetchNextPageError, dataUpdatedAt } = query;
+  const { hasNextPage, isFetching, dataUpdatedAt } = query;
   const row = useRef<HTMLDivElement>(null);
-  const isWaiting = hasNextPage && !isFetching && !isFetchNextPageError;
+  const [isMissing, setIsMissing] = useState(false);
+  // A refresh that fails as well does not bring the page.
+  const hasFailed = query.isFetchNextPageError || (isMissing && query.isError);
+  if (hasFailed !== isMissing) setIsMissing(hasFailed);
+  const isWaiting = hasNextPage && !isFetching && !hasFailed;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the query is a new object each time
   useEffect(() => {
     if (!isWaiting || !row.current) return;
@@ -62,7 +67,7 @@ export function EndOfList({
   if (!hasNextPage) return null;
   return (
     <End ref={place} data-testid={testId}>
-      {isFetchNextPageError ? (
+      {hasFailed ? (
         <FailedPage isTrying={isFetching} retry={() => fetchNextPage(query)} />
       ) : (
         isFetching && loader
@@ -90,6 +95,7 @@ export function FailedPage({ isTrying = false, retry }: FailedPageProps) {
 }
 
 const End = styled.div`
+  flex: none;
   min-height: 60px;
   padding: 5px 16px;
 `;

@@ -4,7 +4,7 @@ import type { StylesConfig } from 'react-select';
 import { useTexts } from '@/core/adapters';
 import { type OptionLoader, PagedSelect } from '@/design/shared/controls/PagedSelect';
 import { renderOptionLabel, tallSelectStyles } from '@/design/shared/controls/selectStyles';
-import { NewsApi } from '@/news/data/NewsApi';
+import { newsApi } from '@/news/data/NewsApi';
 import { ChannelContentType } from '@/news/model/records';
 import { parseShortsSource } from '@/pages/blocks/markup/shortsSource';
 import {
@@ -25,8 +25,6 @@ interface ShortsSourcePickerProps {
 
 const TEXTS = 'widgets.config';
 const PAGE_LENGTH = 10;
-
-const newsApi = new NewsApi();
 
 /** Short videos are pictures that move: only channels for pictures have them. */
 const loadChannelOptions: OptionLoader<SourceOption, string> = async (query, _loaded, cursor) => {

@@ -14,7 +14,7 @@ import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx, FlagIcon, LoadingSpinner, ThumbsUpIcon } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { keepComment, keepCommentTranslation, useComment } from '@/news/data/comments';
-import { NewsApi } from '@/news/data/NewsApi';
+import { newsApi } from '@/news/data/NewsApi';
 import { useNewsPost } from '@/news/data/posts';
 import { PostLink } from '@/news/feed/PostLink';
 import { PostModel } from '@/news/model/PostModel';
@@ -26,8 +26,6 @@ import { reactionSigns } from '../reactionIcons';
 import { CommentAuthorLink } from './CommentAuthor';
 import type { CommentModel } from './CommentModel';
 import { CommentSectionContext } from './CommentSectionContext';
-
-const newsApi = new NewsApi();
 
 interface CommentProps {
   comment: CommentModel;

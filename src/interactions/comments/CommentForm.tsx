@@ -14,15 +14,13 @@ import { cx } from '@/design/system';
 import type { ImageValue } from '@/media/values';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
 import { addToThread, findOwnComment, keepComment } from '@/news/data/comments';
-import { NewsApi } from '@/news/data/NewsApi';
+import { newsApi } from '@/news/data/NewsApi';
 import type { CommentRecord } from '@/news/model/records';
 import { type CommentParentType, commentQueryKeys } from '../counts';
 import { CommentImageUpload } from './CommentImageUpload';
 import { CommentSectionContext } from './CommentSectionContext';
 import { type CommentField, CommentTextField } from './CommentTextField';
-import { getDraft, keepDraft } from './drafts';
-
-const newsApi = new NewsApi();
+import { getCommentDraft, keepCommentDraft } from './drafts';
 
 type Body = Pick<CommentRecord, 'text' | 'image'>;
 
@@ -58,7 +56,7 @@ export function CommentForm(props: CommentFormProps) {
   const texts = useTexts();
   const mode = initialData ? 'edit' : parentType === 'comment' ? 'reply' : 'creation';
   const draftKey = `${mode}_${parentId}`;
-  const [draft] = useState(() => getDraft(draftKey));
+  const [draft] = useState(() => getCommentDraft(draftKey));
   const start = draft ?? initialData;
 
   const form = useRef<HTMLFormElement>(null);
@@ -77,11 +75,14 @@ export function CommentForm(props: CommentFormProps) {
   const attach = (next: ImageValue | null) => {
     setImage(next);
     // A picture may arrive when the page has been left.
-    keepDraft(draftKey, { text: field.current?.value ?? getDraft(draftKey)?.text, image: next });
+    keepCommentDraft(draftKey, {
+      text: field.current?.value ?? getCommentDraft(draftKey)?.text,
+      image: next,
+    });
   };
 
   const end = () => {
-    keepDraft(draftKey, null);
+    keepCommentDraft(draftKey, null);
     if (mode === 'edit') {
       // Another comment may be open by now.
       if (isEditingComment(clientStore.getState(), parentId))
@@ -168,7 +169,7 @@ export function CommentForm(props: CommentFormProps) {
           accessorLink={accessorLink}
           readOnly={isSending}
           onFocus={() => setHasBeenFocused(true)}
-          onInput={() => keepDraft(draftKey, { text: field.current?.value, image })}
+          onInput={() => keepCommentDraft(draftKey, { text: field.current?.value, image })}
         />
         <CommentImageUpload
           image={image}

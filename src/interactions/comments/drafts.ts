@@ -7,8 +7,8 @@ export type CommentDraft = Pick<CommentRecord, 'text' | 'image'>;
 const keyOf = (form: string) => `comment_draft_${form}`;
 
 /** Drafts outlive their form, the page and the app, until they are sent, given up or signed out. */
-export const getDraft = (form: string): CommentDraft | null => readDraft<CommentDraft>(keyOf(form));
+export const getCommentDraft = (form: string): CommentDraft | null => readDraft<CommentDraft>(keyOf(form));
 
-export function keepDraft(form: string, draft: CommentDraft | null): void {
+export function keepCommentDraft(form: string, draft: CommentDraft | null): void {
   storeDraft(keyOf(form), draft?.text || draft?.image ? draft : null);
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import styled from 'styled-components';
-import { formatPlayTime as formatClockTime } from '@/chat/audio/playTime';
+import { formatMinutes } from '@/chat/audio/playTime';
 import { designTokens, PauseIcon, PlayIcon } from '@/design/system';
 import { AudioProgressSlider } from './AudioProgressSlider';
 import { type AudioFile, play } from './playback';
@@ -52,7 +52,7 @@ export function AudioPlayerBar({ file, audio, children }: AudioPlayerBarProps) {
         </span>
         {duration > 0 && (
           <span className="audio-player__duration">
-            {formatClockTime(currentTime)} / {formatClockTime(duration)}
+            {formatMinutes(currentTime)} / {formatMinutes(duration)}
           </span>
         )}
       </div>

@@ -180,3 +180,5 @@ export class NewsApi extends RestApiBase {
     return this.post({ endpoint: fillPath(path, [id]), body, signal });
   }
 }
+
+export const newsApi = new NewsApi();

@@ -6,12 +6,10 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { stripTags } from '@/core/text/html-text';
 import type { CommentRecord, PagedList } from '../model/records';
 import { newsKey } from './keys';
-import { NewsApi } from './NewsApi';
+import { newsApi } from './NewsApi';
 import { pagedQuery } from './pagedQuery';
 
 const THREAD_LENGTH = 5;
-
-const newsApi = new NewsApi();
 
 /** Every view of a comment reads it from its own entry. */
 export function keepComment(comment: CommentRecord): void {

@@ -1,10 +1,8 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { keepListedChannels } from './installations';
 import { newsKey } from './keys';
-import { NewsApi } from './NewsApi';
+import { newsApi } from './NewsApi';
 import { pagedQuery } from './pagedQuery';
-
-const newsApi = new NewsApi();
 
 /** The channels in which the user may write. */
 export const useContributableChannels = (newsPageId: string, enabled = true) =>

@@ -7,12 +7,11 @@ import { MenuApi } from '@/frame/menu/MenuApi';
 import type { ChannelRecord, PagedList, PostRecord } from '../model/records';
 import { keepListedChannels } from './installations';
 import { NEWS_QUERY_KEYS, newsKey } from './keys';
-import { NewsApi } from './NewsApi';
+import { newsApi } from './NewsApi';
 import { pagedQuery } from './pagedQuery';
 
 const HOUR = 3_600_000;
 
-const newsApi = new NewsApi();
 const menuApi = new MenuApi();
 
 /** Makes the newest copies of posts known to every view: cards, post pages and buttons far apart. */

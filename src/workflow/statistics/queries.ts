@@ -5,12 +5,10 @@ import { AnalyticsMgr, type TrackingEvent } from '@/core/tracking';
 import { commentQueryKeys } from '@/interactions/counts';
 import { reactionQueryKeys } from '@/interactions/reactions';
 import { installationKey, newsKey } from '@/news/data/keys';
-import { NewsApi } from '@/news/data/NewsApi';
+import { newsApi } from '@/news/data/NewsApi';
 import type { PostRecord } from '@/news/model/records';
 import type { VideoViews } from './figures';
 import { sumVisits, type VisitRow } from './trafficSources';
-
-const newsApi = new NewsApi();
 
 interface PostStats {
   registeredVisitors?: number;

@@ -3,14 +3,12 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { useAccessorCount } from '@/news/data/installations';
-import { NewsApi } from '@/news/data/NewsApi';
+import { newsApi } from '@/news/data/NewsApi';
 import type { PostRecord } from '@/news/model/records';
 import { DonutChart } from './DonutChart';
 import { isActive, percentReached } from './figures';
 import { usePostStats } from './queries';
 import { FigureLine, StatisticsSection } from './StatisticsSection';
-
-const newsApi = new NewsApi();
 
 interface AcknowledgementRingProps {
   post: UseQueryResult<PostRecord>;

@@ -6,7 +6,6 @@ const FRAME =
 // Text
 export const BoldIcon = icon('Bold', 'M7 4.5h5.5a3.6 3.6 0 0 1 0 7.2H7ZM7 11.7h6.5a3.9 3.9 0 0 1 0 7.8H7Z');
 export const ItalicIcon = icon('Italic', 'M10 4.5h7M7 19.5h7M13.5 4.5l-3 15');
-export const UnderlineIcon = icon('Underline', 'M7 4v7a5 5 0 0 0 10 0V4M6 20h12');
 export const StrikethroughIcon = icon(
   'Strikethrough',
   'M17 7.5C16.5 5.5 14.6 4 12 4 9.2 4 7 5.5 7 8c0 1.8 1.2 3 3 4M4 12h16M17 14.5c.7 3-1.5 5.5-5 5.5-2.8 0-4.7-1.5-5.2-3.5',
@@ -45,19 +44,10 @@ export const InsertIcon = icon(
   'M12 3v10M7.5 9l4.5 4.5L16.5 9M4 13v5.5A1.5 1.5 0 0 0 5.5 20h13a1.5 1.5 0 0 0 1.5-1.5V13',
 );
 export const InsertBelowIcon = icon('InsertBelow', 'M4 5h16M4 10h16M12 14v7M8.5 17.5h7');
-export const ColumnsIcon = icon('Columns', `${FRAME}M12 4v16`);
 export const HorizontalListIcon = icon('HorizontalList', 'M3.5 7h4v10h-4ZM10 7h4v10h-4ZM16.5 7h4v10h-4Z');
 export const WidgetIcon = icon(
   'Widget',
   'M9.5 6.5a2.5 2.5 0 0 1 5 0H19v5a2.5 2.5 0 0 0 0 5V20H5v-4.5a2.5 2.5 0 0 0 0-5v-4Z',
-);
-export const SlidersIcon = icon(
-  'Sliders',
-  'M4 7h8M18 7h2M4 17h2M12 17h8M18 7a3 3 0 1 1-6 0 3 3 0 0 1 6 0ZM12 17a3 3 0 1 1-6 0 3 3 0 0 1 6 0Z',
-);
-export const KeyboardIcon = icon(
-  'Keyboard',
-  'M4.5 6h15A1.5 1.5 0 0 1 21 7.5v9a1.5 1.5 0 0 1-1.5 1.5h-15A1.5 1.5 0 0 1 3 16.5v-9A1.5 1.5 0 0 1 4.5 6ZM7 10v.01M10.3 10v.01M13.7 10v.01M17 10v.01M8.5 14h7',
 );
 
 // Media
@@ -75,10 +65,6 @@ export const CameraIcon = icon(
   'M4.5 7.5H8l1.5-2.5h5L16 7.5h3.5A1.5 1.5 0 0 1 21 9v9a1.5 1.5 0 0 1-1.5 1.5h-15A1.5 1.5 0 0 1 3 18V9a1.5 1.5 0 0 1 1.5-1.5ZM15.5 13a3.5 3.5 0 1 1-7 0 3.5 3.5 0 0 1 7 0Z',
 );
 export const CropIcon = icon('Crop', 'M7 3v12.5A1.5 1.5 0 0 0 8.5 17H21M3 7h12.5A1.5 1.5 0 0 1 17 8.5V21');
-export const AttachmentIcon = icon(
-  'Attachment',
-  'M19.5 11.5l-7.3 7.3a4.7 4.7 0 0 1-6.7-6.7l7.8-7.8a3.2 3.2 0 0 1 4.5 4.5l-7.7 7.7a1.6 1.6 0 0 1-2.3-2.3l7-7',
-);
 
 // Devices
 export const DesktopIcon = icon(

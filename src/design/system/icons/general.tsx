@@ -70,8 +70,6 @@ export const LogoutIcon = icon(
   'Logout',
   'M14 4H6.5A1.5 1.5 0 0 0 5 5.5v13A1.5 1.5 0 0 0 6.5 20H14M10 12h11M17 8l4 4-4 4',
 );
-export const MenuIcon = icon('Menu', 'M4 6.5h16M4 12h16M4 17.5h16');
-export const MaximizeIcon = icon('Maximize', 'M14 4h6v6M20 4l-6.5 6.5M10 20H4v-6M4 20l6.5-6.5');
 export const MinimizeIcon = icon('Minimize', 'M20 10h-6V4M14 10l6.5-6.5M4 14h6v6M10 14l-6.5 6.5');
 
 // People and talk
@@ -104,10 +102,6 @@ export const ThumbsUpIcon = picture(
 );
 export const BellIcon = icon('Bell', `${BELL}M10 20.5h4`);
 export const BellAltIcon = icon('BellAlt', `${BELL}M10 20.5h4`, BELL);
-export const MailIcon = icon(
-  'Mail',
-  'M5 5h14a2 2 0 0 1 2 2v10a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2V7a2 2 0 0 1 2-2ZM3.5 7l8.5 6 8.5-6',
-);
 
 // Things and places
 export const HomeIcon = icon(

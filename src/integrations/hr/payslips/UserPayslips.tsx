@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { dateFormatter } from '@/core/text/dates';
 import { AnalyticsMgr } from '@/core/tracking';
 import { passFocusOn } from '@/core/ui/passFocusOn';
 import { EmptyState } from '@/design/system';
@@ -81,7 +82,7 @@ function AllPayslipsView({ linkedAccountId }: { linkedAccountId: string | null }
       </>
     );
   }
-  const monthNames = new Intl.DateTimeFormat(validLocale(i18n.getClientLocaleForCorvantel()), {
+  const monthNames = dateFormatter(validLocale(i18n.getClientLocaleForCorvantel()), {
     month: 'long',
     year: 'numeric',
     timeZone: 'UTC',

@@ -1,9 +1,10 @@
 import { i18n } from '@/core/i18n';
+import { dateFormatter } from '@/core/text/dates';
 import type { FileListFile } from './fileList';
 
 /** The short date of the reader's language, such as 02.01.2027. */
 const shortDate = () =>
-  new Intl.DateTimeFormat(i18n.getClientLocaleForCorvantel(), {
+  dateFormatter(i18n.getClientLocaleForCorvantel(), {
     year: 'numeric',
     month: '2-digit',
     day: '2-digit',

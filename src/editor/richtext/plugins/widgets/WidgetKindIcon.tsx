@@ -1,5 +1,5 @@
 /** The drawings of the widgets in the editor's menus, 28 units wide. */
-export const drawings: Record<string, string> = {
+export const drawings = {
   animation: 'M14 3v4M14 21v4M3 14h4M21 14h4M6 6l3 3M19 19l3 3M22 6l-3 3M9 19l-3 3M14 11v6M11 14h6',
   accordion: 'M3 5h22v6H3zM3 14h22M3 19h22M3 24h22M20 7l2 2 2-2',
   button: 'M3 9h22v10H3zM9 14h10',
@@ -26,7 +26,9 @@ export const drawings: Record<string, string> = {
   'user-tasks': 'M4 6l2 2 4-4M13 6h11M4 14l2 2 4-4M13 14h11M4 22l2 2 4-4M13 22h11',
 };
 
-export const WidgetKindIcon = ({ kind }: { kind: string }) => (
+export type WidgetKind = keyof typeof drawings;
+
+export const WidgetKindIcon = ({ kind }: { kind: WidgetKind }) => (
   <svg
     aria-hidden="true"
     width={28}

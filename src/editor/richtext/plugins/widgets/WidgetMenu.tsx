@@ -35,11 +35,11 @@ export function WidgetMenu({ entries, onChoose, onCancel }: WidgetMenuProps) {
       </BaseConfigTitle>
       <Grid>
         {entries.filter(isOffered).map((entry) => (
-          <Entry key={entry.kind} type="button" onClick={() => onChoose(entry)}>
+          <Entry key={entry.definition?.name ?? entry.kind} type="button" onClick={() => onChoose(entry)}>
             {entry.definition?.iconUrl ? (
               <img src={entry.definition.iconUrl} alt="" width={28} height={28} />
             ) : (
-              <WidgetKindIcon kind={entry.definition ? 'plugin' : entry.kind} />
+              <WidgetKindIcon kind={entry.kind} />
             )}
             {entry.definition
               ? (entry.definition.label ?? texts.get('editor.toolbar.widgets.unnamed'))

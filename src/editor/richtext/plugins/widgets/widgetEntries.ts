@@ -7,6 +7,7 @@ import { definitions } from '@/pages/blocks/elements';
 import { ContentMode } from '../../ContentMode';
 import type { RichTextFieldOptions } from '../../options';
 import { widgetOf } from './islands';
+import type { WidgetKind } from './WidgetKindIcon';
 
 /** Takes what belongs into a new block and hands over its markup. */
 type OpenBlockForm = (context: {
@@ -16,13 +17,13 @@ type OpenBlockForm = (context: {
   onSubmit: (html: string) => void;
 }) => void;
 
-/** By the kind of the entry; the widgets of tenants share one. */
+/** By the kind of the row; the widgets of tenants share one. */
 export type NewBlockForms = Partial<Record<BlockFormKind | 'tenant-widget', OpenBlockForm>>;
 type BlockFormKind = 'personalization' | 'animation' | 'embedded-page' | 'group-subscription';
 
 export interface WidgetEntry {
   /** Its drawing and its text. */
-  kind: string;
+  kind: WidgetKind;
   /** The older widget that it adds. */
   path?: string;
   /** Where one widget has several kinds. */
@@ -36,7 +37,7 @@ export interface WidgetEntry {
 export type TenantDefinition = BlockDefinition & { label?: string; iconUrl?: string };
 
 interface Row {
-  kind: string;
+  kind: WidgetKind | 'tenant-widget';
   /** The class of the older widget; a row without one adds a block, which has a form of its own. */
   name?: string;
   type?: string;
@@ -112,11 +113,11 @@ function isOffered({ flags, modes, when }: Row, options: RichTextFieldOptions): 
 }
 
 function toEntries({ kind, name, type, modes, needs }: Row, forms: NewBlockForms): WidgetEntry[] {
+  if (kind === 'tenant-widget') return tenantEntries(forms);
   if (name) {
     const path = `corvantel.content.widgets.${name}`;
     return widgetOf(path)?.renderDialog ? [{ kind, path, type: modes === 'all' ? kind : type, needs }] : [];
   }
-  if (kind === 'tenant-widget') return tenantEntries(forms);
   const openForm = forms[kind as BlockFormKind];
   return openForm ? [{ kind, openForm }] : [];
 }
@@ -125,11 +126,11 @@ function tenantEntries({ 'tenant-widget': openForm }: NewBlockForms): WidgetEntr
   if (!openForm) return [];
   return [...definitions.values()]
     .filter(({ name, factory }) => factory && !Object.hasOwn(blockAttributes, name))
-    .map((definition) => ({ kind: definition.name, openForm, definition }));
+    .map((definition) => ({ kind: 'plugin', openForm, definition }));
 }
 
 /** A widget of the tenant, also where the menu of widgets is not offered. */
 export async function findTenantEntry(name: string): Promise<WidgetEntry | undefined> {
   const { newBlockForms = {} } = await load('blockForms');
-  return tenantEntries(newBlockForms).find(({ kind }) => kind === name);
+  return tenantEntries(newBlockForms).find(({ definition }) => definition?.name === name);
 }
