@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button, DesignThemeProvider, MobileIcon } from '@/design/system';
+import { Button, MobileIcon } from '@/design/system';
 import { sections } from './sections';
 
 const BRANDS = { Teal: '#1f6f8b', Plum: '#7a2e6f', Sun: '#ffc933', Ink: '#20242c' };
@@ -12,7 +12,7 @@ export function Page() {
   const shown = only ? sections.filter(({ id }) => id === only) : sections;
 
   return (
-    <DesignThemeProvider>
+    <>
       <header className="sheet-header">
         <h1>Components</h1>
         <Choice name="locale" options={{ English: 'en_US', Deutsch: 'de_DE' }} />
@@ -41,7 +41,7 @@ export function Page() {
           ))}
         </main>
       )}
-    </DesignThemeProvider>
+    </>
   );
 }
 

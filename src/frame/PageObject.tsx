@@ -1,4 +1,3 @@
-import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
@@ -6,7 +5,7 @@ import { parseInternalLink } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { cx } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PageBase } from '@/navigation/pages/PageBase';
@@ -53,12 +52,7 @@ export abstract class PageObject extends PageBase implements LoadablePage {
 
   override initUI(): Promise<void> {
     const scroller = this.scroller ?? this.#build();
-    return renderInto(
-      scroller,
-      <ThemeProvider>
-        <AppQueryProvider>{this.render()}</AppQueryProvider>
-      </ThemeProvider>,
-    );
+    return renderInto(scroller, <AppProviders>{this.render()}</AppProviders>);
   }
 
   /** Builds the header, also anew when its title or its buttons have changed. */

@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
-import { colorLuminance, parseHexColor, ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope, colorLuminance, parseHexColor } from '@/design/shared/theme';
 
 const CHANGES: string =
   import.meta.env.VITE_CHANGES_ADDRESS ?? 'https://code.corvantel.example/client/changes/';
@@ -21,9 +21,9 @@ export function showPreviewBanner(version: string): void {
   };
   void renderInto(
     container,
-    <ThemeProvider>
+    <AppThemeScope>
       <PreviewVersionBanner version={version} onDismiss={dismiss} />
-    </ThemeProvider>,
+    </AppThemeScope>,
   );
 }
 

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { ApprovalActions } from './approvals/ApprovalActions';
 import type { ApprovalRequest } from './approvals/queries';
 import { type ReviewComment, reviewApi } from './reviews/ReviewApi';
@@ -17,12 +17,7 @@ beforeEach(() => {
   AuthMgr.setSessionInfo({ user: { id: 'me' } });
 });
 
-const show = (children: ReactNode) =>
-  render(
-    <ThemeProvider>
-      <AppQueryProvider>{children}</AppQueryProvider>
-    </ThemeProvider>,
-  );
+const show = (children: ReactNode) => render(<AppProviders>{children}</AppProviders>);
 const offered = () =>
   page
     .getByRole('button')

@@ -7,7 +7,7 @@ import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { getThemeInfo } from '@/core/ui/theme';
 import { showGrowl } from '@/design/legacy/Growl';
-import { Button, LockIcon, PlusIcon, ShieldIcon } from '@/design/system';
+import { Button, designTokens, LockIcon, PlusIcon, ShieldIcon } from '@/design/system';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PASSKEY_HELP } from '../addresses';
 import { getBranch } from '../session/record';
@@ -106,18 +106,20 @@ export const PasskeyBenefit = ({ icon, text }: { icon: ReactNode; text: string }
   </li>
 );
 
+const { color, space, type } = designTokens;
+
 const StyledPrompt = styled.div`
   display: flex;
   flex-direction: column;
   align-items: center;
-  gap: ${({ theme }) => theme.space[8]};
+  gap: ${space[8]};
   max-width: 480px;
   margin: 0 auto;
-  padding: ${({ theme }) => theme.space[8]} ${({ theme }) => theme.space[16]};
+  padding: ${space[8]} ${space[16]};
   /* On phones no header keeps the notch away. */
-  padding-top: calc(${({ theme }) => theme.space[8]} + var(--custom-safe-area-inset-top, 0px));
-  color: ${({ theme }) => theme.color.neutralTextStrong};
-  font: ${({ theme }) => theme.type.content.desktop.p};
+  padding-top: calc(${space[8]} + var(--custom-safe-area-inset-top, 0px));
+  color: ${color.neutralTextStrong};
+  font: ${type.content.desktop.p};
   text-align: center;
 
   .logo-picture {
@@ -133,7 +135,7 @@ const StyledPrompt = styled.div`
 
   h2 {
     margin: 0;
-    font: ${({ theme }) => theme.type.content.desktop.h2};
+    font: ${type.content.desktop.h2};
   }
 
   p {
@@ -142,8 +144,8 @@ const StyledPrompt = styled.div`
 
   ul {
     display: grid;
-    gap: ${({ theme }) => theme.space[4]};
-    margin: ${({ theme }) => theme.space[4]} 0 ${({ theme }) => theme.space[12]};
+    gap: ${space[4]};
+    margin: ${space[4]} 0 ${space[12]};
     padding: 0;
     list-style: none;
     text-align: start;
@@ -152,7 +154,7 @@ const StyledPrompt = styled.div`
   li {
     display: flex;
     align-items: flex-start;
-    gap: ${({ theme }) => theme.space[12]};
+    gap: ${space[12]};
   }
 
   li svg {

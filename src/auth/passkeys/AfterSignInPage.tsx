@@ -3,7 +3,6 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';
 import { reach } from '@/core/registry';
-import { DesignThemeProvider } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { isWelcomeActive } from '@/navigation/pages/welcome/isWelcomeActive';
@@ -28,9 +27,7 @@ export function PasskeyAfterSignInPage() {
   };
   return (
     <PageContent className="no-header pt-5">
-      <DesignThemeProvider>
-        <PasskeyPrompt onClose={() => void goOn()} />
-      </DesignThemeProvider>
+      <PasskeyPrompt onClose={() => void goOn()} />
     </PageContent>
   );
 }

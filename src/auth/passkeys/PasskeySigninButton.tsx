@@ -1,12 +1,11 @@
 import { i18n } from '@/core/i18n';
 import { showGrowl } from '@/design/legacy/Growl';
-import { useDesignTheme } from '@/design/system';
+import { designTokens } from '@/design/system';
 import { setWaiting } from '../signin/views';
 import { PasskeyFaceIcon } from './drawings';
 import { signInWithPasskey } from './queries';
 
 export function PasskeySigninButton() {
-  const { color } = useDesignTheme();
   const onClick = () =>
     signInWithPasskey().then(
       () => setWaiting(true),
@@ -14,7 +13,7 @@ export function PasskeySigninButton() {
     );
   return (
     <button type="button" className="clickable" onClick={onClick}>
-      <PasskeyFaceIcon width={27} height={27} color={color.neutralIconInverse} />
+      <PasskeyFaceIcon width={27} height={27} color={designTokens.color.neutralIconInverse} />
       {i18n.get('new-signin.passkeys.button.submit')}
     </button>
   );

@@ -7,7 +7,16 @@ import { AppStorage, StorageKey } from '@/core/storage';
 import { decodeHTML } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
-import { Button, Card, CloseIcon, IconButton, ModalDialog, PlusIcon, WarningIcon } from '@/design/system';
+import {
+  Button,
+  Card,
+  CloseIcon,
+  designTokens,
+  IconButton,
+  ModalDialog,
+  PlusIcon,
+  WarningIcon,
+} from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
@@ -215,14 +224,16 @@ export function browserName(browser: string): string {
   return words.join(' ') || browser;
 }
 
+const { color, space } = designTokens;
+
 const StyledColumn = styled.div`
   display: flex;
   flex-direction: column;
   align-items: center;
-  gap: ${({ theme }) => theme.space[12]};
+  gap: ${space[12]};
   max-width: 480px;
   margin: 0 auto;
-  padding: ${({ theme }) => theme.space[24]} ${({ theme }) => theme.space[16]};
+  padding: ${space[24]} ${space[16]};
   text-align: center;
 
   h2,
@@ -234,7 +245,7 @@ const StyledColumn = styled.div`
   .ds-card {
     box-sizing: border-box;
     width: 100%;
-    padding: ${({ theme }) => theme.space[16]};
+    padding: ${space[16]};
   }
 
   .ds-card > button,
@@ -245,8 +256,8 @@ const StyledColumn = styled.div`
   .passkey-item {
     display: flex;
     align-items: flex-start;
-    gap: ${({ theme }) => theme.space[12]};
-    padding-bottom: ${({ theme }) => theme.space[16]};
+    gap: ${space[12]};
+    padding-bottom: ${space[16]};
     text-align: start;
   }
 
@@ -258,13 +269,13 @@ const StyledColumn = styled.div`
 
   .details {
     flex: 1;
-    color: ${({ theme }) => theme.color.neutralTextMedium};
+    color: ${color.neutralTextMedium};
     font-size: 14px;
     line-height: 22px;
   }
 
   .details strong {
-    color: ${({ theme }) => theme.color.neutralTextStrong};
+    color: ${color.neutralTextStrong};
     font-size: 16px;
   }
 `;
@@ -272,8 +283,8 @@ const StyledColumn = styled.div`
 const StyledSheet = styled.div`
   display: flex;
   flex-direction: column;
-  gap: ${({ theme }) => theme.space[12]};
-  padding: ${({ theme }) => theme.space[16]};
+  gap: ${space[12]};
+  padding: ${space[16]};
 
   h2,
   p {

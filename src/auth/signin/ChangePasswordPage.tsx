@@ -11,7 +11,7 @@ import { isInterfaceRtl } from '@/core/i18n';
 import { blur } from '@/core/ui/forms';
 import { showGrowl } from '@/design/legacy/Growl';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { Button, Divider, TextInput } from '@/design/system';
+import { Button, Divider, designTokens, TextInput } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -148,13 +148,15 @@ export function ChangePasswordPage() {
   );
 }
 
+const { space } = designTokens;
+
 const StyledForm = styled.form`
   display: flex;
   flex-direction: column;
-  gap: ${({ theme }) => theme.space[16]};
+  gap: ${space[16]};
   max-width: 480px;
   margin: 0 auto;
-  padding: ${({ theme }) => theme.space[24]} ${({ theme }) => theme.space[16]};
+  padding: ${space[24]} ${space[16]};
 
   h2,
   p {

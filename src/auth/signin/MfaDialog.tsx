@@ -6,7 +6,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { AppApiClient } from '@/api/typed/client';
 import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
-import { Button, WarningIcon } from '@/design/system';
+import { Button, designTokens, WarningIcon } from '@/design/system';
 import { SIGNIN_HELP } from '../addresses';
 import { LOGOUT_REASON } from '../session/types';
 import { signOutAndReload } from '../signOut';
@@ -161,21 +161,23 @@ function typedInto(text: string, digit: string, index: number): string {
   return index === 0 && text.length >= LENGTH ? text.slice(-LENGTH) : text.replace(digit, '').slice(-1);
 }
 
+const { color, radius, space, type } = designTokens;
+
 const StyledForm = styled.form`
   display: flex;
   flex-direction: column;
-  gap: ${({ theme }) => theme.space[12]};
+  gap: ${space[12]};
   max-width: 400px;
   margin: 0 auto;
-  padding: ${({ theme }) => theme.space[24]} ${({ theme }) => theme.space[16]};
-  color: ${({ theme }) => theme.color.neutralTextStrong};
-  font: ${({ theme }) => theme.type.content.desktop.p};
+  padding: ${space[24]} ${space[16]};
+  color: ${color.neutralTextStrong};
+  font: ${type.content.desktop.p};
 
   h2 {
     margin: 0;
     text-align: center;
     text-wrap: balance;
-    font: ${({ theme }) => theme.type.content.desktop.h2};
+    font: ${type.content.desktop.h2};
   }
 
   p {
@@ -189,7 +191,7 @@ const StyledForm = styled.form`
     gap: 4px;
     min-width: 0;
     /* The narrowest phones have just enough room from edge to edge. */
-    margin: ${({ theme }) => `${theme.space[12]} -${theme.space[16]} 0`};
+    margin: ${space[12]} -${space[16]} 0;
     padding: 0;
     border: 0;
     direction: ltr;
@@ -201,8 +203,8 @@ const StyledForm = styled.form`
     min-width: 0;
     height: 40px;
     padding: 0;
-    border: 1px solid ${({ theme }) => theme.color.neutralBorderMedium};
-    border-radius: ${({ theme }) => theme.radius[6]};
+    border: 1px solid ${color.neutralBorderMedium};
+    border-radius: ${radius[6]};
     text-align: center;
     font: inherit;
     font-size: 20px;
@@ -214,20 +216,20 @@ const StyledForm = styled.form`
   }
 
   .code input[aria-invalid='true'] {
-    border-color: ${({ theme }) => theme.color.criticalBorder};
+    border-color: ${color.criticalBorder};
   }
 
   .error {
     display: flex;
     align-items: center;
     justify-content: center;
-    gap: ${({ theme }) => theme.space[8]};
+    gap: ${space[8]};
     min-height: 24px;
-    color: ${({ theme }) => theme.color.criticalTextVivid};
+    color: ${color.criticalTextVivid};
   }
 
   .help {
-    color: ${({ theme }) => theme.color.neutralTextMedium};
+    color: ${color.neutralTextMedium};
     font-size: 14px;
     line-height: 22px;
   }

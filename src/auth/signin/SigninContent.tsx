@@ -8,7 +8,7 @@ import { openLink } from '@/core/ui/open-link';
 import { cssUrl } from '@/core/ui/picture-elements';
 import { getThemeInfo } from '@/core/ui/theme';
 import { sanitize } from '@/core/util/html';
-import { CloseIcon, DesignThemeProvider, IconGhostButton, LoadingSpinner, Tooltip } from '@/design/system';
+import { CloseIcon, IconGhostButton, LoadingSpinner, Tooltip } from '@/design/system';
 import { PasskeySigninButton } from '../passkeys/PasskeySigninButton';
 import { afterSignin, cancelProfileCompletion, submitView } from './flow';
 import { BackLink, ViewLink } from './links';
@@ -108,11 +108,7 @@ function ViewForm({ page, view }: Pick<ViewProps, 'page' | 'view'>) {
   }
   return (
     <div className="signin-form" data-form-link={link.action}>
-      {view.id === 'passkeys' && (
-        <DesignThemeProvider>
-          <PasskeySigninButton />
-        </DesignThemeProvider>
-      )}
+      {view.id === 'passkeys' && <PasskeySigninButton />}
       {view.type === 'sso' && <Element element={getSSOForm(view, link).getWidget()} />}
       <BackLink views={view.previousViews} />
     </div>
@@ -146,17 +142,15 @@ function CloseButton() {
   const leave = (event: MouseEvent) => FocusMgr.isTriggerEvent(event) && void cancelProfileCompletion();
   return (
     <div className="close">
-      <DesignThemeProvider>
-        <Tooltip content={i18n.get('new-signin.InputRequiredException.button.cancel')}>
-          <IconGhostButton
-            type="button"
-            variant="secondary"
-            icon={<CloseIcon />}
-            title={i18n.get('close')}
-            onClick={leave}
-          />
-        </Tooltip>
-      </DesignThemeProvider>
+      <Tooltip content={i18n.get('new-signin.InputRequiredException.button.cancel')}>
+        <IconGhostButton
+          type="button"
+          variant="secondary"
+          icon={<CloseIcon />}
+          title={i18n.get('close')}
+          onClick={leave}
+        />
+      </Tooltip>
     </div>
   );
 }

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog, type DialogOptions } from '@/design/legacy/Dialog';
-import { DesignThemeProvider } from '@/design/system';
 
 /** Shows a step of the sign-in above everything else. Only the step itself can close it. */
 export async function openStepDialog(
@@ -11,7 +10,7 @@ export async function openStepDialog(
 ): Promise<void> {
   const content = DomUtil.createEl('div');
   const step = draw(() => dialog.hide());
-  await renderInto(content, <DesignThemeProvider>{step}</DesignThemeProvider>);
+  await renderInto(content, step);
   const dialog = new Dialog({
     type: 'alert',
     content,

@@ -3,7 +3,6 @@ export * from './buttons';
 export * from './choices';
 export { cx } from './classes';
 export * from './containers';
-export * from './DesignThemeProvider';
 export * from './dialogs';
 export * from './FileUpload';
 export * from './Filter';

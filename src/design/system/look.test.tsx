@@ -1,4 +1,3 @@
-import { useTheme } from 'styled-components';
 import { beforeAll, expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
@@ -8,7 +7,6 @@ import {
   Checkbox,
   CheckCircleAltIcon,
   colorTokenStyles,
-  DesignThemeProvider,
   Divider,
   designSystemStyles,
   designTokens,
@@ -51,37 +49,6 @@ test('every colour that the sheet names is known', () => {
   const declared = new Set(designSystemStyles.match(/--[\w-]+(?=\s*:)/g));
   const used = designSystemStyles.match(/(?<=var\()--[\w-]+(?=\))/g) ?? [];
   expect(used.filter((name) => !declared.has(name) && !name.startsWith('--kx-'))).toEqual([]);
-});
-
-function ThemeProbe({ seen }: { seen: object[] }) {
-  const theme = useTheme();
-  seen.push(theme);
-  return `${theme.color.primaryTextVivid} ${theme.color.primaryTextStrong} ${'mark' in theme}`;
-}
-
-test('a theme override changes one leaf, keeps its identity, and leaves preset and outer theme alone', async () => {
-  const seen: object[] = [];
-  const changed = { color: { primaryTextVivid: 'red' }, mark: true };
-  const tree = () => (
-    <DesignThemeProvider theme={changed}>
-      <p>
-        <ThemeProbe seen={seen} />
-      </p>
-      <DesignThemeProvider presetName="brandTheme">
-        <b>
-          <ThemeProbe seen={seen} />
-        </b>
-      </DesignThemeProvider>
-    </DesignThemeProvider>
-  );
-  const screen = await render(tree());
-  expect(screen.container.querySelector('p')?.textContent).toBe('red var(--kx-brand-800) true');
-  expect(screen.container.querySelector('b')?.textContent).toBe(
-    'var(--kx-brand-700) var(--kx-brand-800) true',
-  );
-  const before = seen[0];
-  await screen.rerender(tree());
-  expect(seen.at(-2)).toBe(before);
 });
 
 test('an icon keeps its classes and gives way to the caller in the rest', async () => {

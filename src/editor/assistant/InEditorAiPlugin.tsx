@@ -3,7 +3,6 @@ import { createRef, type ReactNode } from 'react';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { AiIcon } from '@/design/system';
-import { DesignThemeProvider } from '@/design/system/DesignThemeProvider';
 import { fieldOf } from '../richtext/component';
 import { addToolbarButton } from '../richtext/plugins/toolbarButton';
 import { SlashCommandMenu, type SlashMenuHandle } from './SlashCommandMenu';
@@ -263,7 +262,7 @@ class InEditorAiPlugin {
       this.#menus.get(kind) ?? DomUtil.createEl('div', `${kind}-root`, null, null, container.parentElement);
     this.#menus.set(kind, root);
     root.style.cssText = `position: absolute; top: ${container.offsetTop}px; left: ${container.offsetLeft}px`;
-    void renderInto(root, <DesignThemeProvider>{menu}</DesignThemeProvider>);
+    void renderInto(root, menu);
   }
 
   #end(kind: AiMenuKind): void {

@@ -1,6 +1,5 @@
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
-import { DesignThemeProvider } from '@/design/system/DesignThemeProvider';
 import type { RichTextField } from '../richtext/RichTextField';
 import { GenerationAction, InContextAiGeneration } from './InContextAiGeneration';
 import './assistant.css';
@@ -37,16 +36,14 @@ export class TitleAssistant {
     for (const { action, field, element } of this.#places) {
       void renderInto(
         element,
-        <DesignThemeProvider>
-          <InContextAiGeneration
-            action={action}
-            isEmpty={isEmpty}
-            getContent={() => this.#form.getContentField()?._editor?.getContent() ?? ''}
-            setFieldValue={(text) => field.setValue(text)}
-            contentId={this.#form.contentId}
-            currentLocale={this.#form.getLocale()}
-          />
-        </DesignThemeProvider>,
+        <InContextAiGeneration
+          action={action}
+          isEmpty={isEmpty}
+          getContent={() => this.#form.getContentField()?._editor?.getContent() ?? ''}
+          setFieldValue={(text) => field.setValue(text)}
+          contentId={this.#form.contentId}
+          currentLocale={this.#form.getLocale()}
+        />,
       );
     }
   }

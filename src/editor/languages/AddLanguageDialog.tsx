@@ -6,7 +6,7 @@ import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import { StyledSwitch } from '@/design/shared/controls/StyledSwitch';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import type { LanguageOption } from './languageOptions';
 
 export interface NewLanguage {
@@ -70,9 +70,9 @@ export class AddLanguageDialog {
     };
     void renderInto(
       content,
-      <ThemeProvider>
+      <AppThemeScope>
         <AddLanguageDialogContent {...this.#props} ref={follow} />
-      </ThemeProvider>,
+      </AppThemeScope>,
     );
   }
 }

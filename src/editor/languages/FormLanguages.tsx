@@ -1,7 +1,6 @@
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { DesignThemeProvider } from '@/design/system/DesignThemeProvider';
 import { ContentMode } from '../richtext/ContentMode';
 import { MultiLanguageChooser } from './MultiLanguageChooser';
 import { TranslationSwitcher } from './TranslationSwitcher';
@@ -60,17 +59,15 @@ export class FormLanguages {
     }
     void renderInto(
       this.#chooser,
-      <DesignThemeProvider>
-        <MultiLanguageChooser
-          selectedLocale={form._locale}
-          contentLocales={[...form._locales]}
-          disabled={form.isBlocked()}
-          onAdd={(...values) => form.addLanguages(...values)}
-          onAutoTranslate={(...values) => void form.addAutoTranslations(...values)}
-          onRemove={(locales) => form.removeLanguages(locales)}
-          onSwitch={(...values) => form.switchLanguage(...values)}
-        />
-      </DesignThemeProvider>,
+      <MultiLanguageChooser
+        selectedLocale={form._locale}
+        contentLocales={[...form._locales]}
+        disabled={form.isBlocked()}
+        onAdd={(...values) => form.addLanguages(...values)}
+        onAutoTranslate={(...values) => void form.addAutoTranslations(...values)}
+        onRemove={(locales) => form.removeLanguages(locales)}
+        onSwitch={(...values) => form.switchLanguage(...values)}
+      />,
     );
   }
 

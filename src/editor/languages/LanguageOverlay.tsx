@@ -1,7 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
-import { DesignThemeProvider } from '@/design/system/DesignThemeProvider';
 import { Header } from '@/frame/header/Header';
 import { PageBase } from '@/navigation/pages/PageBase';
 import { LanguagePanel, type LanguagePanelProps } from './LanguagePanel';
@@ -47,11 +46,7 @@ export class AddRemoveLanguageOverlay extends PageBase {
   }
 
   render() {
-    return (
-      <DesignThemeProvider>
-        <LanguagePanel {...this.#props} onCancel={() => this._onClose()} />
-      </DesignThemeProvider>
-    );
+    return <LanguagePanel {...this.#props} onCancel={() => this._onClose()} />;
   }
 
   override dispose(): void {

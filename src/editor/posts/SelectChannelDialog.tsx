@@ -1,7 +1,6 @@
 import { FloatingOverlay } from '@floating-ui/react';
 import { type SyntheticEvent, useEffect, useEffectEvent } from 'react';
 import styled from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
@@ -11,10 +10,11 @@ import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { flattenPages } from '@/core/util/lists';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { DialogLayer } from '@/design/shared/DialogLayer';
 import { EndOfList } from '@/design/shared/EndOfList';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { colors, ThemeProvider } from '@/design/shared/theme';
+import { colors } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
 import { useContributableChannels } from '@/news/data/contributableChannels';
 import { ChannelModel } from '@/news/model/ChannelModel';
@@ -33,18 +33,16 @@ export class SelectChannelDialog {
     await new Promise<void>((resolve) => {
       void renderInto(
         widget,
-        <ThemeProvider>
-          <AppQueryProvider>
-            <SelectChannelDialogContent
-              newsPageId={newsPageId}
-              onAnswer={resolve}
-              hide={() => {
-                resolve();
-                this.dispose();
-              }}
-            />
-          </AppQueryProvider>
-        </ThemeProvider>,
+        <AppProviders>
+          <SelectChannelDialogContent
+            newsPageId={newsPageId}
+            onAnswer={resolve}
+            hide={() => {
+              resolve();
+              this.dispose();
+            }}
+          />
+        </AppProviders>,
       );
     });
   }

@@ -1,7 +1,7 @@
 import type { UploadProgress } from '@/api/upload-progress';
 import { type ObservableStore, useObservableStore, useTexts } from '@/core/adapters';
 import { FrameStyles } from '@/design/shared/theme/FrameStyles';
-import { DesignThemeProvider, LoadingSpinner } from '@/design/system';
+import { LoadingSpinner } from '@/design/system';
 import { UploadProgressCircle } from '@/media/upload/UploadProgressCircle';
 
 export type UploadState = Pick<UploadProgress, 'progress' | 'processing'>;
@@ -13,13 +13,11 @@ export function UploadPlaceholder({ store, head }: { store: ProgressStore; head:
   const [{ progress, processing }] = useObservableStore(store);
   return (
     <FrameStyles head={head}>
-      <DesignThemeProvider>
-        {processing ? (
-          <LoadingSpinner a11yDescription={texts.get('editor.field.rich-text.processing')} />
-        ) : (
-          <UploadProgressCircle progress={progress} />
-        )}
-      </DesignThemeProvider>
+      {processing ? (
+        <LoadingSpinner a11yDescription={texts.get('editor.field.rich-text.processing')} />
+      ) : (
+        <UploadProgressCircle progress={progress} />
+      )}
     </FrameStyles>
   );
 }

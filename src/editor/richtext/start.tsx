@@ -3,7 +3,7 @@ import { useTexts } from '@/core/adapters';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
-import { Button, DesignThemeProvider, RefreshIcon } from '@/design/system';
+import { Button, RefreshIcon } from '@/design/system';
 
 const NEAR_TOP = { top: '64px' };
 
@@ -40,11 +40,11 @@ function Failure({ message, retry }: { message?: string; retry: () => void }) {
     return () => window.removeEventListener('online', listener);
   }, []);
   return (
-    <DesignThemeProvider>
+    <>
       <p role="alert">{message ?? texts.get('editor.rich-text.failed')}</p>
       <Button variant="secondary" icon={<RefreshIcon />} onClick={retry}>
         {texts.get('editor.rich-text.retry')}
       </Button>
-    </DesignThemeProvider>
+    </>
   );
 }

@@ -38,7 +38,7 @@ interface BrandingColorFieldProps {
 /** A colour that follows the company's until somebody chooses another one. */
 function BrandingColorField({ name, label, branding }: BrandingColorFieldProps) {
   const texts = useTexts();
-  const brandColor = useAppTheme(true).colors[branding];
+  const brandColor = useAppTheme().colors[branding];
   return (
     <ColorPickerField
       name={name}

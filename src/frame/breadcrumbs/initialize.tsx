@@ -1,7 +1,6 @@
-import { AppQueryProvider } from '@/api/query/client';
 import { renderInto } from '@/core/react/render';
 import { uiState } from '@/core/ui/state';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import type { NavigablePage } from '@/navigation/types';
 import { NavBreadcrumbs } from './NavBreadcrumbs';
 
@@ -12,10 +11,8 @@ export async function initializeBreadcrumbs(page: NavigablePage | null): Promise
   uiState.wrapperEl.prepend(container);
   await renderInto(
     container,
-    <ThemeProvider>
-      <AppQueryProvider>
-        <NavBreadcrumbs initialPage={page} />
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <NavBreadcrumbs initialPage={page} />
+    </AppProviders>,
   );
 }

@@ -1,4 +1,5 @@
 import styled from 'styled-components';
+import { designTokens } from '@/design/system';
 import type { MenuItem } from '../menu/MenuItem';
 import { menuStyle } from './menuStyle';
 
@@ -41,7 +42,7 @@ const StyledDropdownPreview = styled.div`
     flex: 1;
     min-height: 54px;
     overflow: hidden;
-    color: ${({ theme }) => theme.color.neutralTextMedium};
+    color: ${designTokens.color.neutralTextMedium};
   }
 
   /* As many lines as there are beside a short list; a longer one leaves room for more. */

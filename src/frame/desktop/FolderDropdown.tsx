@@ -2,7 +2,7 @@ import { type MouseEvent, useEffect, useLayoutEffect, useRef, useState } from 'r
 import styled from 'styled-components';
 import { useClientStore } from '@/api/store';
 import { isFloatingNavigation } from '@/auth/frameChecks';
-import { cx, DesignThemeProvider } from '@/design/system';
+import { cx, designTokens } from '@/design/system';
 import { routeMenuClick } from '../menu/clicks';
 import { flyoutRowHeight, positionFlyout } from '../menu/flyoutLayout';
 import { isNewsFolder } from '../menu/links';
@@ -43,37 +43,35 @@ export function FolderDropdown({ folder, close, mirrored = false }: FolderDropdo
     close();
   };
   return (
-    <DesignThemeProvider>
-      <StyledDropdown
-        ref={panel}
-        className={cx('folder-dropdown', mirrored && 'mirrored')}
-        data-folder-id={folder.id}
-        data-space-id={folder.spaceId}
-        $hasPreview={hasPreview}
-      >
-        <StyledDropdownInner className="second-level-flyout">
-          {hasPreview && <DropdownPreview folder={folder} />}
-          <MenuList
-            className="drop-down-ul"
-            role="menu"
-            aria-label={folder.title}
-            $hasIcons={hasIconColumn(visible, newsChannel)}
-          >
-            {visible.map((item, index) => (
-              <DropdownFolderItem
-                key={item.id}
-                item={item}
-                index={index}
-                newsChannel={newsChannel}
-                onClick={onClick}
-              />
-            ))}
-            {items.length > visible.length && <ShowAll folder={folder} onClick={onClick} />}
-          </MenuList>
-          <DropdownUnderlay />
-        </StyledDropdownInner>
-      </StyledDropdown>
-    </DesignThemeProvider>
+    <StyledDropdown
+      ref={panel}
+      className={cx('folder-dropdown', mirrored && 'mirrored')}
+      data-folder-id={folder.id}
+      data-space-id={folder.spaceId}
+      $hasPreview={hasPreview}
+    >
+      <StyledDropdownInner className="second-level-flyout">
+        {hasPreview && <DropdownPreview folder={folder} />}
+        <MenuList
+          className="drop-down-ul"
+          role="menu"
+          aria-label={folder.title}
+          $hasIcons={hasIconColumn(visible, newsChannel)}
+        >
+          {visible.map((item, index) => (
+            <DropdownFolderItem
+              key={item.id}
+              item={item}
+              index={index}
+              newsChannel={newsChannel}
+              onClick={onClick}
+            />
+          ))}
+          {items.length > visible.length && <ShowAll folder={folder} onClick={onClick} />}
+        </MenuList>
+        <DropdownUnderlay />
+      </StyledDropdownInner>
+    </StyledDropdown>
   );
 }
 
@@ -110,6 +108,8 @@ function DropdownUnderlay() {
   return <StyledDropdownUnderlay hidden={!isShown} />;
 }
 
+const { color, shadow } = designTokens;
+
 const StyledDropdown = styled.div<{ $hasPreview: boolean }>`
   position: absolute;
   top: 55px;
@@ -127,10 +127,10 @@ const StyledDropdown = styled.div<{ $hasPreview: boolean }>`
 /* The flyouts slide out from beneath the ground of this element: it must not be positioned. */
 const StyledDropdownInner = styled.div`
   display: flex;
-  background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  background: ${color.neutralBackgroundSurface};
   border-radius: 0 0 8px 8px;
-  box-shadow: ${({ theme }) => theme.shadow.level1};
-  color: ${({ theme }) => theme.color.neutralTextStrong};
+  box-shadow: ${shadow.level1};
+  color: ${color.neutralTextStrong};
 
   /* The flyouts stand on one side of the list, the preview on the other. */
   .mirrored > &,

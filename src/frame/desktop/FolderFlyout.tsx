@@ -1,6 +1,7 @@
 import { type MouseEvent, type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 import styled from 'styled-components';
 import { clientStore, setDropdownUnderlayVisibility } from '@/api/store';
+import { designTokens } from '@/design/system';
 import { computeFlyoutLayout, flyoutRoom, flyoutRowHeight, keepFlyoutInWindow } from '../menu/flyoutLayout';
 import type { MenuItem } from '../menu/MenuItem';
 import { type AimSource, AimTarget } from './MouseAimTracker';
@@ -103,6 +104,8 @@ function useUnderlay(): void {
   }, []);
 }
 
+const { color, shadow } = designTokens;
+
 const StyledFlyout = styled.div`
   position: absolute;
   top: 50%;
@@ -112,9 +115,9 @@ const StyledFlyout = styled.div`
   /* It begins where its row ends, beneath the edge of the dropdown: a slow pointer shall not fall between them. */
   padding-left: ${LIST_PADDING}px;
   overflow: hidden;
-  background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  background: ${color.neutralBackgroundSurface};
   border-radius: 0 8px 8px 0;
-  box-shadow: ${({ theme }) => theme.shadow.level1};
+  box-shadow: ${shadow.level1};
   transform: translateY(-50%);
 
   .mirrored & {

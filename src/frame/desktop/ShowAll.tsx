@@ -1,6 +1,7 @@
 import type { MouseEvent } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { designTokens } from '@/design/system';
 import { getMenuItemLink } from '../menu/links';
 import type { MenuItem } from '../menu/MenuItem';
 import { menuStyle } from './menuStyle';
@@ -40,7 +41,7 @@ const StyledShowAll = styled.li`
 `;
 
 const StyledLink = styled.a`
-  color: ${({ theme }) => theme.color.neutralTextMedium};
+  color: ${designTokens.color.neutralTextMedium};
   text-decoration: none;
 
   &:hover {

@@ -1,5 +1,6 @@
 import styled, { css } from 'styled-components';
 import { isKivDesktopMenu } from '@/auth/frameChecks';
+import { designTokens } from '@/design/system';
 import { logoAddress, type MenuItem } from '../menu/MenuItem';
 import { areMenuIconsHidden } from './menuStyle';
 
@@ -13,6 +14,8 @@ export function hasIconColumn(items: MenuItem[], newsChannel: boolean): boolean 
 
 /** Around the rows. */
 export const LIST_PADDING = 8;
+
+const { color } = designTokens;
 
 /** The list of a dropdown or a flyout. */
 export const MenuList = styled.ul<{ $hasIcons: boolean }>`
@@ -37,7 +40,7 @@ const arrowPlace = css`
   top: 50%;
   right: var(--arrow-inset);
   margin: 0;
-  color: ${({ theme }) => theme.color.neutralIconMedium};
+  color: ${color.neutralIconMedium};
   font-size: 10px;
   transform: translateY(-50%);
 
@@ -59,7 +62,7 @@ export const MenuRow = styled.li`
   }
 
   &:is(:hover, .open) {
-    background: ${({ theme }) => theme.color.neutralBackgroundSurfaceHover};
+    background: ${color.neutralBackgroundSurfaceHover};
   }
 
   .item {

@@ -1,12 +1,11 @@
 import { Children, type ReactNode, useLayoutEffect } from 'react';
 import styled from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { isKivDesktopMenu, isKivMobileMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
-import { AppThemeScope } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { AppHeader, type AppHeaderProps } from './AppHeader';
 import { ButtonsContainerStyled, ToolbarContainerStyled } from './ContextualToolbar';
@@ -75,13 +74,11 @@ function useContextualToolbar(isUsed: boolean, items: ReactNode[]): void {
       return;
     }
     NavigationMgr.insertContextualToolbar(
-      <AppThemeScope>
-        <AppQueryProvider>
-          <ToolbarContainerStyled id="contextual-action-toolbar">
-            <ButtonsContainerStyled>{Children.toArray(items)}</ButtonsContainerStyled>
-          </ToolbarContainerStyled>
-        </AppQueryProvider>
-      </AppThemeScope>,
+      <AppProviders>
+        <ToolbarContainerStyled id="contextual-action-toolbar">
+          <ButtonsContainerStyled>{Children.toArray(items)}</ButtonsContainerStyled>
+        </ToolbarContainerStyled>
+      </AppProviders>,
     );
   });
 }

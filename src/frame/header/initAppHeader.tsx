@@ -1,12 +1,11 @@
 import type { ReactElement } from 'react';
-import { AppQueryProvider } from '@/api/query/client';
 import { isKivDesktopMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { renderInto } from '@/core/react/render';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
-import { AppThemeScope } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { cx } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { AppHeader } from './AppHeader';
@@ -48,11 +47,7 @@ async function initDesktopHeader(wrapper: HTMLElement): Promise<void> {
   await renderInto(menu, inHeader(<HeaderMenu loggedIn={loggedIn} />));
 }
 
-const inHeader = (content: ReactElement) => (
-  <AppThemeScope>
-    <AppQueryProvider>{content}</AppQueryProvider>
-  </AppThemeScope>
-);
+const inHeader = (content: ReactElement) => <AppProviders>{content}</AppProviders>;
 
 function getSkipLinkContainer(): HTMLElement {
   const id = 'skip-link-container';

@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { type MouseEvent, useEffect, useState, useSyncExternalStore } from 'react';
-import { AppQueryProvider } from '@/api/query/client';
 import { isKivMobileMenu, menuFeatureKeys } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { renderInto } from '@/core/react/render';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
 import { calmScroll } from '@/core/ui/scroll';
 import { uiState } from '@/core/ui/state';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
 import { routeMenuClick } from '../menu/clicks';
@@ -33,11 +32,9 @@ export async function mountMobileQuicklinks(): Promise<void> {
   uiState.wrapperEl.append(container);
   await renderInto(
     container,
-    <ThemeProvider>
-      <AppQueryProvider>
-        <MobileQuicklinksBar />
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <MobileQuicklinksBar />
+    </AppProviders>,
   );
 }
 

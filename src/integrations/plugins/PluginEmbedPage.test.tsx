@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PluginEmbedPage } from './PluginEmbedPage';
 
@@ -22,13 +22,11 @@ test('what was begun in an outside page stays when the entry of the menu cannot 
     return Response.json(records.find((record) => record.id === id) ?? {});
   });
   const { container } = await render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <RouteParameters value={{ menuItemId: 'm' }}>
-          <PluginEmbedPage />
-        </RouteParameters>
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <RouteParameters value={{ menuItemId: 'm' }}>
+        <PluginEmbedPage />
+      </RouteParameters>
+    </AppProviders>,
   );
   const frame = await vi.waitFor(() => container.querySelector('iframe') ?? Promise.reject());
   expect(frame.sandbox.value, 'what the company allows this one').toMatch(/allow-scripts .*allow-modals$/);

@@ -5,8 +5,7 @@ import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { ThemeProvider } from '@/design/shared/theme';
-import { DesignThemeProvider } from '@/design/system';
+import { AppThemeScope } from '@/design/shared/theme';
 import type { CommentModel } from './CommentModel';
 import { CommentAction, isReportedAndVisible } from './commentMenu';
 import { type ConfirmedAction, carryOut } from './commentOperations';
@@ -29,15 +28,13 @@ export function askAndCarryOut(
     };
     void renderInto(
       container,
-      <ThemeProvider>
-        <DesignThemeProvider>
-          {action === CommentAction.RemoveAndDelete ? (
-            <RemoveOrDeleteCommentDialog comment={comment} onClose={close} />
-          ) : (
-            <ActionDialog action={action} comment={comment} onClose={close} />
-          )}
-        </DesignThemeProvider>
-      </ThemeProvider>,
+      <AppThemeScope>
+        {action === CommentAction.RemoveAndDelete ? (
+          <RemoveOrDeleteCommentDialog comment={comment} onClose={close} />
+        ) : (
+          <ActionDialog action={action} comment={comment} onClose={close} />
+        )}
+      </AppThemeScope>,
     );
   });
 }

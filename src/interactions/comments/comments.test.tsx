@@ -2,11 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
 import { LinksStore } from '@/api/links';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { clientStore, setCommentEditable, setCommentRepliable } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { AppStorage } from '@/core/storage';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { keepComment, usePostComments } from '@/news/data/comments';
 import { newsKey } from '@/news/data/keys';
 import type { CommentRecord } from '@/news/model/records';
@@ -73,14 +73,12 @@ function Thread({ focusTarget }: { focusTarget?: string }) {
 
 const open = (focusTarget?: string) =>
   render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <Thread focusTarget={focusTarget} />
-        <div aria-modal="true" role="dialog">
-          <button type="button">Choice</button>
-        </div>
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <Thread focusTarget={focusTarget} />
+      <div aria-modal="true" role="dialog">
+        <button type="button">Choice</button>
+      </div>
+    </AppProviders>,
   );
 
 const field = () => page.getByTestId('comment-creation-form').getByRole('textbox');

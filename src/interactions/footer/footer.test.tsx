@@ -1,11 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { returnFocusToButtons } from '@/core/ui/busy-buttons';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { PostModel } from '@/news/model/PostModel';
 import type { PostRecord } from '@/news/model/records';
 import { PostSocialFooter, type PostSocialFooterProps } from './PostSocialFooter';
@@ -58,11 +58,7 @@ afterEach(() => {
 
 const show = (fields = ALL, props: Partial<PostSocialFooterProps> = {}) =>
   render(<PostSocialFooter post={new PostModel({ id: 'p1', entityType: 'post', ...fields })} {...props} />, {
-    wrapper: ({ children }) => (
-      <AppQueryProvider>
-        <ThemeProvider>{children}</ThemeProvider>
-      </AppQueryProvider>
-    ),
+    wrapper: ({ children }) => <AppProviders>{children}</AppProviders>,
   });
 
 const button = (name: string) => document.querySelector<HTMLButtonElement>(`button.action-${name}`);

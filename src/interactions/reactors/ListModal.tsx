@@ -3,7 +3,7 @@ import styled from 'styled-components';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
-import { colors, ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope, colors } from '@/design/shared/theme';
 
 interface ListModalProps {
   isShown: boolean;
@@ -19,7 +19,7 @@ export function ListModal({ isShown, onClose, title, isCancelDisabled, children 
   const titleId = useId();
   const cancel = i18n.get('cancel');
   return (
-    <ThemeProvider>
+    <AppThemeScope>
       <SharedModal
         isShown={isShown}
         onClose={onClose}
@@ -49,7 +49,7 @@ export function ListModal({ isShown, onClose, title, isCancelDisabled, children 
           </Panel>
         )}
       />
-    </ThemeProvider>
+    </AppThemeScope>
   );
 }
 

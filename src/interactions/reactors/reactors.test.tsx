@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
+import { AppProviders } from '@/design/shared/AppProviders';
 import '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
-import { ThemeProvider } from '@/design/shared/theme';
 import { ReactorsList } from './ReactorsList';
 
 afterEach(() => {
@@ -30,13 +30,11 @@ const show = async (countReply: object, likesReply: (url: URL) => object | null)
     return reply ? Response.json(reply) : Response.json({ type: 'X' }, { status: 500 });
   });
   const { container } = await render(
-    <AppQueryProvider>
-      <ThemeProvider>
-        <div style={{ display: 'flex', flexDirection: 'column', height: 500 }}>
-          <ReactorsList parentId="p1" parentType="post" />
-        </div>
-      </ThemeProvider>
-    </AppQueryProvider>,
+    <AppProviders>
+      <div style={{ display: 'flex', flexDirection: 'column', height: 500 }}>
+        <ReactorsList parentId="p1" parentType="post" />
+      </div>
+    </AppProviders>,
   );
   return container;
 };

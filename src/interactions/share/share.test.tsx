@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { PostModel } from '@/news/model/PostModel';
 import { PostShareButton } from './PostShareButton';
@@ -50,15 +50,13 @@ afterEach(() => {
 const show = async (...flags: string[]) => {
   FlagMgr.setDeployedFlags(flags);
   await render(
-    <AppQueryProvider>
-      <ThemeProvider>
-        {/* biome-ignore lint/a11y/noStaticElementInteractions: stands for a card */}
-        {/* biome-ignore lint/a11y/useKeyWithClickEvents: as above */}
-        <div onClick={(event) => (event.target as Element).closest('button') || openPost()}>
-          <PostShareButton post={post} />
-        </div>
-      </ThemeProvider>
-    </AppQueryProvider>,
+    <AppProviders>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: stands for a card */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: as above */}
+      <div onClick={(event) => (event.target as Element).closest('button') || openPost()}>
+        <PostShareButton post={post} />
+      </div>
+    </AppProviders>,
   );
   await userEvent.click(document.querySelector('.action-share') as Element);
 };

@@ -1,7 +1,6 @@
 import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { DesignThemeProvider } from '@/design/system';
 import { MultilingualFieldBase, type MultilingualFieldOptions } from '@/editor/posts/MultilingualFieldBase';
 import type { EditorForm } from './editorForm';
 import { PrimaryMediaUpload, type PrimaryMediaUploadProps } from './PrimaryMediaUpload';
@@ -62,15 +61,13 @@ export class PrimaryMediaField extends MultilingualFieldBase<never, PrimaryMedia
     void renderInto(
       this.#element,
       <AppQueryProvider>
-        <DesignThemeProvider presetName="tolvaneDefault">
-          <Title>
-            {headline}
-            {required && <span aria-hidden="true"> *</span>}
-          </Title>
-          <FileUploadWrapper>
-            <PrimaryMediaUpload {...this.options} image={imageField.value} video={videoField.value} />
-          </FileUploadWrapper>
-        </DesignThemeProvider>
+        <Title>
+          {headline}
+          {required && <span aria-hidden="true"> *</span>}
+        </Title>
+        <FileUploadWrapper>
+          <PrimaryMediaUpload {...this.options} image={imageField.value} video={videoField.value} />
+        </FileUploadWrapper>
       </AppQueryProvider>,
     );
   }

@@ -5,7 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { formatDate } from '@/core/text/dates';
 import { useDebounce } from '@/design/shared/hooks';
-import { DesignThemeProvider, LoadingSpinner, Modal, SingleSelect, VideoIcon } from '@/design/system';
+import { LoadingSpinner, Modal, SingleSelect, VideoIcon } from '@/design/system';
 import { fileNameWithoutExtension } from '../formats';
 import type { MediaEntry } from '../values';
 import { Ms365LoginMessage } from './Ms365LoginMessage';
@@ -24,9 +24,7 @@ interface Ms365StreamVideoDialogProps {
 /** Lets editors choose one of their films in Microsoft 365. */
 export const Ms365StreamVideoDialog = (props: Ms365StreamVideoDialogProps) => (
   <AppQueryProvider>
-    <DesignThemeProvider>
-      <VideoDialog {...props} />
-    </DesignThemeProvider>
+    <VideoDialog {...props} />
   </AppQueryProvider>
 );
 

@@ -1,6 +1,5 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
-import { DesignThemeProvider } from '@/design/system';
 import { ALL_FILES, type LibraryRestrictions } from './data/fileTypes';
 import { myFilesQueryClient } from './data/queries';
 import { Opening } from './notices';
@@ -31,13 +30,11 @@ export function MyFilesProviders(props: MyFilesProvidersProps) {
     <QueryClientProvider client={myFilesQueryClient}>
       <ApiClientContext value={apiClient}>
         <AuthContextProvider isOpen={isOpen} onUnavailable={onUnavailable}>
-          <DesignThemeProvider>
-            <FilterSearchSortContextProvider restrictedFileTypes={fileRestrictions.types ?? NO_TYPES}>
-              <FileSelectionContextProvider maxNumberOfFiles={fileRestrictions.number}>
-                {hasTexts ? children : isOpen && <Opening />}
-              </FileSelectionContextProvider>
-            </FilterSearchSortContextProvider>
-          </DesignThemeProvider>
+          <FilterSearchSortContextProvider restrictedFileTypes={fileRestrictions.types ?? NO_TYPES}>
+            <FileSelectionContextProvider maxNumberOfFiles={fileRestrictions.number}>
+              {hasTexts ? children : isOpen && <Opening />}
+            </FileSelectionContextProvider>
+          </FilterSearchSortContextProvider>
         </AuthContextProvider>
       </ApiClientContext>
     </QueryClientProvider>

@@ -6,7 +6,7 @@ import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
 import { scrollToElementByHash } from '@/core/ui/scroll';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import { createMemoryHistory } from '../history';
 import { NavigationMgr } from '../NavigationMgr';
@@ -157,7 +157,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
       pushHistoryEntry: App.isMobile ? (path) => history.push(path) : undefined,
     };
     return (
-      <ThemeProvider>
+      <AppThemeScope>
         <AppQueryProvider>
           <PageContext value={context}>
             <PageHostRouter history={history}>
@@ -167,7 +167,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
           </PageContext>
         </AppQueryProvider>
         {isOfflinePagesEnabled() && <OfflineSwitchBanner path={this.url} />}
-      </ThemeProvider>
+      </AppThemeScope>
     );
   }
 

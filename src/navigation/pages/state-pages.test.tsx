@@ -8,7 +8,7 @@ import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { getTopMostDialog } from '@/design/legacy/openDialogs';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import { NavigationMgr } from '../NavigationMgr';
 import { AppUpdatePage } from './download/AppUpdatePage';
 import { PageContent } from './PageContent';
@@ -107,7 +107,7 @@ test('links in a page stay inside the client where they can, and say where they 
   document.body.append(container);
   await renderInto(
     container,
-    <ThemeProvider>
+    <AppThemeScope>
       <PageContent scrolling={false}>
         <a href="/content/page/1">inside</a>
         <a href="/content/page/2?utm_medium=feed">inside from the feed</a>
@@ -116,7 +116,7 @@ test('links in a page stay inside the client where they can, and say where they 
           <a href="/content/page/3">left to the text</a>
         </p>
       </PageContent>
-    </ThemeProvider>,
+    </AppThemeScope>,
   );
   expect(container.querySelector('.page-content')?.classList).not.toContain('scrolling');
   const leftToBrowser: string[] = [];

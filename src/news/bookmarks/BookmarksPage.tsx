@@ -3,7 +3,7 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
 import { EndOfList } from '@/design/shared/EndOfList';
-import { DesignThemeProvider, LoadingSpinner } from '@/design/system';
+import { LoadingSpinner } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { useBookmarksList } from '@/interactions/bookmarks';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -29,20 +29,18 @@ export function BookmarksPage() {
   return (
     <>
       <PageHeader title={title} />
-      <DesignThemeProvider>
-        <PageContent data-testid="bookmarks" onPullToRefresh={refetch}>
-          {isLoading && (
-            <Loading>
-              <LoadingSpinner sizing="24px" a11yDescription={title} />
-            </Loading>
-          )}
-          {isLoadingError && <FeedErrorDetail onReloadClick={() => refetch()} />}
-          <div className="ma-list content-list type-posts">
-            <BookmarkRows pages={data?.pages} blankslate={texts.get('bookmarks.blankslate')} />
-          </div>
-          <EndOfList query={query} testId="end-of-page-observer" />
-        </PageContent>
-      </DesignThemeProvider>
+      <PageContent data-testid="bookmarks" onPullToRefresh={refetch}>
+        {isLoading && (
+          <Loading>
+            <LoadingSpinner sizing="24px" a11yDescription={title} />
+          </Loading>
+        )}
+        {isLoadingError && <FeedErrorDetail onReloadClick={() => refetch()} />}
+        <div className="ma-list content-list type-posts">
+          <BookmarkRows pages={data?.pages} blankslate={texts.get('bookmarks.blankslate')} />
+        </div>
+        <EndOfList query={query} testId="end-of-page-observer" />
+      </PageContent>
     </>
   );
 }

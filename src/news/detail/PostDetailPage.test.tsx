@@ -1,14 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { cleanup, render } from 'vitest-browser-react';
 import { api } from '@/api/legacy/operations';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { clearPostCache, clientStore } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { SessionInfo } from '@/auth/session/types';
 import { UnreadsMgr } from '@/auth/unreads';
 import { AppLifecycleMgr } from '@/core/lifecycle';
 import { AnalyticsMgr } from '@/core/tracking';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import type { PostRecord } from '../model/records';
 import { PostDetailPage } from './PostDetailPage';
@@ -55,13 +55,11 @@ afterEach(async () => {
 
 const open = () =>
   render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <RouteParameters value={{ id }}>
-          <PostDetailPage />
-        </RouteParameters>
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <RouteParameters value={{ id }}>
+        <PostDetailPage />
+      </RouteParameters>
+    </AppProviders>,
   );
 
 test.each<[PostRecord['contentType'], string[]]>([

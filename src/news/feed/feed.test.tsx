@@ -6,7 +6,7 @@ import { clientStore, updatePostAcknowledgements } from '@/api/store';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { PostReferrerMgr } from '@/core/referrer';
-import { AppThemeScope } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import type { ImageValue } from '@/media/values';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { keepPosts } from '../data/posts';
@@ -29,13 +29,11 @@ const post = (id: string, fields: Partial<PostRecord> = {}): PostRecord => ({
 });
 
 const surround = (content: ReactNode, primaryMediaLayout?: PrimaryMediaLayout) => (
-  <AppQueryProvider>
-    <AppThemeScope>
-      <FeedDisplayContext value={{ ...feedDisplayDefaults, primaryMediaLayout }}>
-        <div className="news-feed">{content}</div>
-      </FeedDisplayContext>
-    </AppThemeScope>
-  </AppQueryProvider>
+  <AppProviders>
+    <FeedDisplayContext value={{ ...feedDisplayDefaults, primaryMediaLayout }}>
+      <div className="news-feed">{content}</div>
+    </FeedDisplayContext>
+  </AppProviders>
 );
 
 const show = (...content: Parameters<typeof surround>) => render(surround(...content));

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
-import { ThemeProvider } from '@/design/shared/theme';
+import { appQueryClient } from '@/api/query/client';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import { HashtagExplorePage } from './HashtagExplorePage';
 
@@ -31,13 +31,11 @@ beforeEach(async () => {
 
 const open = () =>
   render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <RouteParameters value={{ hashtag: 'wind' }}>
-          <HashtagExplorePage />
-        </RouteParameters>
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <RouteParameters value={{ hashtag: 'wind' }}>
+        <HashtagExplorePage />
+      </RouteParameters>
+    </AppProviders>,
   );
 
 const cards = () =>

@@ -8,7 +8,7 @@ import { retryFocus } from '@/core/ui/retryFocus';
 import { flattenPages } from '@/core/util/lists';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
-import { DesignThemeProvider, EmptyState, type IconProps } from '@/design/system';
+import { EmptyState, type IconProps } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
@@ -51,7 +51,7 @@ export function HashtagExplorePage() {
   );
   const missing = [pages, posts].filter(({ isLoadingError }) => isLoadingError);
   return (
-    <DesignThemeProvider>
+    <>
       <PageHeader />
       <StyledPageContent setScrollerRef={setScroller}>
         <Column>
@@ -65,7 +65,7 @@ export function HashtagExplorePage() {
           {(pages.isLoading || posts.isLoading) && <LoaderComponent asRelative />}
         </Column>
       </StyledPageContent>
-    </DesignThemeProvider>
+    </>
   );
 }
 

@@ -1,4 +1,5 @@
 import styled, { css } from 'styled-components';
+import { designTokens } from '@/design/system';
 
 interface JourneyEmptyStateProps {
   /** Stands by itself, where the page has no panel around it. */
@@ -46,41 +47,43 @@ function Illustration() {
   );
 }
 
+const { color, radius, type } = designTokens;
+
 const StyledIllustration = styled.svg`
   fill: none;
   stroke-linecap: round;
 
   .card {
-    fill: ${({ theme }) => theme.color.neutralBackgroundSurface};
+    fill: ${color.neutralBackgroundSurface};
     filter: drop-shadow(0 4px 10px rgb(23 23 25 / 12%));
   }
 
   .bar {
-    fill: ${({ theme }) => theme.color.primaryBackgroundVivid};
+    fill: ${color.primaryBackgroundVivid};
   }
 
   .dots {
-    fill: ${({ theme }) => theme.color.primaryBackgroundWeak};
+    fill: ${color.primaryBackgroundWeak};
   }
 
   .lines {
-    stroke: ${({ theme }) => theme.color.neutralBorderWeak};
+    stroke: ${color.neutralBorderWeak};
     stroke-width: 7;
   }
 
   .handle {
-    stroke: ${({ theme }) => theme.color.primaryTextStrong};
+    stroke: ${color.primaryTextStrong};
     stroke-width: 9;
   }
 
   .lens {
-    fill: ${({ theme }) => theme.color.primaryBackgroundWeak};
-    stroke: ${({ theme }) => theme.color.primaryBackgroundVivid};
+    fill: ${color.primaryBackgroundWeak};
+    stroke: ${color.primaryBackgroundVivid};
     stroke-width: 6;
   }
 
   .cross {
-    stroke: ${({ theme }) => theme.color.primaryBackgroundVivid};
+    stroke: ${color.primaryBackgroundVivid};
     stroke-width: 5;
   }
 `;
@@ -115,12 +118,12 @@ const StyledEmptyState = styled.div`
 
   flex: 1;
   justify-content: center;
-  background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  background: ${color.neutralBackgroundSurface};
 
   .desktop & {
     margin-inline-start: 32px;
-    border: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
-    border-radius: ${({ theme }) => theme.radius[8]};
+    border: 1px solid ${color.neutralBorderWeak};
+    border-radius: ${radius[8]};
   }
 `;
 
@@ -130,7 +133,7 @@ const Backdrop = styled.div`
   width: 232px;
   height: 232px;
   border-radius: 50%;
-  background: ${({ theme }) => theme.color.neutralBackgroundBase};
+  background: ${color.neutralBackgroundBase};
 `;
 
 const Texts = styled.div`
@@ -139,13 +142,13 @@ const Texts = styled.div`
 
   h2 {
     margin: 0 0 8px;
-    color: ${({ theme }) => theme.color.neutralTextStrong};
-    font: ${({ theme }) => theme.type.ui.titleLarge};
+    color: ${color.neutralTextStrong};
+    font: ${type.ui.titleLarge};
   }
 
   p {
     margin: 0;
-    color: ${({ theme }) => theme.color.neutralTextMedium};
-    font: ${({ theme }) => theme.type.ui.bodySmall};
+    color: ${color.neutralTextMedium};
+    font: ${type.ui.bodySmall};
   }
 `;

@@ -4,7 +4,14 @@ import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { calmScroll } from '@/core/ui/scroll';
 import { decodeHTML } from '@/core/util/html';
-import { CheckCircleAltIcon, ChevronLeftIcon, ChevronRightIcon, cx, DotIcon } from '@/design/system';
+import {
+  CheckCircleAltIcon,
+  ChevronLeftIcon,
+  ChevronRightIcon,
+  cx,
+  DotIcon,
+  designTokens,
+} from '@/design/system';
 import type { JourneyRecord } from './JourneysApi';
 import { countSteps, isCompleted } from './journeys';
 
@@ -113,6 +120,8 @@ function Chevron() {
   return <StyledChevron as={Icon} aria-hidden="true" />;
 }
 
+const { color, radius, type } = designTokens;
+
 const StyledJourneyListWrapper = styled.div`
   box-sizing: border-box;
   width: 100%;
@@ -123,9 +132,9 @@ const StyledJourneyListWrapper = styled.div`
     flex: 0 0 30%;
     width: 30%;
     padding: 8px;
-    border: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
-    border-radius: ${({ theme }) => theme.radius[8]};
-    background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+    border: 1px solid ${color.neutralBorderWeak};
+    border-radius: ${radius[8]};
+    background: ${color.neutralBackgroundSurface};
 
     /* In a low or narrow window nothing would remain of what stands beside it. */
     @media (max-height: 500px), (max-width: 639px) {
@@ -152,11 +161,11 @@ const StyledJourneyList = styled.ul`
 `;
 
 const activeRow = css`
-  background: ${({ theme }) => theme.color.primaryBackgroundWeak};
+  background: ${color.primaryBackgroundWeak};
 
   .desktop & ${() => RowTitle} {
-    color: ${({ theme }) => theme.color.primaryTextStrong};
-    font: ${({ theme }) => theme.type.ui.titleLarge};
+    color: ${color.primaryTextStrong};
+    font: ${type.ui.titleLarge};
   }
 `;
 
@@ -170,9 +179,9 @@ const Row = styled.button`
   min-height: 56px;
   padding: 12px 16px;
   border: 0;
-  border-radius: ${({ theme }) => theme.radius[6]};
+  border-radius: ${radius[6]};
   background: none;
-  color: ${({ theme }) => theme.color.neutralTextStrong};
+  color: ${color.neutralTextStrong};
   text-align: start;
   cursor: pointer;
 
@@ -181,7 +190,7 @@ const Row = styled.button`
   }
 
   &:hover {
-    background: ${({ theme }) => theme.color.neutralBackgroundBase};
+    background: ${color.neutralBackgroundBase};
   }
 
   /* The list around it scrolls, and would cut it off. */
@@ -190,9 +199,9 @@ const Row = styled.button`
   }
 
   .mobile & {
-    border-bottom: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
+    border-bottom: 1px solid ${color.neutralBorderWeak};
     border-radius: 0;
-    background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+    background: ${color.neutralBackgroundSurface};
   }
 
   &.active-item,
@@ -204,7 +213,7 @@ const Row = styled.button`
 const RowTitle = styled.span`
   display: -webkit-box;
   overflow: hidden;
-  font: ${({ theme }) => theme.type.ui.titleMiddle};
+  font: ${type.ui.titleMiddle};
   overflow-wrap: anywhere;
   -webkit-box-orient: vertical;
   -webkit-line-clamp: 2;
@@ -215,31 +224,31 @@ const StepInfo = styled.span`
   gap: 6px;
   align-items: center;
   margin-top: 4px;
-  color: ${({ theme }) => theme.color.neutralTextMedium};
-  font: ${({ theme }) => theme.type.ui.bodySmall};
+  color: ${color.neutralTextMedium};
+  font: ${type.ui.bodySmall};
 `;
 
 const Line = styled.hr`
   margin: 8px 0;
   border: 0;
-  border-top: 1px solid ${({ theme }) => theme.color.neutralBorderWeak};
+  border-top: 1px solid ${color.neutralBorderWeak};
 `;
 
 const NewMark = styled(DotIcon)`
   width: 8px;
   height: 8px;
-  color: ${({ theme }) => theme.color.criticalIconVivid};
+  color: ${color.criticalIconVivid};
 `;
 
 const CompletedMark = styled(CheckCircleAltIcon)`
   width: 16px;
   height: 16px;
-  color: ${({ theme }) => theme.color.successIconVivid};
+  color: ${color.successIconVivid};
 `;
 
 const StyledChevron = styled.svg`
   flex-shrink: 0;
   width: 12px;
   height: 12px;
-  color: ${({ theme }) => theme.color.neutralIconMedium};
+  color: ${color.neutralIconMedium};
 `;

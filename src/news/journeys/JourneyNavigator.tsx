@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
-import { DesignThemeProvider } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
@@ -66,11 +65,7 @@ function JourneyNavigatorMain({ title, content, isNavigatorPublished }: JourneyN
   if (isPending) return <LoaderComponent />;
   const introduction = { title, content: isNavigatorPublished ? content : null };
   if (journeys.length === 0) {
-    return (
-      <DesignThemeProvider>
-        <NavigatorContent {...introduction} Place={StyledJourneyNavigatorContentPage} />
-      </DesignThemeProvider>
-    );
+    return <NavigatorContent {...introduction} Place={StyledJourneyNavigatorContentPage} />;
   }
   const open = (id?: string) => {
     if (App.isMobile) {
@@ -80,27 +75,25 @@ function JourneyNavigatorMain({ title, content, isNavigatorPublished }: JourneyN
   };
   const selected = journeys.find((journey) => journey.journeyId === journeyId);
   return (
-    <DesignThemeProvider>
-      <StyledJourneysNavigator>
-        <JourneyList
-          journeys={[...journeys].sort(compareJourneys)}
-          journeyId={journeyId}
-          title={title}
-          showNavigatorTitle={isNavigatorPublished}
-          onClick={open}
+    <StyledJourneysNavigator>
+      <JourneyList
+        journeys={[...journeys].sort(compareJourneys)}
+        journeyId={journeyId}
+        title={title}
+        showNavigatorTitle={isNavigatorPublished}
+        onClick={open}
+      />
+      {!App.isMobile && selected && (
+        <JourneySteps
+          key={selected.journeyId}
+          journey={selected}
+          refetchJourneys={refetch}
+          stepToScrollTo={stepId}
         />
-        {!App.isMobile && selected && (
-          <JourneySteps
-            key={selected.journeyId}
-            journey={selected}
-            refetchJourneys={refetch}
-            stepToScrollTo={stepId}
-          />
-        )}
-        {!App.isMobile && !selected && (
-          <NavigatorContent {...introduction} Place={StyledJourneyNavigatorContentWithSidebar} />
-        )}
-      </StyledJourneysNavigator>
-    </DesignThemeProvider>
+      )}
+      {!App.isMobile && !selected && (
+        <NavigatorContent {...introduction} Place={StyledJourneyNavigatorContentWithSidebar} />
+      )}
+    </StyledJourneysNavigator>
   );
 }

@@ -1,6 +1,5 @@
 import { i18n } from '@/core/i18n';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
-import { DesignThemeProvider } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { useJourneyNavigator } from './journeys';
 import { StyledJourneyNavigatorContentPageMobile } from './layout';
@@ -16,13 +15,11 @@ export function JourneyNavigatorContentPage() {
     <>
       <PageHeader title={isPublished ? title : ''} data-testid="journey-page-header" />
       <div className="page-content scrolling no-bottom-padding">
-        <DesignThemeProvider>
-          <NavigatorContent
-            title={title}
-            content={isPublished ? (content ?? '') : null}
-            Place={StyledJourneyNavigatorContentPageMobile}
-          />
-        </DesignThemeProvider>
+        <NavigatorContent
+          title={title}
+          content={isPublished ? (content ?? '') : null}
+          Place={StyledJourneyNavigatorContentPageMobile}
+        />
       </div>
     </>
   );

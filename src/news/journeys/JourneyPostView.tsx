@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
-import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { renderInto } from '@/core/react/render';
 import { sanitize } from '@/core/util/html';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { Header } from '@/frame/header/Header';
 import { getLocationSearchParam } from '@/navigation/navigationUrlUtil';
 import { HealingErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -126,17 +125,15 @@ export class JourneyPostView extends PageBase {
 
   render(): ReactNode {
     return (
-      <ThemeProvider>
-        <AppQueryProvider>
-          <PageContent setScrollerRef={this.#keepScroller}>
-            {this.journeyPost ? (
-              <JourneyPostDetail key={this.journeyPost.id} post={this.journeyPost} />
-            ) : (
-              <HealingErrorDetail onReloadClick={() => this.load()} />
-            )}
-          </PageContent>
-        </AppQueryProvider>
-      </ThemeProvider>
+      <AppProviders>
+        <PageContent setScrollerRef={this.#keepScroller}>
+          {this.journeyPost ? (
+            <JourneyPostDetail key={this.journeyPost.id} post={this.journeyPost} />
+          ) : (
+            <HealingErrorDetail onReloadClick={() => this.load()} />
+          )}
+        </PageContent>
+      </AppProviders>
     );
   }
 

@@ -3,7 +3,7 @@ import styled, { css } from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { formatDate } from '@/core/text/dates';
-import { DotIcon } from '@/design/system';
+import { DotIcon, designTokens } from '@/design/system';
 import { isTranslationOnTop } from '../feed/canTranslate';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
 import { RichText } from '../richtext/RichText';
@@ -81,15 +81,17 @@ interface Look {
   $upcoming: boolean;
 }
 
+const { color, radius, type } = designTokens;
+
 const card = css<Look>`
   display: grid;
   grid-template-columns: auto minmax(0, 1fr);
   column-gap: 16px;
   scroll-margin-top: 16px;
   border: 1px ${({ $upcoming }) => ($upcoming ? 'dashed' : 'solid')}
-    ${({ theme }) => theme.color.neutralBorderWeak};
-  background: ${({ theme, $upcoming }) =>
-    $upcoming ? theme.color.neutralBackgroundBase : theme.color.neutralBackgroundSurface};
+    ${color.neutralBorderWeak};
+  background: ${({ $upcoming }) =>
+    $upcoming ? color.neutralBackgroundBase : color.neutralBackgroundSurface};
 `;
 
 const StyledJourneyStepWrapper = styled.section<Look>`
@@ -98,7 +100,7 @@ const StyledJourneyStepWrapper = styled.section<Look>`
   position: relative;
   padding: 24px 24px 24px 16px;
   padding-inline: 16px 24px;
-  border-radius: ${({ theme }) => theme.radius[8]};
+  border-radius: ${radius[8]};
 
   /* The time line, from card to card. */
   &::before {
@@ -107,7 +109,7 @@ const StyledJourneyStepWrapper = styled.section<Look>`
     inset-inline-start: 31px;
     width: 2px;
     height: 24px;
-    background: ${({ theme }) => theme.color.neutralBorderWeak};
+    background: ${color.neutralBorderWeak};
     content: '';
   }
 `;
@@ -126,23 +128,23 @@ const StyledStepNumber = styled.span<Look>`
   box-sizing: border-box;
   width: 32px;
   height: 32px;
-  border: 1px solid ${({ theme }) => theme.color.primaryBackgroundMedium};
+  border: 1px solid ${color.primaryBackgroundMedium};
   border-radius: 50%;
-  background: ${({ theme }) => theme.color.primaryBackgroundWeak};
-  color: ${({ theme }) => theme.color.primaryTextStrong};
-  font: ${({ theme }) => theme.type.ui.titleSmall};
+  background: ${color.primaryBackgroundWeak};
+  color: ${color.primaryTextStrong};
+  font: ${type.ui.titleSmall};
 
   .mobile & {
     width: 40px;
     height: 40px;
   }
 
-  ${({ theme, $upcoming }) =>
+  ${({ $upcoming }) =>
     $upcoming &&
     css`
-      border: 1px dashed ${theme.color.neutralBorderMedium};
-      background: ${theme.color.neutralBackgroundSurface};
-      color: ${theme.color.neutralTextMedium};
+      border: 1px dashed ${color.neutralBorderMedium};
+      background: ${color.neutralBackgroundSurface};
+      color: ${color.neutralTextMedium};
     `}
 `;
 
@@ -155,9 +157,8 @@ const Header = styled.header`
 
 const StyledJourneyStepTitle = styled.h3<Look>`
   margin: 4px 0 0;
-  color: ${({ theme, $upcoming }) =>
-    $upcoming ? theme.color.neutralTextMedium : theme.color.neutralTextStrong};
-  font: ${({ theme }) => theme.type.ui.titleLarge};
+  color: ${({ $upcoming }) => ($upcoming ? color.neutralTextMedium : color.neutralTextStrong)};
+  font: ${type.ui.titleLarge};
   overflow-wrap: anywhere;
 `;
 
@@ -165,22 +166,22 @@ const Detail = styled.p`
   display: flex;
   align-items: center;
   margin: 4px 0 0;
-  color: ${({ theme }) => theme.color.neutralTextMedium};
-  font: ${({ theme }) => theme.type.ui.bodySmall};
+  color: ${color.neutralTextMedium};
+  font: ${type.ui.bodySmall};
 `;
 
 const NewMark = styled(DotIcon)`
   width: 8px;
   height: 8px;
   margin-inline-end: 6px;
-  color: ${({ theme }) => theme.color.criticalIconVivid};
+  color: ${color.criticalIconVivid};
 `;
 
 /** Beside the number on the desktop, below it on phones. */
 const Body = styled.div`
   grid-column: 2;
   margin-top: 16px;
-  color: ${({ theme }) => theme.color.neutralTextStrong};
+  color: ${color.neutralTextStrong};
   font-size: 16px;
 
   .mobile & {

@@ -6,7 +6,7 @@ import { i18n } from '@/core/i18n';
 import { holdInView } from '@/core/ui/holdInView';
 import { calmScroll } from '@/core/ui/scroll';
 import { decodeHTML } from '@/core/util/html';
-import { DesignThemeProvider, JourneyIcon } from '@/design/system';
+import { designTokens, JourneyIcon } from '@/design/system';
 import { JourneyStepItem } from './JourneyStepItem';
 import { type JourneyRecord, JourneysApi } from './JourneysApi';
 import { hasUnreadMarker, isReceived } from './journeys';
@@ -31,23 +31,21 @@ export function JourneySteps({ journey, refetchJourneys, stepToScrollTo }: Journ
 
   const progress = i18n.get('journeys.navigator.journey.step-info.ongoing', [received.length, steps.length]);
   return (
-    <DesignThemeProvider>
-      <StyledJourneyDetailWrapper className="journey-detail">
-        <StyledJourneyTitleWrapper>
-          <Badge aria-hidden="true">
-            <JourneyIcon />
-          </Badge>
-          <div>
-            <h2>{decodeHTML(title)}</h2>
-            <p>{progress}</p>
-          </div>
-        </StyledJourneyTitleWrapper>
-        {received.map((step, position) => (
-          <JourneyStepItem key={step.id} step={step} index={position + 1} />
-        ))}
-        {next && <JourneyStepItem key={next.id} step={next} index={received.length + 1} upcoming />}
-      </StyledJourneyDetailWrapper>
-    </DesignThemeProvider>
+    <StyledJourneyDetailWrapper className="journey-detail">
+      <StyledJourneyTitleWrapper>
+        <Badge aria-hidden="true">
+          <JourneyIcon />
+        </Badge>
+        <div>
+          <h2>{decodeHTML(title)}</h2>
+          <p>{progress}</p>
+        </div>
+      </StyledJourneyTitleWrapper>
+      {received.map((step, position) => (
+        <JourneyStepItem key={step.id} step={step} index={position + 1} />
+      ))}
+      {next && <JourneyStepItem key={next.id} step={next} index={received.length + 1} upcoming />}
+    </StyledJourneyDetailWrapper>
   );
 }
 
@@ -96,6 +94,8 @@ function useReceipt(journey: JourneyRecord, refetchJourneys: () => unknown): voi
   }, [journey, refetchJourneys]);
 }
 
+const { color, type } = designTokens;
+
 const StyledJourneyDetailWrapper = styled.div`
   display: flex;
   flex: 1;
@@ -116,20 +116,20 @@ const StyledJourneyTitleWrapper = styled.div`
 
   .mobile & {
     padding: 16px;
-    background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+    background: ${color.neutralBackgroundSurface};
   }
 
   h2 {
     margin: 0;
-    color: ${({ theme }) => theme.color.neutralTextStrong};
-    font: ${({ theme }) => theme.type.ui.display};
+    color: ${color.neutralTextStrong};
+    font: ${type.ui.display};
     overflow-wrap: anywhere;
   }
 
   p {
     margin: 2px 0 0;
-    color: ${({ theme }) => theme.color.neutralTextMedium};
-    font: ${({ theme }) => theme.type.ui.bodySmall};
+    color: ${color.neutralTextMedium};
+    font: ${type.ui.bodySmall};
   }
 `;
 
@@ -140,7 +140,7 @@ const Badge = styled.span`
   width: 48px;
   height: 48px;
   border-radius: 50%;
-  background: ${({ theme }) => theme.color.primaryBackgroundVivid};
-  color: ${({ theme }) => theme.color.primaryIconInverse};
+  background: ${color.primaryBackgroundVivid};
+  color: ${color.primaryIconInverse};
   font-size: 24px;
 `;

@@ -1,7 +1,6 @@
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
-import { DesignThemeProvider } from '@/design/system';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { useJourneyAddress } from './addresses';
@@ -19,16 +18,14 @@ export function MobileJourneyDetail() {
     <>
       <PageHeader title={journey?.title} data-testid="journey-page-header" />
       <div className="page-content scrolling no-bottom-padding">
-        <DesignThemeProvider>
-          {journey && (
-            <StyledMobileJourneyDetailWrapper className="mobile-journey-detail-wrapper">
-              <JourneySteps journey={journey} refetchJourneys={refetch} stepToScrollTo={stepId} />
-            </StyledMobileJourneyDetailWrapper>
-          )}
-          {overview && !journey && <MissingJourney />}
-          {!overview && isFetching && <LoaderComponent />}
-          {!overview && !isFetching && <FeedErrorDetail onReloadClick={() => refetch()} />}
-        </DesignThemeProvider>
+        {journey && (
+          <StyledMobileJourneyDetailWrapper className="mobile-journey-detail-wrapper">
+            <JourneySteps journey={journey} refetchJourneys={refetch} stepToScrollTo={stepId} />
+          </StyledMobileJourneyDetailWrapper>
+        )}
+        {overview && !journey && <MissingJourney />}
+        {!overview && isFetching && <LoaderComponent />}
+        {!overview && !isFetching && <FeedErrorDetail onReloadClick={() => refetch()} />}
       </div>
     </>
   );

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { getGrowlAdapter } from '@/core/adapters';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
+import { AppThemeScope } from '@/design/shared/theme';
 import { JourneySteps } from './JourneySteps';
 import { JourneyPostApi, type JourneyRecord, JourneysApi } from './JourneysApi';
 import { compareJourneys, countSteps } from './journeys';
@@ -55,11 +56,9 @@ test('a journey is missing only once the others have come', async () => {
     .mockRejectedValueOnce({ type: 'InternalServerErrorException' })
     .mockResolvedValue({ journeys: [] });
   const { container } = await render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <MobileJourneyDetail />
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <MobileJourneyDetail />
+    </AppProviders>,
   );
   const retry = () => container.querySelector<HTMLElement>('.page-content button');
   expect(container.textContent).not.toContain('not-available');
@@ -82,9 +81,9 @@ test('new steps are reported once they are shown; a little later the list is loa
   const report = vi.spyOn(JourneysApi.prototype, 'markJourneyStepsAsRead').mockResolvedValue(null);
   const refetch = vi.fn();
   const view = (record: JourneyRecord) => (
-    <ThemeProvider>
+    <AppThemeScope>
       <JourneySteps journey={record} refetchJourneys={refetch} />
-    </ThemeProvider>
+    </AppThemeScope>
   );
   const { container, rerender, unmount } = await render(view(journey('A', unread)));
   expect(container.textContent).toContain('Text 2');
@@ -104,9 +103,9 @@ test('the first new step comes into view, also on a page that is still to come',
   const scroll = vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(() => {});
   const container = document.createElement('div');
   const steps = (
-    <ThemeProvider>
+    <AppThemeScope>
       <JourneySteps journey={journey('A', unread)} refetchJourneys={() => {}} />
-    </ThemeProvider>
+    </AppThemeScope>
   );
   await renderInto(container, steps);
   document.body.append(container);
@@ -119,9 +118,9 @@ test('only a reader who is still there hears of a report that failed', async () 
   const report = vi.spyOn(JourneysApi.prototype, 'markJourneyStepsAsRead');
   const show = vi.spyOn(getGrowlAdapter(), 'show').mockImplementation(() => {});
   const steps = (
-    <ThemeProvider>
+    <AppThemeScope>
       <JourneySteps journey={journey('A', unread)} refetchJourneys={() => {}} />
-    </ThemeProvider>
+    </AppThemeScope>
   );
   report.mockImplementation(
     (_id, signal) =>

@@ -1,9 +1,12 @@
 import styled, { css } from 'styled-components';
+import { designTokens } from '@/design/system';
+
+const { color, radius } = designTokens;
 
 /** A quiet ground, also in the room that phones leave at the end of a page. */
 export const mobileGround = css`
-  background: ${({ theme }) => theme.color.neutralBackgroundBase};
-  box-shadow: 0 80px ${({ theme }) => theme.color.neutralBackgroundBase};
+  background: ${color.neutralBackgroundBase};
+  box-shadow: 0 80px ${color.neutralBackgroundBase};
 `;
 
 /** The list of journeys, and beside it on the desktop what is chosen there. */
@@ -48,7 +51,7 @@ export const StyledJourneyNavigatorContentPageMobile = styled.div`
 
   min-height: 100%;
   padding: 16px;
-  background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  background: ${color.neutralBackgroundSurface};
 `;
 
 interface PanelProps {
@@ -61,7 +64,7 @@ export const StyledJourneyNavigatorContentWithSidebar = styled.div<PanelProps>`
   min-width: 0;
   padding: 32px;
   font-size: 16px;
-  border: ${({ theme, $noBorder }) => ($noBorder ? '0' : `1px solid ${theme.color.neutralBorderWeak}`)};
-  border-radius: ${({ theme }) => theme.radius[8]};
-  background: ${({ theme }) => theme.color.neutralBackgroundSurface};
+  border: ${({ $noBorder }) => ($noBorder ? '0' : `1px solid ${color.neutralBorderWeak}`)};
+  border-radius: ${radius[8]};
+  background: ${color.neutralBackgroundSurface};
 `;

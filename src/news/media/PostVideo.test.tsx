@@ -1,13 +1,13 @@
 import { createRef } from 'react';
 import { afterEach, beforeEach, expect, type Mock, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { MediaRenderEnvironment } from '@/core/tracking';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { isMs365Url } from '@/media/ms365/Ms365VideoService';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
@@ -36,16 +36,14 @@ afterEach(() => {
 
 const show = (url: string, props: PostVideoProps = {}) =>
   render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <PostVideo
-          video={{ url, width: 1080, height: 1920 }}
-          styling="DETAIL"
-          renderEnvironment={MediaRenderEnvironment.IN_POST}
-          {...props}
-        />
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <PostVideo
+        video={{ url, width: 1080, height: 1920 }}
+        styling="DETAIL"
+        renderEnvironment={MediaRenderEnvironment.IN_POST}
+        {...props}
+      />
+    </AppProviders>,
   );
 
 test.each([

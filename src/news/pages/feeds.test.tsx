@@ -1,11 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { HypermediaLink } from '@/api/links';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { answerWith, json, session } from '@/api/test-surroundings';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { UnreadsMgr } from '@/auth/unreads';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import { invalidateNewsFeeds } from '../data/posts';
 import { ChannelArchivePage } from './ChannelArchivePage';
@@ -47,13 +47,11 @@ const next = { href: `${location.origin}/next`, method: 'GET' };
 
 const open = (offset: string) =>
   render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <RouteParameters value={{ id: 'c', type: 'articles', offset }}>
-          <ChannelArchivePage />
-        </RouteParameters>
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <RouteParameters value={{ id: 'c', type: 'articles', offset }}>
+        <ChannelArchivePage />
+      </RouteParameters>
+    </AppProviders>,
   );
 
 test('a page of posts that fails keeps those that are there, and can be asked for again', async () => {

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AnalyticsMgr } from '@/core/tracking';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { legacyWidgets } from '@/startup/legacy-widgets';
 import { TrackingContext } from '../TrackingContext';
@@ -18,11 +18,11 @@ const gallery = (type: string) =>
     .join('')}</div>`;
 
 const text = (content: string, collapseGalleries?: boolean, onAfterRender?: () => void) => (
-  <ThemeProvider>
+  <AppThemeScope>
     <TrackingContext value={{ utm_medium: 'link', utm_campaign: 'c' }}>
       <RichText {...{ content, collapseGalleries, onAfterRender }} />
     </TrackingContext>
-  </ThemeProvider>
+  </AppThemeScope>
 );
 
 test('galleries come to life, and again when only their look changes', async () => {

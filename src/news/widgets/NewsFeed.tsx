@@ -1,11 +1,10 @@
 import { createRef } from 'react';
-import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { register } from '@/core/registry';
 import { DomUtil } from '@/core/util/dom';
-import { AppThemeScope } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { getFeedSource } from '@/pages/legacy-widgets/feedSource';
 import { NewsWidget } from '@/pages/legacy-widgets/NewsWidget';
 import { option, readOptions, type WidgetValues } from '@/pages/legacy-widgets/options';
@@ -118,30 +117,28 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
     if (this.#widget !== widget) return;
     await renderInto(
       widget,
-      <AppThemeScope>
-        <AppQueryProvider>
-          <FeedWidget
-            ref={this.#feed}
-            source={source}
-            limit={limit}
-            offset={offset}
-            endlessScrolling={endlessScrolling}
-            scrollEl={scrollEl}
-            display={{
-              primaryMediaLayout,
-              perPostChannelLinks: showChannelNames,
-              channelHeadlines: hasChannels,
-              showArchiveLink: hasChannels,
-            }}
-            errorMessage={i18n.get(`${TEXTS}.load-error`)}
-            showAllLinkTitle={showAllLink}
-            onStatusChange={(_isError, isLoading, hasData) => {
-              widget.classList.toggle('loading', isLoading);
-              this.#showIf(hasData, widget);
-            }}
-          />
-        </AppQueryProvider>
-      </AppThemeScope>,
+      <AppProviders>
+        <FeedWidget
+          ref={this.#feed}
+          source={source}
+          limit={limit}
+          offset={offset}
+          endlessScrolling={endlessScrolling}
+          scrollEl={scrollEl}
+          display={{
+            primaryMediaLayout,
+            perPostChannelLinks: showChannelNames,
+            channelHeadlines: hasChannels,
+            showArchiveLink: hasChannels,
+          }}
+          errorMessage={i18n.get(`${TEXTS}.load-error`)}
+          showAllLinkTitle={showAllLink}
+          onStatusChange={(_isError, isLoading, hasData) => {
+            widget.classList.toggle('loading', isLoading);
+            this.#showIf(hasData, widget);
+          }}
+        />
+      </AppProviders>,
     );
   }
 

@@ -1,12 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { cleanup, render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { PageContext, type Refreshable, usePageContext } from '@/navigation/pages/PageContext';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import { ContentPage } from './ContentPage';
@@ -50,11 +50,9 @@ const open = (
 ) => {
   answers = { '/api/menu/m': NODE, '/api/installations/i': installation, '/api/pages/i': page };
   return render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <Host />
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <Host />
+    </AppProviders>,
   );
 };
 

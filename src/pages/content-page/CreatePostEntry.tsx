@@ -1,12 +1,12 @@
 import { type ReactNode, type SyntheticEvent, useEffect, useState } from 'react';
 import styled from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { decodeHTML } from '@/core/util/html';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { UserRecordAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { AppThemeScope, colors } from '@/design/shared/theme';
+import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
 import { useCreatePost } from '@/frame/header/createPost';
 import { type PostPlace, useMayCreatePost } from '@/frame/header/createPostButtons';
@@ -39,14 +39,12 @@ export function CreatePostEntry({
     ? { type: 'newspage', id: newsPageId }
     : { type: 'channel', id: channelId ?? '' };
   return (
-    <AppThemeScope>
-      <AppQueryProvider>
-        {isEditor && <EntryField {...entry} />}
-        {!isEditor && place.id && (
-          <ActiveEntry key={place.type} place={place} setIsHidden={setIsHidden} {...entry} />
-        )}
-      </AppQueryProvider>
-    </AppThemeScope>
+    <AppProviders>
+      {isEditor && <EntryField {...entry} />}
+      {!isEditor && place.id && (
+        <ActiveEntry key={place.type} place={place} setIsHidden={setIsHidden} {...entry} />
+      )}
+    </AppProviders>
   );
 }
 

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { isContentRtl } from '@/core/i18n';
 import { PostReferrerSource } from '@/core/referrer';
-import { DesignThemeProvider } from '@/design/system';
 import { NothingHere } from '@/navigation/pages/NothingHere';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { FullscreenPreviewWrapper } from '@/news/media/FullscreenPreviewWrapper';
@@ -39,7 +38,7 @@ export function PageBody({ installation, page, refresh, children }: PageBodyProp
   const isRtl = isContentRtl(contents);
   const origin = { utm_medium: PostReferrerSource.LINK, utm_campaign: `staticPage_${installation.id}` };
   return (
-    <DesignThemeProvider>
+    <>
       {showPageSearch && (
         <OnPageSearchBar
           key={textVersion}
@@ -64,6 +63,6 @@ export function PageBody({ installation, page, refresh, children }: PageBodyProp
           {BLANK.test(getShownText(contents)) && <NothingHere />}
         </TrackingContext>
       </PageContent>
-    </DesignThemeProvider>
+    </>
   );
 }

@@ -1,12 +1,11 @@
 import { nanoid } from 'nanoid';
-import { AppQueryProvider } from '@/api/query/client';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { register } from '@/core/registry';
 import { MediaRenderEnvironment } from '@/core/tracking';
 import { DomUtil } from '@/core/util/dom';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
-import { AppThemeScope } from '@/design/shared/theme';
 import { getMediaTrackingContext } from '@/media/mediaTrackingContext';
 import { PostVideo } from '@/news/media/PostVideo';
 import { PostMediaLayout } from '@/news/model/records';
@@ -67,16 +66,14 @@ export class VideoBlock implements LegacyWidget {
     const { contentId } = getMediaTrackingContext();
     return renderInto(
       widget,
-      <AppQueryProvider>
-        <AppThemeScope>
-          <PostVideo
-            video={{ url, thumbnail: { url: thumbnailUrl } }}
-            styling={PostMediaLayout.DETAIL}
-            renderEnvironment={MediaRenderEnvironment.IN_POST}
-            videoInsightsMetaData={{ contentId, locale: i18n.getLanguage().locale, mediumUrl: url }}
-          />
-        </AppThemeScope>
-      </AppQueryProvider>,
+      <AppProviders>
+        <PostVideo
+          video={{ url, thumbnail: { url: thumbnailUrl } }}
+          styling={PostMediaLayout.DETAIL}
+          renderEnvironment={MediaRenderEnvironment.IN_POST}
+          videoInsightsMetaData={{ contentId, locale: i18n.getLanguage().locale, mediumUrl: url }}
+        />
+      </AppProviders>,
     );
   }
 }

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import { AppVersionItem } from './AppVersionItem';
 import { DependenciesPage } from './DependenciesPage';
 
@@ -25,9 +25,9 @@ test('the fifth tap on the version shows what the support team asks for', async 
 
 const show = () =>
   render(
-    <ThemeProvider>
+    <AppThemeScope>
       <DependenciesPage />
-    </ThemeProvider>,
+    </AppThemeScope>,
   );
 
 test('components of the client open to their licences, if they have one', async () => {

@@ -3,7 +3,6 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
-import { DesignThemeProvider } from '@/design/system';
 import { trackSearchActivity } from '@/search/tracking';
 import { BadgeNumber } from './BadgeNumber';
 import { ClearAllButton } from './ClearAllButton';
@@ -66,60 +65,58 @@ export function DirectoryResults({ installation, title, search = location.search
   };
 
   return (
-    <DesignThemeProvider>
-      <div className="page-content scrolling">
-        <h1 ref={heading} className="directory-title" tabIndex={-1} aria-label={title}>
-          {title}
-        </h1>
-        <div className="scroller network-scroller">
-          <SearchBar>
-            <SearchWrapper>
-              <SearchField
-                value={term}
-                onChange={(text) => {
-                  setTerm(text);
-                  trackSearchActivity('SearchBarTyped', { source: SOURCE, searchTerm: text });
-                }}
-              />
-            </SearchWrapper>
-            {offeredFields(fields, people.suggestions).length > 0 && (
-              <FilterButton count={count} isOpen={isPanelOpen} onPress={() => setPanelOpen(!isPanelOpen)} />
-            )}
-          </SearchBar>
-          {isPanelOpen && (
-            <DirectoryFilterPanel
-              people={people}
-              groups={installation.visibleGroupIds}
-              selection={selection}
-              onChange={setSelection}
-              onToggle={toggle}
-              onClose={() => setPanelOpen(false)}
+    <div className="page-content scrolling">
+      <h1 ref={heading} className="directory-title" tabIndex={-1} aria-label={title}>
+        {title}
+      </h1>
+      <div className="scroller network-scroller">
+        <SearchBar>
+          <SearchWrapper>
+            <SearchField
+              value={term}
+              onChange={(text) => {
+                setTerm(text);
+                trackSearchActivity('SearchBarTyped', { source: SOURCE, searchTerm: text });
+              }}
             />
+          </SearchWrapper>
+          {offeredFields(fields, people.suggestions).length > 0 && (
+            <FilterButton count={count} isOpen={isPanelOpen} onPress={() => setPanelOpen(!isPanelOpen)} />
           )}
-          {App.isMobile && <SelectedValues selection={selection} onChange={setSelection} />}
-          <ShowingBar>
-            {App.isMobile && !isPanelOpen && (
-              <ClearAllButton disabled={count === 0} onPress={() => setSelection(withoutValues(selection))} />
-            )}
-            <output aria-live="polite">
-              {people.overallTotal === undefined
-                ? '\u00a0'
-                : texts.get('pagination.showing', people.total, people.overallTotal)}
-            </output>
-          </ShowingBar>
-          <PeopleList
+        </SearchBar>
+        {isPanelOpen && (
+          <DirectoryFilterPanel
             people={people}
-            primaryFields={primaryFields}
-            onOpen={() =>
-              trackSearchActivity('OpenSearchResultsPage', {
-                source: 'DirectoryResultsPage',
-                searchTerm: term,
-              })
-            }
+            groups={installation.visibleGroupIds}
+            selection={selection}
+            onChange={setSelection}
+            onToggle={toggle}
+            onClose={() => setPanelOpen(false)}
           />
-        </div>
+        )}
+        {App.isMobile && <SelectedValues selection={selection} onChange={setSelection} />}
+        <ShowingBar>
+          {App.isMobile && !isPanelOpen && (
+            <ClearAllButton disabled={count === 0} onPress={() => setSelection(withoutValues(selection))} />
+          )}
+          <output aria-live="polite">
+            {people.overallTotal === undefined
+              ? '\u00a0'
+              : texts.get('pagination.showing', people.total, people.overallTotal)}
+          </output>
+        </ShowingBar>
+        <PeopleList
+          people={people}
+          primaryFields={primaryFields}
+          onOpen={() =>
+            trackSearchActivity('OpenSearchResultsPage', {
+              source: 'DirectoryResultsPage',
+              searchTerm: term,
+            })
+          }
+        />
       </div>
-    </DesignThemeProvider>
+    </div>
   );
 }
 

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
 import { AnalyticsMgr } from '@/core/tracking';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { DirectoryResults } from './DirectoryResults';
 import { updateDirectoryPerson } from './search';
 
@@ -35,11 +35,9 @@ async function open(platform: Platform, search = '') {
     return reply ? Response.json(reply) : Response.json({}, { status: 500 });
   });
   return render(
-    <ThemeProvider>
-      <AppQueryProvider>
-        <DirectoryResults installation={{ id: 'd1' }} title="Who is who" search={search} />
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <DirectoryResults installation={{ id: 'd1' }} title="Who is who" search={search} />
+    </AppProviders>,
   );
 }
 

@@ -10,7 +10,7 @@ import { register } from '@/core/registry';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import { Header } from '@/frame/header/Header';
 import { closeButton, firstSidebarButton, sidebarButton } from '@/frame/header/headerButtons';
 import type { HeaderEntry } from '@/frame/header/headerOptions';
@@ -117,9 +117,9 @@ class GroupManagerPage implements LoadablePage, GroupChooser {
     this.#progress?.follow(memberships);
     void renderInto(
       this.content as HTMLElement,
-      <ThemeProvider>
+      <AppThemeScope>
         <GroupList memberships={memberships} onResize={() => this.dialog?.recalcPos()} />
-      </ThemeProvider>,
+      </AppThemeScope>,
     );
     void memberships.load();
   }

@@ -7,7 +7,7 @@ import { isInterfaceRtl } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
 import { retryFocus } from '@/core/ui/retryFocus';
 import { useDebounce } from '@/design/shared/hooks';
-import { Button, DesignThemeProvider, SearchInput } from '@/design/system';
+import { Button, SearchInput } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -89,7 +89,7 @@ export function MyGroupsPage() {
   };
 
   return (
-    <DesignThemeProvider>
+    <>
       <PageHeader title={texts.get('my-groups.title')} />
       <PageContent>
         <div className="my-groups" dir={isInterfaceRtl() ? 'rtl' : undefined} aria-busy={list.isPending}>
@@ -109,7 +109,7 @@ export function MyGroupsPage() {
           {renderGroups()}
         </div>
       </PageContent>
-    </DesignThemeProvider>
+    </>
   );
 }
 

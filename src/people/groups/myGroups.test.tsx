@@ -5,7 +5,7 @@ import { render } from 'vitest-browser-react';
 import { UsersApi } from '@/api/service/users';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import { GroupCard } from './GroupCard';
 import { MyGroupsPage } from './MyGroupsPage';
 
@@ -27,11 +27,11 @@ beforeEach(() => {
 
 const show = (children: ReactNode) =>
   render(
-    <ThemeProvider>
+    <AppThemeScope>
       <QueryClientProvider client={new QueryClient({ defaultOptions: { queries: { retry: false } } })}>
         {children}
       </QueryClientProvider>
-    </ThemeProvider>,
+    </AppThemeScope>,
   );
 
 test('a group moves to the joined ones after joining', async () => {

@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { AppApiClient } from '@/api/typed/client';
 import { App } from '@/core/app';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppThemeScope } from '@/design/shared/theme';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import { LegalDocumentsPage } from './LegalDocumentsPage';
 import { LegalPage } from './LegalPage';
@@ -19,11 +19,11 @@ afterEach(() => vi.clearAllMocks());
 
 const open = (page: ReactNode, id?: string) =>
   render(
-    <ThemeProvider>
+    <AppThemeScope>
       <QueryClientProvider client={new QueryClient({ defaultOptions: { queries: { retry: false } } })}>
         <RouteParameters value={{ id }}>{page}</RouteParameters>
       </QueryClientProvider>
-    </ThemeProvider>,
+    </AppThemeScope>,
   );
 
 test('a tenant lists its own documents, the platform its two', async () => {

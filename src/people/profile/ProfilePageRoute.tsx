@@ -11,7 +11,7 @@ import { isInterfaceRtl } from '@/core/i18n';
 import { loadMicroFrontend } from '@/core/loadMicroFrontend';
 import { name } from '@/core/ui/people';
 import { showGrowl } from '@/design/legacy/Growl';
-import { cx, DesignThemeProvider, LoadingSpinner } from '@/design/system';
+import { cx, LoadingSpinner } from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
@@ -47,12 +47,12 @@ export function ProfilePageRoute() {
   const title = user && userId !== AuthMgr.getUserId() ? name(user, ownTitle) : ownTitle;
   const isWide = FlagMgr.has(menuFeatureKeys.MEGA_MENU_FLAG);
   return (
-    <DesignThemeProvider>
+    <>
       {!App.isMobile && <PageHeader title={title} />}
       <PageContent className={cx('profile-body', isWide && 'wide')}>
         {plugin && <ProfileWebComponentHost plugin={plugin} userId={userId} />}
       </PageContent>
-    </DesignThemeProvider>
+    </>
   );
 }
 

@@ -2,14 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { api } from '@/api/legacy/client';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { userQueryOptions } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
 import { Deferred } from '@/core/deferred';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { Profile } from './Profile';
 
 const schema = {
@@ -38,11 +38,9 @@ beforeEach(() => {
 async function openOwnProfile() {
   const onEdit = vi.fn();
   const draw = (userId: string) => (
-    <ThemeProvider>
-      <AppQueryProvider>
-        <Profile key={userId} userId={userId} onLoad={() => {}} onEdit={onEdit} openChat={() => {}} />
-      </AppQueryProvider>
-    </ThemeProvider>
+    <AppProviders>
+      <Profile key={userId} userId={userId} onLoad={() => {}} onEdit={onEdit} openChat={() => {}} />
+    </AppProviders>
   );
   const screen = await render(draw('u1'));
   return { ...screen, onEdit, goOnTo: (userId: string) => screen.rerender(draw(userId)) };

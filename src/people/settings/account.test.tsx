@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { api } from '@/api/legacy/client';
 import * as signOut from '@/api/legacy/sign-out';
-import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { appQueryClient } from '@/api/query/client';
 import { IntegrationsApi } from '@/api/service/integrations';
 import { UsersApi } from '@/api/service/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -12,7 +12,7 @@ import type { UserConfig } from '@/auth/session/types';
 import { Deferred } from '@/core/deferred';
 import { FlagMgr } from '@/core/flags';
 import { AppStorage } from '@/core/storage';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { AccountLists } from './AccountLists';
 import { ConnectedAccountsSection } from './accounts/ConnectedAccounts';
 import { deleteAccount } from './deleteAccount';
@@ -31,12 +31,7 @@ beforeEach(() => {
   for (const flag of ['CHAT', 'ANALYTICS_OPT_OUT']) FlagMgr.addUserFlag(flag);
 });
 
-const show = (children: ReactNode) =>
-  render(
-    <ThemeProvider>
-      <AppQueryProvider>{children}</AppQueryProvider>
-    </ThemeProvider>,
-  );
+const show = (children: ReactNode) => render(<AppProviders>{children}</AppProviders>);
 
 test('the tracking choice is saved once at a time, and a failure takes it back', async () => {
   const reply = new Deferred<[UserConfig]>();

@@ -1,5 +1,5 @@
 import { useTexts } from '@/core/adapters';
-import { cx, DesignThemeProvider, IconButton, MinimizeIcon, Pill } from '@/design/system';
+import { cx, IconButton, MinimizeIcon, Pill } from '@/design/system';
 import { QuillmateConversation } from './QuillmateConversation';
 import './quillmate.css';
 
@@ -11,38 +11,36 @@ export function QuillmateFlyout({ onClose }: { onClose?: () => void }) {
   const isPage = !onClose;
   const title = texts.get('quillmateSearch.header.title');
   return (
-    <DesignThemeProvider>
-      <section
-        id="quillmate-search"
-        className={cx('quillmate-search-flyout', isPage && 'in-page')}
-        data-testid="quillmate-search-flyout"
-        aria-labelledby={isPage ? undefined : TITLE_ID}
-        aria-label={isPage ? title : undefined}
-      >
-        <Bumper id="start" label={texts.get('quillmateSearch.ariaBumperStart.label')} />
-        {!isPage && (
-          <section
-            className="quillmate-search-flyout-header"
-            data-testid="quillmate-search-flyout__header"
-            aria-label={texts.get('quillmateSearch.header.label')}
-          >
-            <h2 id={TITLE_ID}>{title}</h2>
-            <Pill variant="blue" aria-hidden="true">
-              {texts.get('quillmateSearch.header.pill.label')}
-            </Pill>
-            <IconButton
-              type="button"
-              icon={<MinimizeIcon />}
-              title={texts.get('quillmateSearch.minimizeButton.label')}
-              aria-label={texts.get('quillmateSearch.minimizeButton.label')}
-              onClick={onClose}
-            />
-          </section>
-        )}
-        <QuillmateConversation />
-        <Bumper id="end" label={texts.get('quillmateSearch.ariaBumperEnd.label')} />
-      </section>
-    </DesignThemeProvider>
+    <section
+      id="quillmate-search"
+      className={cx('quillmate-search-flyout', isPage && 'in-page')}
+      data-testid="quillmate-search-flyout"
+      aria-labelledby={isPage ? undefined : TITLE_ID}
+      aria-label={isPage ? title : undefined}
+    >
+      <Bumper id="start" label={texts.get('quillmateSearch.ariaBumperStart.label')} />
+      {!isPage && (
+        <section
+          className="quillmate-search-flyout-header"
+          data-testid="quillmate-search-flyout__header"
+          aria-label={texts.get('quillmateSearch.header.label')}
+        >
+          <h2 id={TITLE_ID}>{title}</h2>
+          <Pill variant="blue" aria-hidden="true">
+            {texts.get('quillmateSearch.header.pill.label')}
+          </Pill>
+          <IconButton
+            type="button"
+            icon={<MinimizeIcon />}
+            title={texts.get('quillmateSearch.minimizeButton.label')}
+            aria-label={texts.get('quillmateSearch.minimizeButton.label')}
+            onClick={onClose}
+          />
+        </section>
+      )}
+      <QuillmateConversation />
+      <Bumper id="end" label={texts.get('quillmateSearch.ariaBumperEnd.label')} />
+    </section>
   );
 }
 

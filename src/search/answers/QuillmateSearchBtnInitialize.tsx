@@ -1,11 +1,10 @@
-import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { renderInto } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
-import { ThemeProvider } from '@/design/shared/theme';
-import { cx, DesignThemeProvider } from '@/design/system';
+import { AppProviders } from '@/design/shared/AppProviders';
+import { cx } from '@/design/system';
 import { QuillmateSearchButton } from './QuillmateSearchButton';
 import { type QuillmateBlacklists, quillmateSearch } from './quillmateClient';
 import './quillmate.css';
@@ -32,13 +31,9 @@ export async function QuillmateSearchBtnInitialize(): Promise<void> {
   DomUtil.createEl('style', null, ROOM_BELOW_PAGES, { id: 'adjustments-for-quillmatesearch' }, document.head);
   await renderInto(
     root,
-    <AppQueryProvider>
-      <DesignThemeProvider>
-        <ThemeProvider>
-          <QuillmateSearchButton lists={lists} />
-        </ThemeProvider>
-      </DesignThemeProvider>
-    </AppQueryProvider>,
+    <AppProviders>
+      <QuillmateSearchButton lists={lists} />
+    </AppProviders>,
   );
 }
 

@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
-import { Button, DesignThemeProvider, LoadingSpinner } from '@/design/system';
+import { Button, LoadingSpinner } from '@/design/system';
 import { useSearchHistory } from '../history';
 import { trackSearchActivity } from '../tracking';
 import { SearchState } from './address';
@@ -59,41 +59,37 @@ export function TabbedSearchView({ searchState, onChange }: TabbedSearchViewProp
   const isPending = status === 'pending';
   const isReady = search.answers > 0 || (status === 'fulfilled' && !committed.searchTerm);
   return (
-    <DesignThemeProvider>
-      <div className="older-search">
-        <div className="field">
-          <StyledSearch
-            ref={input}
-            height={40}
-            initialValue={decodePercentEntities(start.searchTerm)}
-            placeholder={texts.get('search.placeholder', texts.get('app.title'))}
-            enableDebounce
-            onQuery={type}
-            onEnter={pressEnter}
-            onClear={() => setUrlState((state) => state.replaceSearchTerm(''))}
-          />
-          <Button
-            type="button"
-            icon={isPending && <LoadingSpinner sizing="12px" a11yDescription={texts.get('search.loading')} />}
-            disabled={isPending}
-            onClick={pressButton}
-          >
-            {texts.get('search.search-button')}
-          </Button>
-        </div>
-        {!isReady && isPending && <LoaderComponent asRelative />}
-        {isReady && (
-          <SearchResultTabs
-            search={search}
-            start={start}
-            onTypeChange={(chosen) => setUrlState((state) => state.replaceType(chosen))}
-            onFiltersChange={(chosen, filters) =>
-              setUrlState((state) => state.replaceFilters(chosen, filters))
-            }
-          />
-        )}
+    <div className="older-search">
+      <div className="field">
+        <StyledSearch
+          ref={input}
+          height={40}
+          initialValue={decodePercentEntities(start.searchTerm)}
+          placeholder={texts.get('search.placeholder', texts.get('app.title'))}
+          enableDebounce
+          onQuery={type}
+          onEnter={pressEnter}
+          onClear={() => setUrlState((state) => state.replaceSearchTerm(''))}
+        />
+        <Button
+          type="button"
+          icon={isPending && <LoadingSpinner sizing="12px" a11yDescription={texts.get('search.loading')} />}
+          disabled={isPending}
+          onClick={pressButton}
+        >
+          {texts.get('search.search-button')}
+        </Button>
       </div>
-    </DesignThemeProvider>
+      {!isReady && isPending && <LoaderComponent asRelative />}
+      {isReady && (
+        <SearchResultTabs
+          search={search}
+          start={start}
+          onTypeChange={(chosen) => setUrlState((state) => state.replaceType(chosen))}
+          onFiltersChange={(chosen, filters) => setUrlState((state) => state.replaceFilters(chosen, filters))}
+        />
+      )}
+    </div>
   );
 }
 

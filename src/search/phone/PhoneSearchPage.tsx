@@ -1,10 +1,8 @@
 import type { ReactNode } from 'react';
-import { AppQueryProvider } from '@/api/query/client';
 import { i18n } from '@/core/i18n';
 import { blur, delayedFocus } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
-import { ThemeProvider } from '@/design/shared/theme';
-import { DesignThemeProvider } from '@/design/system';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PageBase } from '@/navigation/pages/PageBase';
 
@@ -30,13 +28,7 @@ export abstract class PhoneSearchPage extends PageBase {
   protected abstract renderSearch(): ReactNode;
 
   render() {
-    return (
-      <AppQueryProvider>
-        <DesignThemeProvider>
-          <ThemeProvider>{this.renderSearch()}</ThemeProvider>
-        </DesignThemeProvider>
-      </AppQueryProvider>
-    );
+    return <AppProviders>{this.renderSearch()}</AppProviders>;
   }
 
   override async show(): Promise<void> {

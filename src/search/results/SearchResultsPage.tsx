@@ -4,7 +4,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
-import { cx, DesignThemeProvider } from '@/design/system';
+import { cx } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -25,13 +25,11 @@ import './results.css';
 /** Everything that was found for a text, in the sections that the tenant has set up. */
 export function SearchResultsPage() {
   return (
-    <DesignThemeProvider>
-      <SearchDefinitionsProvider>
-        <SearchStateProvider>
-          <ResultsPage />
-        </SearchStateProvider>
-      </SearchDefinitionsProvider>
-    </DesignThemeProvider>
+    <SearchDefinitionsProvider>
+      <SearchStateProvider>
+        <ResultsPage />
+      </SearchStateProvider>
+    </SearchDefinitionsProvider>
   );
 }
 

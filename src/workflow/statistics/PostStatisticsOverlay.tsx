@@ -1,10 +1,9 @@
-import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
-import { ThemeProvider } from '@/design/shared/theme';
 import { PostStatistics } from './PostStatistics';
 import { PostStatisticsView } from './PostStatisticsView';
 
@@ -27,11 +26,9 @@ export class PostStatisticsOverlay {
     document.body.append(this.widget);
     await renderInto(
       this.widget,
-      <ThemeProvider>
-        <AppQueryProvider>
-          <PostStatisticsDesktopModal postId={postId} onHide={this.dispose} />
-        </AppQueryProvider>
-      </ThemeProvider>,
+      <AppProviders>
+        <PostStatisticsDesktopModal postId={postId} onHide={this.dispose} />
+      </AppProviders>,
     );
   }
 

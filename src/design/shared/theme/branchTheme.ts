@@ -8,20 +8,34 @@ import { type AppTheme, appThemeStore, type ClientColors, useCurrentAppTheme } f
 
 type ClientLayout = Pick<ClientAdapter, 'isMobile' | 'isCompact' | 'isAndroid' | 'isIOS'>;
 
+/** Tenants' styles read the client colours as custom properties of the document. */
+const clientColorSheet = document.createElement('style');
+
 /** Fills the theme from the tenant's branch, now and whenever the branch changes. */
 export function initThemeFromBranch(): void {
   applyBranchTheme();
+  writeClientColors(appThemeStore.get());
+  document.head.append(clientColorSheet);
+  appThemeStore.subscribe(writeClientColors);
   reach('we.authMgr').on('branchChanged', applyBranchTheme);
 }
 
-/** The page's theme, or (forced) the theme merged with what the branch says at this moment. */
-export function useAppTheme(forceClientTheme = false): AppTheme {
+/** The page's theme merged with what the branch says at this moment. */
+export function useAppTheme(): AppTheme {
   const theme = useCurrentAppTheme();
   return useMemo(() => {
-    if (!forceClientTheme) return theme;
     const branch = getThemeInfo();
     return { ...theme, ...branch, colors: { ...theme.colors, ...clientColors(branch, theme) } };
-  }, [theme, forceClientTheme]);
+  }, [theme]);
+}
+
+function writeClientColors({ colors }: AppTheme): void {
+  clientColorSheet.textContent = `html {
+  --color-client-primary: ${colors.clientPrimary};
+  --color-client-primary-a11y: ${colors.clientPrimaryA11y};
+  --color-client-secondary: ${colors.clientSecondary};
+  --color-client-secondary-a11y: ${colors.clientSecondaryA11y};
+}`;
 }
 
 function applyBranchTheme(): void {

@@ -11,5 +11,4 @@ export { colors } from './colors';
 export * from './colorUtils';
 export * from './headerColors';
 export { injectIconFontStyles } from './iconFont';
-export { ThemeProvider } from './ThemeProvider';
 export { kivTypographyStyles, writeKivTypography } from './typography';

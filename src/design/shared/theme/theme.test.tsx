@@ -4,7 +4,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { IconGlyph } from '../icons/IconGlyph';
 import { initThemeFromBranch } from './branchTheme';
 import { type ColorChannels, colorLuminance, parseHexColor, toRgbaString } from './colorUtils';
-import { appThemeStore, ThemeProvider } from './index';
+import { appThemeStore } from './index';
 
 test.each<[string | undefined, number | undefined, ColorChannels | null]>([
   ['#abc', 0.5, [170, 187, 204, 128]],
@@ -33,9 +33,11 @@ test('the theme follows the branch and tells only of changes', async () => {
   expect(listener).toHaveBeenCalledOnce();
   expect(appThemeStore.get().colors).toMatchObject({ clientPrimary: '#ffffff', clientSecondary: '#123456' });
 
-  await render(<ThemeProvider />);
-  const variable = getComputedStyle(document.documentElement).getPropertyValue('--color-client-primary-a11y');
-  expect(variable).toBe(appThemeStore.get().bgColorDarkened2);
+  const page = getComputedStyle(document.documentElement);
+  expect(page.getPropertyValue('--color-client-primary-a11y')).toBe(appThemeStore.get().bgColorDarkened2);
+  branch.colors.backgroundColor = '#654321';
+  AuthMgr.emit('branchChanged', branch as never);
+  expect(page.getPropertyValue('--color-client-primary')).toBe('#654321');
 });
 
 test('a sign keeps its distance from the text beside it, in both directions', async () => {

@@ -1,11 +1,10 @@
-import { AppQueryProvider } from '@/api/query/client';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { showGrowl } from '@/design/legacy/Growl';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import type { PostSettings } from '../records';
 import {
   applyDefaults,
@@ -70,12 +69,10 @@ export class EditorToolbar {
     this.#drawings += 1;
     void renderInto(
       this.widget,
-      <ThemeProvider>
-        <AppQueryProvider>
-          {/* The boxes keep what somebody has chosen: another record needs others. */}
-          <SettingsBoxes key={this.#drawings} post={installation} settings={this.settings} />
-        </AppQueryProvider>
-      </ThemeProvider>,
+      <AppProviders>
+        {/* The boxes keep what somebody has chosen: another record needs others. */}
+        <SettingsBoxes key={this.#drawings} post={installation} settings={this.settings} />
+      </AppProviders>,
     );
   }
 

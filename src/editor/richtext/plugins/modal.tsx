@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
-import { AppQueryProvider } from '@/api/query/client';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
-import { AppThemeScope } from '@/design/shared/theme';
 
 interface ModalOptions {
   render: (close: () => void) => ReactNode;
@@ -21,10 +20,8 @@ export function openModal({ render, onClosed }: ModalOptions): void {
   };
   void renderInto(
     host,
-    <AppQueryProvider>
-      <AppThemeScope>
-        <ModalContainer onAfterClose={end} render={render} />
-      </AppThemeScope>
-    </AppQueryProvider>,
+    <AppProviders>
+      <ModalContainer onAfterClose={end} render={render} />
+    </AppProviders>,
   );
 }

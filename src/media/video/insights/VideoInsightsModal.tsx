@@ -2,7 +2,7 @@ import styled from 'styled-components';
 import { AppQueryProvider } from '@/api/query/client';
 import { useMediaFigures, useMediaMetadata } from '@/api/query/media';
 import { useTexts } from '@/core/adapters';
-import { AnalyticsIcon, DesignThemeProvider, EmptyState, LoadingSpinner, Modal } from '@/design/system';
+import { AnalyticsIcon, EmptyState, LoadingSpinner, Modal } from '@/design/system';
 import { VideoInsightsHeader } from './VideoInsightsHeader';
 import { VideoInsightsMetrics } from './VideoInsightsMetrics';
 
@@ -18,20 +18,18 @@ export function VideoInsightsModal({ url, onCancel }: VideoInsightsModalProps) {
   const texts = useTexts();
   return (
     <AppQueryProvider>
-      <DesignThemeProvider presetName="tolvaneDefault">
-        <Modal
-          isOpen
-          scroll
-          showHeaderCancelButton
-          title={texts.get(`${TEXTS}.title`)}
-          cancelButtonText={texts.get(`${TEXTS}.modal.close-button`)}
-          onCancel={onCancel}
-        >
-          <Body>
-            <VideoInsightsContent url={url} />
-          </Body>
-        </Modal>
-      </DesignThemeProvider>
+      <Modal
+        isOpen
+        scroll
+        showHeaderCancelButton
+        title={texts.get(`${TEXTS}.title`)}
+        cancelButtonText={texts.get(`${TEXTS}.modal.close-button`)}
+        onCancel={onCancel}
+      >
+        <Body>
+          <VideoInsightsContent url={url} />
+        </Body>
+      </Modal>
     </AppQueryProvider>
   );
 }

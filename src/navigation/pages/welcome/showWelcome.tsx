@@ -1,9 +1,8 @@
-import { AppQueryProvider } from '@/api/query/client';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { sanitize } from '@/core/util/html';
-import { ThemeProvider } from '@/design/shared/theme';
+import { AppProviders } from '@/design/shared/AppProviders';
 import { NavigationMgr } from '../../NavigationMgr';
 import { isWelcomeActive } from './isWelcomeActive';
 import { getWelcomeCarouselInstance, onContinue, onPrev } from './steps';
@@ -39,11 +38,9 @@ async function showDialog(): Promise<void> {
   container.setAttribute('aria-label', i18n.get('welcome.firstPage.title'));
   await renderInto(
     container,
-    <ThemeProvider>
-      <AppQueryProvider>
-        <WelcomePage isDialog />
-      </AppQueryProvider>
-    </ThemeProvider>,
+    <AppProviders>
+      <WelcomePage isDialog />
+    </AppProviders>,
   );
 
   const close = () => {

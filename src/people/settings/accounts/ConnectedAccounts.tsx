@@ -5,7 +5,7 @@ import { App } from '@/core/app';
 import { AppStorage } from '@/core/storage';
 import { decodeHTML } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
-import { CheckIcon, cx, DesignThemeProvider, Pill } from '@/design/system';
+import { CheckIcon, cx, Pill } from '@/design/system';
 import {
   type ConnectedIntegration,
   getIntegrationDisplayName,
@@ -82,32 +82,30 @@ function ConnectedAccountRow({ target, credentials }: ConnectedIntegration) {
   };
 
   return (
-    <DesignThemeProvider>
-      <div className="item connected-account">
-        <IntegrationLogo target={target} />
-        <span className="account-title">{name}</span>
-        {isSignedIn ? (
-          <span className="account-state">
-            <Pill variant="green" className="signed-in-pill" role="status">
-              <CheckIcon />
-              {texts.get(`${TEXTS}.signed-in.badge.label`)}
-            </Pill>
-            {credentials?.accountId}
-          </span>
-        ) : (
-          <p className="account-state">
-            {texts.get(`${TEXTS}.integration.description`, name, decodeHTML(AuthMgr.getBranch()?.name))}
-          </p>
-        )}
-        <button
-          type="button"
-          className={cx('default', isSignedIn && 'neutral light')}
-          disabled={isBusy}
-          onClick={() => void press()}
-        >
-          {texts.get(`${TEXTS}.${isSignedIn ? 'sign-out' : 'sign-in'}.button.label`)}
-        </button>
-      </div>
-    </DesignThemeProvider>
+    <div className="item connected-account">
+      <IntegrationLogo target={target} />
+      <span className="account-title">{name}</span>
+      {isSignedIn ? (
+        <span className="account-state">
+          <Pill variant="green" className="signed-in-pill" role="status">
+            <CheckIcon />
+            {texts.get(`${TEXTS}.signed-in.badge.label`)}
+          </Pill>
+          {credentials?.accountId}
+        </span>
+      ) : (
+        <p className="account-state">
+          {texts.get(`${TEXTS}.integration.description`, name, decodeHTML(AuthMgr.getBranch()?.name))}
+        </p>
+      )}
+      <button
+        type="button"
+        className={cx('default', isSignedIn && 'neutral light')}
+        disabled={isBusy}
+        onClick={() => void press()}
+      >
+        {texts.get(`${TEXTS}.${isSignedIn ? 'sign-out' : 'sign-in'}.button.label`)}
+      </button>
+    </div>
   );
 }

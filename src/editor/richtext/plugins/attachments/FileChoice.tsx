@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { DesignThemeProvider, FileUpload, GhostButton } from '@/design/system';
+import { FileUpload, GhostButton } from '@/design/system';
 
 const TEXTS = 'media-upload-component';
 
@@ -22,25 +22,23 @@ export function FileChoice({ onChoose, isDisabled }: FileChoiceProps) {
     onChoose(file);
   };
   return (
-    <DesignThemeProvider>
-      <FileUpload ref={zone} disabled={isDisabled} onDrop={choose}>
-        <FileUpload.Wrapper showOnDrag={false}>
-          <FileUpload.Text>
-            <output>{name || invitation}</output>
-          </FileUpload.Text>
-          <GhostButton
-            type="button"
-            variant="secondary"
-            disabled={isDisabled}
-            onClick={() => zone.current?.openFileChooser()}
-          >
-            {texts.get(`${TEXTS}.textMobile`)}
-          </GhostButton>
-        </FileUpload.Wrapper>
-        <FileUpload.Wrapper showOnDrag>
-          <FileUpload.Text variant="info">{invitation}</FileUpload.Text>
-        </FileUpload.Wrapper>
-      </FileUpload>
-    </DesignThemeProvider>
+    <FileUpload ref={zone} disabled={isDisabled} onDrop={choose}>
+      <FileUpload.Wrapper showOnDrag={false}>
+        <FileUpload.Text>
+          <output>{name || invitation}</output>
+        </FileUpload.Text>
+        <GhostButton
+          type="button"
+          variant="secondary"
+          disabled={isDisabled}
+          onClick={() => zone.current?.openFileChooser()}
+        >
+          {texts.get(`${TEXTS}.textMobile`)}
+        </GhostButton>
+      </FileUpload.Wrapper>
+      <FileUpload.Wrapper showOnDrag>
+        <FileUpload.Text variant="info">{invitation}</FileUpload.Text>
+      </FileUpload.Wrapper>
+    </FileUpload>
   );
 }

@@ -1,12 +1,10 @@
-import { AppQueryProvider } from '@/api/query/client';
 import { ObservableStore } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { preloadImgProm } from '@/core/ui/content-images';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
-import { AppThemeScope } from '@/design/shared/theme';
-import { DesignThemeProvider } from '@/design/system';
+import { AppProviders } from '@/design/shared/AppProviders';
 import type { MediaEntry } from '@/media/values';
 import type { RichTextField } from '../../RichTextField';
 import { GalleryForm, type GalleryFormState, type ListedImage } from './GalleryForm';
@@ -88,19 +86,15 @@ export function openGalleryDialog(
   });
   void renderInto(
     content,
-    <AppQueryProvider>
-      <AppThemeScope>
-        <DesignThemeProvider presetName="tolvaneDefault">
-          <GalleryForm
-            state={state}
-            contentMode={field.options.contentMode}
-            isNew={isNew}
-            onUpload={(media) => void upload(media)}
-            onResize={() => dialog.recalcPos()}
-          />
-        </DesignThemeProvider>
-      </AppThemeScope>
-    </AppQueryProvider>,
+    <AppProviders>
+      <GalleryForm
+        state={state}
+        contentMode={field.options.contentMode}
+        isNew={isNew}
+        onUpload={(media) => void upload(media)}
+        onResize={() => dialog.recalcPos()}
+      />
+    </AppProviders>,
   );
 }
 

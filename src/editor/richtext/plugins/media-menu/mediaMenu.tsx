@@ -4,7 +4,6 @@ import { ImageUtils } from '@/core/images';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { FrameStyles } from '@/design/shared/theme/FrameStyles';
-import { DesignThemeProvider } from '@/design/system';
 import { fieldOf } from '../../component';
 import { pluginOf } from '../../pluginServices';
 import { readValues } from '../widgets/islands';
@@ -51,21 +50,19 @@ export function startMediaMenu(editor: Editor): undefined {
     void renderInto(
       root,
       <FrameStyles head={editor.getDoc().head}>
-        <DesignThemeProvider presetName="tolvaneDefault">
-          <MediaContextMenu
-            targetElement={target}
-            holder={holder}
-            isImage={isImage || target.matches('.picture-gallery')}
-            canHandleAltText={canHandleAltText}
-            viewTop={findViewTop(editor)}
-            onAnalyticsClick={filmAddress ? () => void showInsights(filmAddress) : undefined}
-            onEdit={canEdit ? () => kinds[kind]?.(editor, target, close) : undefined}
-            onDelete={() => {
-              close();
-              remove(editor, target);
-            }}
-          />
-        </DesignThemeProvider>
+        <MediaContextMenu
+          targetElement={target}
+          holder={holder}
+          isImage={isImage || target.matches('.picture-gallery')}
+          canHandleAltText={canHandleAltText}
+          viewTop={findViewTop(editor)}
+          onAnalyticsClick={filmAddress ? () => void showInsights(filmAddress) : undefined}
+          onEdit={canEdit ? () => kinds[kind]?.(editor, target, close) : undefined}
+          onDelete={() => {
+            close();
+            remove(editor, target);
+          }}
+        />
       </FrameStyles>,
     );
   };
