@@ -12,11 +12,11 @@ import { Growl, hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { Loader } from '@/design/legacy/Loader';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { arrivedPosts, findOwnPost } from '@/news/data/findOwnPost';
-import { getDataByContentType, isOutdatedContent } from '../utilities/outdated';
+import { isOutdatedContent } from '../utilities/outdated';
 import { needsApproval } from './approvals';
 import { EditorOverlay } from './EditorOverlay';
 import { askWhatToSave, askWhetherToRefresh } from './outdatedDialogs';
-import type { EditedPage, EditedPost, EditedRecords, Ending, PostSettings } from './records';
+import type { EditedRecords, Ending, PostSettings } from './records';
 import { buildSaveBody, type Outcome } from './saveBody';
 import { type Ask, asWritten, type SavedRecord } from './subjects';
 
@@ -136,20 +136,15 @@ export class Editor extends EditorOverlay {
 
   /** Shows what the platform has by now. Without an answer everything stays as it is. */
   async _refreshEditorContent(): Promise<void> {
-    const { life } = this;
-    const latest = await this.#loadLatest();
-    const record =
-      latest && (getDataByContentType(this._contentType, latest) as EditedPost | EditedPage | null);
+    const { life, subject } = this;
+    const record = (await this.#loadLatest())?.[subject.record];
     if (!record || life.aborted) return;
-    this.subject.announce(record);
+    subject.announce(record);
     NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
     const own = asWritten(record);
     this.editor?.refreshContents(own.contents as Record<string, Record<string, unknown>>);
-    if (this._contentType === 'page') this._installationData = own as EditedPage;
-    else {
-      this._postData = own as EditedPost;
-      if (this._mayManage()) this.toolbar?.update({ ...own, channel: this._channelData } as PostSettings);
-    }
+    Object.assign(this, { [subject.record]: own });
+    if (this._mayManage()) this.toolbar?.update({ ...own, channel: this._channelData } as PostSettings);
     this._latest = null;
   }
 
@@ -208,11 +203,10 @@ export class Editor extends EditorOverlay {
 
   async #send(unpublishes: boolean): Promise<Ending> {
     const { life, subject, editor } = this;
-    const isPost = this._contentType === 'post';
     const contents = editor?.getUpdatedContents() ?? {};
     const { body, outcome } = buildSaveBody({
-      isPost,
-      record: isPost ? this._postData : this._installationData,
+      isPost: this._contentType === 'post',
+      record: this[subject.record],
       contents,
       settings: this.toolbar?.getUpdatedSettings(),
       additionalData: this.additionalData,

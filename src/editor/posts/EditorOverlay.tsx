@@ -16,13 +16,14 @@ import type { Header } from '@/frame/header/Header';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage, OverlayOptions } from '@/navigation/types';
 import { showEditorNotice } from '../richtext/start';
+import type { FormContents } from '../utilities/contents';
 import { drawApprovalBanner, needsApproval } from './approvals';
 import { createEditorHeader, openEditorDialog, showBlocked } from './editorFrame';
 import { ContentEditorForm } from './form/ContentEditorForm';
 import { appendPostSettings } from './postSettings';
 import type { EditedChannel, EditedPage, EditedPost, EditedRecords, Ending } from './records';
 import { EditorToolbar } from './settings/EditorToolbar';
-import { type Ask, type EditorData, SUBJECTS } from './subjects';
+import { type Ask, asWritten, type EditorData, SUBJECTS } from './subjects';
 import './editor.css';
 
 const HOME_DELAY = 10;
@@ -243,14 +244,15 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
 
   /** What cannot be loaded says so, and can be tried again. */
   async _load(): Promise<boolean> {
-    const { life, scroller } = this;
+    const { life, subject, scroller } = this;
     if (!scroller) return false;
     const notice = showEditorNotice(scroller, NOTICE_HEIGHT);
     life.addEventListener('abort', notice.end, { once: true });
     try {
-      const records = await this.subject.load(this, this._ask);
+      const records = await subject.load(this, this._ask);
       if (life.aborted) return false;
-      Object.assign(this, records);
+      const record = records[subject.record];
+      Object.assign(this, records, record && { [subject.record]: asWritten(record) });
       notice.end();
       scroller.hidden = false;
       return true;
@@ -264,22 +266,12 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
   }
 
   _renderContent(): void {
-    const { _postData: post, _installationData: page, scroller } = this;
+    const { subject, scroller } = this;
     if (!scroller) return;
-    const isPost = this._contentType === 'post';
-    const preview = page?.links?.preview?.href;
     this.editor = new ContentEditorForm({
-      contentType: isPost ? `${(this._postType ?? 'articles').replace(/s$/, '')}_post` : 'static_page',
-      contentMetadata: {
-        spaceId: isPost ? post?.channel?.spaceID : page?.spaceID,
-        postId: this._postID ?? post?.id,
-      },
-      contents: (isPost ? post?.contents : page?.contents) as
-        | Record<string, Record<string, unknown>>
-        | undefined,
-      contentPageLink: preview ? new URL(preview, location.origin).pathname : '',
+      ...subject.describeForm(this),
+      contents: this[subject.record]?.contents as FormContents | undefined,
       parent: scroller,
-      installationConfig: { showPageBackground: page?.config?.showPageBackground ?? undefined },
       onAdditionalDataChanged: (data) => {
         this.additionalData = { ...this.additionalData, ...data };
       },
@@ -287,7 +279,7 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
       onUpdate: () => this._dialog?.recalcPos(),
       onBlockStateChange: () => this.onBlockStateChange(),
     });
-    if (isPost && (post || this._channelData)) {
+    if (this._postData || this._channelData) {
       this.toolbar = new EditorToolbar();
       appendPostSettings(this, scroller);
     }

@@ -12,6 +12,7 @@ import { invalidateNewsFeeds, keepPosts, showPost } from '@/news/data/posts';
 import { cacheMgr } from '@/news/model/cacheMgr';
 import { ChannelContentType } from '@/news/model/records';
 import { approvalQueryKeys, contentReviewQueryKeys } from '@/workflow/queryKeys';
+import type { ContentEditorFormOptions } from './form/options';
 import type { EditedChannel, EditedPage, EditedPost, EditedRecords } from './records';
 
 /** Sends a request for the editor, which may stop it; fails when the answer holds no record. */
@@ -32,6 +33,8 @@ export type EditorData = NavigationData &
   };
 
 interface Subject {
+  /** Where the record itself stands. There is none of a new post. */
+  record: '_postData' | '_installationData';
   /** Where it stands, from what the client knows already. The texts come from the platform: others write, too. */
   take(data: EditorData): EditedRecords;
   /** Something that exists is edited, not something new. */
@@ -41,12 +44,15 @@ interface Subject {
   load(records: EditedRecords, ask: Ask): Promise<EditedRecords>;
   /** As the platform has it now, whatever the client knows. */
   loadLatest(records: EditedRecords, ask: Ask): Promise<EditedRecords>;
+  /** What the form has to know beside the texts. */
+  describeForm(records: EditedRecords): Partial<ContentEditorFormOptions>;
   save(records: EditedRecords, body: object): ApiResult<SavedRecord>;
   /** Lets every view know of a change. */
   announce(record: SavedRecord): void;
 }
 
 const post: Subject = {
+  record: '_postData',
   take({ postID, channelID, postType, channelData }) {
     const known = cacheMgr.getPost(postID) as EditedPost | null;
     const channel = channelData ?? known?.channel;
@@ -62,11 +68,9 @@ const post: Subject = {
   async load(records, ask) {
     if (records._postID) {
       const latest = await post.loadLatest(records, ask);
-      const { _postData: written, _channelData: channel } = latest;
       return {
         ...latest,
-        _postData: written && asWritten(written),
-        _channelData: { ...records._channelData, ...channel } as EditedChannel,
+        _channelData: { ...records._channelData, ...latest._channelData } as EditedChannel,
       };
     }
     const channel = await ask(api.getInstallation<EditedChannel>(records._channelID ?? ''));
@@ -78,6 +82,10 @@ const post: Subject = {
     const _postType = channel?.contentType ?? ChannelContentType.Articles;
     return { _postID: id, _postType, _postData: record, _channelData: channel };
   },
+  describeForm: ({ _postID, _postData, _postType }) => ({
+    contentType: `${(_postType ?? 'articles').replace(/s$/, '')}_post`,
+    contentMetadata: { spaceId: _postData?.channel?.spaceID, postId: _postID },
+  }),
   save: ({ _postID, _channelID = '' }, body) =>
     _postID ? api.updateArticle(_postID, body) : api.createArticle(_channelID, body),
   announce(record) {
@@ -94,6 +102,7 @@ const post: Subject = {
 };
 
 const page: Subject = {
+  record: '_installationData',
   take({ menuItemID, menuItemData, installationID }) {
     const item = menuItemData ?? (menuItemID ? AuthMgr.getMenuItem(menuItemID) : null);
     return {
@@ -104,15 +113,21 @@ const page: Subject = {
   },
   isStored: ({ _installationID }) => Boolean(_installationID),
   isComplete: () => false,
-  async load(records, ask) {
-    const latest = await page.loadLatest(records, ask);
-    const { _installationData: written } = latest;
-    return { ...latest, _installationData: written && asWritten(written) };
-  },
+  load: (records, ask) => page.loadLatest(records, ask),
   async loadLatest(records, ask) {
     const item = await loadMenuItem(records, ask);
     const installation = await ask(api.getInstallation<EditedPage>(item.installationID ?? ''));
     return { ...placeOf(item), _installationData: installation };
+  },
+  describeForm({ _installationData }) {
+    const { spaceID, links, config } = _installationData ?? {};
+    const preview = links?.preview?.href;
+    return {
+      contentType: 'static_page',
+      contentMetadata: { spaceId: spaceID },
+      contentPageLink: preview ? new URL(preview, location.origin).pathname : '',
+      installationConfig: { showPageBackground: config?.showPageBackground ?? undefined },
+    };
   },
   save: ({ _installationID = '' }, body) => api.updateInstallation(_installationID, body),
   announce: keepChannel,

@@ -13,3 +13,9 @@ export const ContentMode = {
 } as const;
 
 export type ContentMode = (typeof ContentMode)[keyof typeof ContentMode];
+
+/** Whether what is written is of one of these kinds. */
+export const hasMode =
+  (...modes: ContentMode[]) =>
+  (options?: { contentMode?: ContentMode }): boolean =>
+    modes.some((mode) => mode === options?.contentMode);

@@ -1,7 +1,9 @@
 import { segment } from '@/api/path';
 import type { QueryParams } from '@/api/service/request-builder';
 import { RestApiBase } from '@/api/service/rest-api-base';
-import type { Group } from '@/core/ui/people';
+import { i18n } from '@/core/i18n';
+import { type Group, groupName } from '@/core/ui/people';
+import { decodeHTML } from '@/core/util/html';
 
 export interface GroupRecord extends Group {
   id: string;
@@ -36,4 +38,16 @@ export class GroupsApi extends RestApiBase {
     const headers = { Accept: accept };
     return this.get({ endpoint: `/${segment(id)}`, headers, signal, disableDefaultErrorHandling: true });
   }
+}
+
+export const groupsApi = new GroupsApi();
+
+/** A group as the pickers offer it: its name, its kind when that is special, and how many belong to it. */
+export function groupOption(group: GroupRecord) {
+  const kind = group.ownerType === 'audience' ? 'audience' : group.type === 'conditional' && 'conditional';
+  const label =
+    decodeHTML(groupName(group, true, 'flat')) +
+    (kind ? ` (${i18n.get(`users.groups.type.${kind}`)})` : '') +
+    (group.users ? i18n.get('plugin.add.add-user.groupcount', [group.users.total ?? 0]) : '');
+  return { value: group.id, label, type: 'group' as const };
 }

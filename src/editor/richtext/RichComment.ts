@@ -90,13 +90,13 @@ export class RichComment {
     if (!hadFocus) return;
     editor.focus();
     const before = linesBefore.at(-1) ?? '';
-    placeCaret(editor, linesBefore.length - 1, before.length);
+    goToLine(editor, linesBefore.length - 1, before.length);
     typeNameAgain(editor, before);
   }
 }
 
 /** In the paragraph of a line, behind some of its letters. */
-function placeCaret(editor: Editor, line: number, column: number): void {
+function goToLine(editor: Editor, line: number, column: number): void {
   const paragraph = editor.getBody().children[line];
   if (!paragraph) {
     editor.selection.select(editor.getBody(), true);

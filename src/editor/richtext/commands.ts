@@ -80,13 +80,11 @@ function colourMarkers(editor: Editor): void {
 function warnOfTable(editor: Editor, node: Element, content: unknown): void {
   if (typeof content !== 'string' || !content.includes('<table')) return;
   scrollToNode(editor.iframeElement, node);
-  const dialog: Dialog = new Dialog({
+  new Dialog({
     type: 'alert',
     headline: i18n.get(`${TEXTS}.warning-title`),
     content: i18n.get(`${TEXTS}.warning-content`),
     okButtonText: i18n.get(`${TEXTS}.warning-ok`),
-    autoHide: false,
-    positive: () => dialog.hide(),
   });
 }
 

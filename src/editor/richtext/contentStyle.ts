@@ -6,7 +6,9 @@ import { editorContentStyles } from '@/design/shared/content-styles';
 import { kivTypographyStyles } from '@/design/shared/theme';
 import warningStyles from '@/integrations/hr/warningEmptyState.css?inline';
 import blockStyles from '@/pages/blocks/blocks.css?inline';
+import { olderWidgetStyles } from '@/pages/legacy-widgets/frameStyles';
 import frameStyles from './frame.css?inline';
+import pluginStyles from './plugins/frame.css?inline';
 
 /** The colours of the branch stand in sheets of their own. */
 const COLOURS = ['brand-colors', 'theme-colors', 'theme-styles'];
@@ -26,4 +28,6 @@ export const contentStyle = (): string =>
     warningStyles,
     ...COLOURS.map((id) => document.getElementById(id)?.textContent),
     frameStyles,
+    olderWidgetStyles,
+    pluginStyles,
   ].join('\n');

@@ -3,7 +3,7 @@ import { App } from '@/core/app';
 import { ContentMode } from './ContentMode';
 import { moveSelection } from './moveSelection';
 import type { RichTextField } from './RichTextField';
-import { insertBeside, isClosed, regionOf, TITLE } from './regions';
+import { insertBeside, isClosed, regionOf, startParagraph, TITLE } from './regions';
 
 const TARGET = 'droptarget';
 
@@ -94,9 +94,7 @@ function leaveWords(editor: Editor): void {
   const node = selection.getNode();
   const block = node.closest('p, h1, h2, h3, h4, h5, h6, li');
   if (!block || block.hasAttribute('data-mce-caret') || dom.isEmpty(block) || node.closest('td, th')) return;
-  const place = dom.create('p', {}, '<br data-mce-bogus="1">');
-  insertBeside(editor, place, block);
-  selection.setCursorLocation(place, 0);
+  startParagraph(editor, (place) => insertBeside(editor, place, block));
 }
 
 /** Without something behind the paragraph, that browser takes the paragraph along with its picture. */

@@ -1,11 +1,9 @@
 import { api } from '@/api/legacy/operations';
 import { i18n } from '@/core/i18n';
 import { type EntitySource, loadFrom } from './entitySources';
-import { type GroupRecord, GroupsApi } from './GroupsApi';
-import { groupOption } from './groupOption';
+import { type GroupRecord, groupOption, groupsApi } from './GroupsApi';
 import { managedGroupOptionsLoader } from './visibilityConfigUtils';
 
-const groupsApi = new GroupsApi();
 const label = () => i18n.get('selects.entity-select.groups.label');
 
 type Listing = { data: GroupRecord[] };

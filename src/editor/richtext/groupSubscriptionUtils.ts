@@ -3,11 +3,10 @@ import { decodeHTML } from '@/core/util/html';
 import { parseAttributes } from '@/pages/blocks/attributes';
 import { blockAttributes } from '@/pages/blocks/definitions';
 import type { EntityOption } from './entitySources';
-import { GroupsApi } from './GroupsApi';
+import { groupsApi } from './GroupsApi';
 import { fromDeviceVisibilityAttribute, fromGroupVisibilityAttribute } from './visibilityConfigUtils';
 
 const GROUP_V2 = 'application/vnd.corvantel.accessors.group.v2+json';
-const groupsApi = new GroupsApi();
 
 /** The group of a subscription block as its form shows it; nothing for one that cannot be found. */
 export async function subscriptionGroupOption(groupId: string): Promise<EntityOption | undefined> {

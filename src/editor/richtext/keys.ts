@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import type { RichTextField } from './RichTextField';
-import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf, TITLE } from './regions';
+import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf, startParagraph, TITLE } from './regions';
 
 /** Keeps widgets, and the places in them in which one writes, whole under Backspace, Delete and Enter. */
 export function handleKeys(field: RichTextField, editor: Editor): void {
@@ -81,11 +81,7 @@ function removesEmptyBlock(editor: Editor, node: Element, key: string): boolean 
 function writesBeforeWidget(editor: Editor, node: Element): boolean {
   const widget = regionOf(node);
   if (!isClosed(widget)) return false;
-  editor.undoManager.transact(() => {
-    const paragraph = editor.dom.create('p', {}, '<br data-mce-bogus="1">');
-    widget.before(paragraph);
-    editor.selection.setCursorLocation(paragraph, 0);
-  });
+  editor.undoManager.transact(() => startParagraph(editor, (paragraph) => widget.before(paragraph)));
   return true;
 }
 

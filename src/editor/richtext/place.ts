@@ -1,5 +1,5 @@
 import { background } from '@/core/ui/picture-elements';
-import { parseInert } from '@/core/util/dom';
+import { DomUtil, parseInert } from '@/core/util/dom';
 import { pluginOf } from './pluginServices';
 import type { RichTextField } from './RichTextField';
 
@@ -11,7 +11,7 @@ export function place(field: RichTextField, element: Element, placeholder?: stri
   else field.insertHTML(element, null, true, placeholder);
 }
 
-/** A film as it stands in a text; the strip of media reads what it is about from its attributes. */
+/** A film as it stands in a text, or in the strip of media. */
 export async function createFilm(
   field: RichTextField,
   url: string,
@@ -19,12 +19,15 @@ export async function createFilm(
 ): Promise<Element | null> {
   const widgets = pluginOf(field._editor, 'reactwidgets');
   const code = (await widgets?.renderWidgetCode?.(FILM_PATH, { url, thumbnailUrl })) ?? '';
+  if (code && field._mediaBox) {
+    return DomUtil.createEl('div', 'video', null, {
+      style: thumbnailUrl && background(thumbnailUrl),
+      title: url,
+      'data-url': url,
+      'data-html': encodeURIComponent(code),
+    });
+  }
   const film = parseInert(code).firstElementChild;
   film?.setAttribute('contenteditable', 'false');
-  if (!film || !field._mediaBox) return film;
-  film.setAttribute('data-url', url);
-  film.setAttribute('data-html', encodeURIComponent(code));
-  film.setAttribute('title', url);
-  if (thumbnailUrl) film.setAttribute('style', background(thumbnailUrl));
   return film;
 }

@@ -1,4 +1,5 @@
 import type { Editor } from 'hugerte';
+import type { Size } from '@/core/images';
 import type { MediaUploadResult } from '@/media/values';
 
 /** What the field asks of plugins. A plugin without an entry offers nothing to others. */
@@ -19,7 +20,7 @@ export interface PluginServices {
     addGallery(target?: Element): void;
   };
   image: {
-    insertImage(image: InsertedImage, inMediaBox?: boolean, placeholder?: string): void;
+    insertImage(image: { src: string } & Size, inMediaBox?: boolean, placeholder?: string): void;
     cropImage(element: Element, isPost: boolean, onDialogClose: () => void): boolean;
   };
   reactwidgets: {
@@ -30,13 +31,6 @@ export interface PluginServices {
     showDialog(element?: Element): void;
     showExternalVideoDialog(): void;
   };
-}
-
-export interface InsertedImage {
-  src: string;
-  width: number;
-  height: number;
-  title: string;
 }
 
 /** Absent while the plugin has not been started. */

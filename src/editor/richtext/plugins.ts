@@ -24,7 +24,7 @@ const start = (name: Exclude<keyof typeof import('./plugins/all'), 'loadWidgetsP
 export const plugins: EditorPlugin[] = [
   { id: 'htmlsource', load: start('startSource') },
   { id: 'stickytoolbar', load: start('startStickyToolbar') },
-  { id: 'corvantelicons', load: start('startFrameStyles') },
+  { id: 'corvantelicons', load: start('startIconFont') },
   { id: 'kivstyles', load: start('startReskinStyles'), when: isKivGlobalReskin },
   {
     id: 'anchor',

@@ -34,6 +34,13 @@ export function placeCaret(editor: Editor, element: Node, atStart: boolean): voi
   editor.selection.collapse(atStart);
 }
 
+/** Begins an empty paragraph, and puts the caret there. */
+export function startParagraph(editor: Editor, put: (paragraph: HTMLElement) => void): void {
+  const paragraph = editor.dom.create('p', {}, '<br data-mce-bogus="1">');
+  put(paragraph);
+  editor.selection.setCursorLocation(paragraph, 0);
+}
+
 /** Takes an element away, and puts the caret where it stood. */
 export function replaceByCaret(editor: Editor, element: Element): void {
   const { parentNode } = element;

@@ -1,6 +1,6 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { ContentMode } from './ContentMode';
+import { ContentMode, hasMode } from './ContentMode';
 import { isDirectionSwitchEnabled, isInEditorAiEnabled, isMediaDropdownEnabled } from './gates';
 import type { RichTextFieldOptions } from './options';
 
@@ -31,18 +31,13 @@ interface Extras {
 }
 
 interface Rule {
-  when: (extras: Extras) => boolean;
+  when: (options: RichTextFieldOptions) => boolean;
   rows: (extras: Extras) => Row[];
 }
 
-const hasMode =
-  (...modes: ContentMode[]): Rule['when'] =>
-  ({ options }) =>
-    modes.some((mode) => mode === options.contentMode);
-
 /** The first rule that applies decides. */
 const rules: Rule[] = [
-  { when: ({ options }) => !isToolbarVisible(options), rows: () => [] },
+  { when: (options) => !isToolbarVisible(options), rows: () => [] },
   {
     when: () => App.isMobile,
     rows: () => {
@@ -61,7 +56,7 @@ const rules: Rule[] = [
     ],
   },
   {
-    when: ({ options }) => options.extended === true,
+    when: ({ extended }) => extended === true,
     rows: ({ options, anchor, media, animation, ai, widgets, direction }) => [
       [
         ...[HISTORY, MARKS, HEADINGS, ALIGNMENT, COLOURS, LISTS, INDENTATION, 'blockquote hr'],
@@ -80,7 +75,7 @@ const rules: Rule[] = [
     ],
   },
   {
-    when: (extras) => hasMode(ContentMode.ArticlePost)(extras) && FlagMgr.has('ARTICLE_EDITOR_ENHANCED'),
+    when: (options) => hasMode(ContentMode.ArticlePost)(options) && FlagMgr.has('ARTICLE_EDITOR_ENHANCED'),
     rows: ({ anchor, media, animation, ai, widgets, direction }) => [
       [
         ...[HISTORY, MARKS, HEADINGS, ALIGNMENT, COLOURS, LISTS, INDENTATION],
@@ -148,7 +143,7 @@ export function toolbarOf(options: RichTextFieldOptions): string[] {
     widgets: hasWidgets ? WIDGETS : '',
     direction: isDirectionSwitchEnabled() ? 'rtl ltr' : '',
   };
-  const rule = rules.find(({ when }) => when(extras));
+  const rule = rules.find(({ when }) => when(options));
   const toGroups = (row: Row) =>
     row.map((group) => group.split(' ').filter(Boolean).join(' ')).filter(Boolean);
   return rule?.rows(extras).map((row) => toGroups(row).join(' | ')) ?? [];

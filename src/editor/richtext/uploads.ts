@@ -206,13 +206,13 @@ export class Uploads {
   }
 
   async #insert(result: MediaUploadResult, options: UploadOptions): Promise<void> {
-    const { objToReplace, fileTitle = null } = options;
+    const { objToReplace, fileTitle } = options;
     const field = this.#field;
     const { type, url, width, height } = result.resourceInfo;
     if (type === 'image') {
       if (!url || !width || !height) throw { type: 'unknown-error' };
       await new Promise((resolve) => preloadImg(url, resolve));
-      const image = { src: url, width, height, title: fileTitle ?? '' };
+      const image = { src: url, width, height };
       pluginOf(field._editor, 'image')?.insertImage?.(image, Boolean(field._mediaBox), objToReplace);
     } else if (type === 'video') {
       const { t_mp4: playable, t_preview: preview } = result.transformations ?? {};

@@ -2,8 +2,7 @@ import { ApiHttpError } from '@/api/errors';
 import { plainText } from '@/core/util/html';
 import type { OptionLoader } from '@/design/shared/controls/PagedSelect';
 import { SearchApi } from '@/search/SearchApi';
-import { GroupsApi } from './GroupsApi';
-import { groupOption } from './groupOption';
+import { groupOption, groupsApi } from './GroupsApi';
 
 /** Where a widget shows, as forms ask for it. */
 export interface DeviceVisibility {
@@ -28,7 +27,6 @@ export interface GroupVisibility {
   groupVisibility: VisibleGroup[];
 }
 
-const groupsApi = new GroupsApi();
 const searchApi = new SearchApi();
 
 /** What widgets store; empty means everywhere. */

@@ -1,5 +1,5 @@
 import type { Editor } from 'hugerte';
-import { isClosed, regionOf } from './regions';
+import { isClosed, regionOf, startParagraph } from './regions';
 import { endTyping } from './undo';
 
 // Widgets, galleries, files and pictures are of one piece. Whatever comes in while one is selected goes behind it, so
@@ -88,8 +88,5 @@ export function goBehind(editor: Editor, block: Element): void {
 }
 
 /** A caret that only stands between two blocks would go on into what follows. */
-export function startBehind(editor: Editor, block: Element): void {
-  const paragraph = editor.dom.create('p', {}, '<br data-mce-bogus="1">');
-  block.after(paragraph);
-  editor.selection.setCursorLocation(paragraph, 0);
-}
+export const startBehind = (editor: Editor, block: Element): void =>
+  startParagraph(editor, (paragraph) => block.after(paragraph));

@@ -87,7 +87,7 @@ export class MediaBox {
   remove(item: MediaItem): void {
     const editor = this.#field._editor;
     if (editor) scrollToSelection(editor);
-    const dialog: Dialog = new Dialog({
+    new Dialog({
       type: 'confirm',
       headline: i18n.get(`${REMOVAL}.title`),
       content: i18n.get(`${REMOVAL}.warning`),
@@ -95,12 +95,7 @@ export class MediaBox {
       okButtonText: i18n.get(`${REMOVAL}.ok`),
       okButtonClass: 'negative',
       cssClass: 'media-remove-dialog',
-      autoHide: false,
-      negative: () => dialog.hide(),
-      positive: () => {
-        this.#change(this.items.get().filter(({ id }) => id !== item.id));
-        dialog.hide();
-      },
+      positive: () => this.#change(this.items.get().filter(({ id }) => id !== item.id)),
     });
   }
 

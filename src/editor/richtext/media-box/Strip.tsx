@@ -1,6 +1,6 @@
 import { KeyboardSensor, PointerSensor, useSensor, useSensors } from '@dnd-kit/core';
 import { rectSortingStrategy, sortableKeyboardCoordinates, useSortable } from '@dnd-kit/sortable';
-import { type KeyboardEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
+import { type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useObservableStore, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { background } from '@/core/ui/picture-elements';
@@ -23,7 +23,7 @@ export function Strip({ box }: { box: MediaBox }) {
   }, [box, isSorting]);
   const sensors = useSensors(
     useSensor(ItemPointerSensor, { activationConstraint: { distance: 5 } }),
-    useSensor(ItemKeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
+    useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
   return (
     <SortingArea
@@ -58,9 +58,8 @@ const Placeholder = ({ id, progress }: PlaceholderItem) => (
 function Item({ item, box, canMove }: { item: MediaItem; box: MediaBox; canMove: boolean }) {
   const texts = useTexts();
   const element = useRef<HTMLDivElement | null>(null);
-  const { attributes, listeners, setNodeRef, transform, transition, isDragging } = useSortable({
-    id: item.id,
-  });
+  const { attributes, listeners, setNodeRef, setActivatorNodeRef, transform, transition, isDragging } =
+    useSortable({ id: item.id });
   const { type, preview, src, title, alt, width, height } = item;
   const isImage = type === 'img';
   const kind = texts.get(`${TEXTS}.${type}`);
@@ -85,6 +84,8 @@ function Item({ item, box, canMove }: { item: MediaItem; box: MediaBox; canMove:
       ref={(node) => {
         element.current = node;
         setNodeRef(node);
+        // The keys of its buttons do not take it.
+        setActivatorNodeRef(node);
       }}
       className={cx(
         isImage && 'media-box-thumb-figure-container',
@@ -124,22 +125,11 @@ function Item({ item, box, canMove }: { item: MediaItem; box: MediaBox; canMove:
   );
 }
 
-const isOnButton = ({ target }: { target: EventTarget }) =>
-  (target as Element).closest('.actions, button') !== null;
-
 /** The buttons of an item are no place to take it by. */
 class ItemPointerSensor extends PointerSensor {
   static override activators = PointerSensor.activators.map((activator) => ({
     ...activator,
     handler: (event: PointerEvent, options: Parameters<typeof activator.handler>[1]) =>
-      !isOnButton(event) && activator.handler(event, options),
+      !(event.target as Element).closest('.actions, button') && activator.handler(event, options),
   }));
-}
-
-class ItemKeyboardSensor extends KeyboardSensor {
-  static override activators = KeyboardSensor.activators.map((activator) => ({
-    ...activator,
-    handler: (event: KeyboardEvent, ...rest: [never, never]) =>
-      !isOnButton(event) && activator.handler(event, ...rest),
-  })) as typeof KeyboardSensor.activators;
 }

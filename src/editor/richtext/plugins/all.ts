@@ -6,7 +6,7 @@ import '../../utilities';
 export { startAnchors } from './anchors/anchors';
 export { startAttachments } from './attachments/attachments';
 export { startFilms } from './films';
-export { startFrameStyles, startReskinStyles } from './frameStyles';
+export { startIconFont, startReskinStyles } from './frameStyles';
 export { startGallery } from './gallery/gallery';
 export { startHashtags } from './hashtags/hashtags';
 export { startHelperLines } from './helperLines';

@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import { i18n } from '@/core/i18n';
-import { isClosed, regionOf } from '../regions';
+import { isClosed, regionOf, startParagraph } from '../regions';
 
 const HELPER = 'data-helper-paragraph';
 const BOGUS = 'data-mce-bogus';
@@ -18,12 +18,12 @@ export function startHelperLines(editor: Editor): undefined {
     if (!helper) return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    editor.undoManager.transact(() => {
-      const paragraph = editor.dom.create('p', {}, `<br ${BOGUS}="1">`);
-      helper.replaceWith(paragraph);
-      editor.focus();
-      editor.selection.setCursorLocation(paragraph, 0);
-    });
+    editor.undoManager.transact(() =>
+      startParagraph(editor, (paragraph) => {
+        helper.replaceWith(paragraph);
+        editor.focus();
+      }),
+    );
   });
 }
 

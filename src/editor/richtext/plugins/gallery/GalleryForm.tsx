@@ -6,7 +6,7 @@ import { MediaUploadComponent } from '@/media/upload/MediaUploadComponent';
 import { useMediaUpload } from '@/media/upload/useMediaUpload';
 import type { MediaEntry } from '@/media/values';
 import { bridge } from '@/native/bridge';
-import { ContentMode } from '../../ContentMode';
+import { ContentMode, hasMode } from '../../ContentMode';
 import { GalleryRows } from './GalleryRows';
 import { GALLERY_TYPES, type GalleryImage, type GalleryType } from './galleryMarkup';
 
@@ -29,7 +29,7 @@ interface GalleryFormProps {
   onResize: () => void;
 }
 
-const WITH_TYPES: unknown[] = [ContentMode.StaticPage, ContentMode.ArticlePost, ContentMode.RichText];
+const hasTypes = hasMode(ContentMode.StaticPage, ContentMode.ArticlePost, ContentMode.RichText);
 const FILES = { types: ['image' as const] };
 
 export function GalleryForm({ state, contentMode, isNew, onUpload, onResize }: GalleryFormProps) {
@@ -40,7 +40,7 @@ export function GalleryForm({ state, contentMode, isNew, onUpload, onResize }: G
   useLayoutEffect(onResize, [images.length, isExpanded]);
   return (
     <>
-      {WITH_TYPES.includes(contentMode) && (
+      {hasTypes({ contentMode }) && (
         <TypeSwitch
           type={type}
           isExpanded={isExpanded}

@@ -4,7 +4,7 @@ import { ImageUtils } from '@/core/images';
 import { BinIcon, DragHandleIcon, EditIcon, GhostButton, IconGhostButton, Tooltip } from '@/design/system';
 import { cx } from '@/design/system/classes';
 import { SortingArea } from '@/editor/utilities/SortingArea';
-import { ContentMode } from '../../ContentMode';
+import { ContentMode, hasMode } from '../../ContentMode';
 import type { ListedImage } from './GalleryForm';
 import { confirmRemoval, openImageDialog } from './imageDialog';
 
@@ -19,13 +19,12 @@ interface GalleryRowsProps {
 }
 
 /** Pictures in these texts have an alternative text. */
-const hasAltText = (contentMode?: ContentMode): boolean =>
-  contentMode === ContentMode.ArticlePost || contentMode === ContentMode.StaticPage;
+const hasAltText = hasMode(ContentMode.ArticlePost, ContentMode.StaticPage);
 
 /** The pictures in their order, which can be changed by dragging and by keyboard. */
 export function GalleryRows({ images, contentMode, change }: GalleryRowsProps) {
   const texts = useTexts();
-  const withAltText = hasAltText(contentMode);
+  const withAltText = hasAltText({ contentMode });
   const edit = (image: ListedImage) =>
     openImageDialog(image, {
       withAltText,

@@ -37,7 +37,6 @@ export function openImageDialog(
     content,
     cancelButtonText: i18n.get(`${TEXTS}.cancel`),
     okButtonText: i18n.get(`${TEXTS}.ok`),
-    autoHide: false,
     nativeUI: false,
     positive() {
       const crop = cropbox?.hasSelectionChanged() ? cropbox.getCropData() : undefined;
@@ -47,27 +46,20 @@ export function openImageDialog(
         title: title.value.trim(),
         alt: altText ? altText.altTextField.value.trim() : image.alt,
       });
-      dialog.hide();
     },
-    negative: () => dialog.hide(),
   });
   if (image.title) title.select();
 }
 
 export function confirmRemoval(onConfirm: () => void): void {
-  const dialog: Dialog = new Dialog({
+  new Dialog({
     type: 'confirm',
     headline: i18n.get(`${TEXTS}.remove-image`),
     content: i18n.get(`${TEXTS}.remove-image.warning`),
     cancelButtonText: i18n.get(`${TEXTS}.cancel`),
     okButtonText: i18n.get(`${TEXTS}.remove`),
     okButtonClass: 'negative',
-    autoHide: false,
-    negative: () => dialog.hide(),
-    positive() {
-      onConfirm();
-      dialog.hide();
-    },
+    positive: onConfirm,
   });
 }
 

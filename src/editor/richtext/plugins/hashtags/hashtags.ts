@@ -2,8 +2,9 @@ import type { Editor } from 'hugerte';
 import { App } from '@/core/app';
 import { isValidHashtag } from '@/pages/blocks/inline/hashtag';
 import { SearchApi } from '@/search/SearchApi';
+import { elementOf } from '../../regions';
 import { repairAndroidHashtags } from './androidHashtags';
-import { hashtagAround, insertHashtag, moveCaretAfter } from './insertion';
+import { insertHashtag, moveCaretAfter } from './insertion';
 import './suggestions.css';
 
 const NAME = 'hashtags';
@@ -64,7 +65,9 @@ function suggestHashtags(editor: Editor): void {
       isInLink(editor) ? [] : (await findHashtags(word, maxResults)).map(toItem),
     onAction(menu, range, word) {
       editor.undoManager.ignore(() => {
-        const begun = hashtagAround(editor.selection.getRng().endContainer);
+        const begun = elementOf(editor.selection.getRng().endContainer)?.closest<HTMLElement>(
+          'hashtag-block',
+        );
         begun?.setAttribute('label', word);
         if (begun) begun.textContent = `#${word}`;
         moveCaretAfter(editor, begun ?? insertHashtag(editor, range, word));

@@ -1,39 +1,28 @@
 import type { Editor } from 'hugerte';
 
-const NAME = 'hashtag-block';
-
 /** Makes a hashtag of the sign, and of the word behind it, that stand before the caret. */
 export function insertHashtag(editor: Editor, range: Range, word = ''): HTMLElement {
   const text = `#${word}`;
   const typed = range.cloneRange();
   typed.setStart(range.endContainer, Math.max(0, range.endOffset - text.length));
   typed.deleteContents();
-  const hashtag = editor.getDoc().createElement(NAME);
+  const hashtag = editor.getDoc().createElement('hashtag-block');
   if (word) hashtag.setAttribute('label', word);
   hashtag.textContent = text;
   typed.insertNode(hashtag);
-  placeCaret(editor, hashtag.firstChild, text.length);
+  editor.selection.setCursorLocation(hashtag.firstChild as Node, text.length);
   return hashtag;
 }
-
-export const hashtagAround = (node: Node): HTMLElement | null =>
-  (node.nodeType === Node.ELEMENT_NODE ? (node as Element) : node.parentElement)?.closest<HTMLElement>(
-    NAME,
-  ) ?? null;
 
 /** Whoever has chosen a hashtag goes on with the next word. */
 export function moveCaretAfter(editor: Editor, hashtag: HTMLElement): void {
   const place = hashtag.parentElement?.hasAttribute('data-mce-bogus') ? hashtag.parentElement : hashtag;
   const next = place.nextSibling;
   if (next?.nodeType === Node.TEXT_NODE && /^[ \u00a0]/.test(next.nodeValue ?? '')) {
-    placeCaret(editor, next, 1);
+    editor.selection.setCursorLocation(next, 1);
     return;
   }
   const blank = editor.getDoc().createTextNode('\u00a0');
   place.after(blank);
-  placeCaret(editor, blank, 1);
-}
-
-function placeCaret(editor: Editor, node: Node | null, offset: number): void {
-  if (node) editor.selection.setCursorLocation(node, offset);
+  editor.selection.setCursorLocation(blank, 1);
 }

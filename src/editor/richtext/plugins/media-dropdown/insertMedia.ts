@@ -37,11 +37,6 @@ async function createMedium(field: RichTextField, entry: MediaEntry): Promise<El
   }
   const { type, original, playbackUrl = '', thumbnail } = entry;
   if (type === 'video') return createFilm(field, playbackUrl, thumbnail?.url);
-  if (type !== 'image') return createCard(cardOfEntry(entry));
-  const { url: src, width, height } = original;
-  const picture = createPicture({ src, width, height });
-  if (field._mediaBox) return picture;
-  const paragraph = document.createElement('p');
-  paragraph.append(picture);
-  return paragraph;
+  if (type === 'image') return createPicture(field, { ...original, src: original.url });
+  return createCard(cardOfEntry(entry));
 }

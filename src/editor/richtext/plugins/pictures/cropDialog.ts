@@ -7,12 +7,12 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { isWide } from '@/media/fields/cropDialog';
 import { Cropbox } from '@/media/legacy/Cropbox';
-import { ContentMode } from '../../ContentMode';
+import { ContentMode, hasMode } from '../../ContentMode';
 import { fieldOf } from '../../component';
 import { createAltTextField } from './altTextField';
 import type { Crop } from './crop';
 
-const WITH_ALT_TEXT: unknown[] = [ContentMode.ArticlePost, ContentMode.UpdatePost, ContentMode.StaticPage];
+const hasAltText = hasMode(ContentMode.ArticlePost, ContentMode.UpdatePost, ContentMode.StaticPage);
 const LEAST_HEIGHT = 200;
 /** What the rest of the dialog takes: its buttons shall be in view. */
 const ROOM = 480;
@@ -30,7 +30,7 @@ export function openCropDialog(
     ? createCropbox(image.src, crop, () => dialog.recalcPos())
     : undefined;
   if (cropbox) content.append(cropbox.wrapper);
-  const altText = hasAltText(editor) ? createAltTextField(image.alt) : undefined;
+  const altText = hasAltText(fieldOf(editor)?.options) ? createAltTextField(image.alt) : undefined;
   if (altText) content.append(altText.altTextContainer);
 
   const placeCaretBehind = () => {
@@ -78,9 +78,6 @@ export function openCropDialog(
     negative: close,
   });
 }
-
-export const hasAltText = (editor: Editor): boolean =>
-  WITH_ALT_TEXT.includes(fieldOf(editor)?.options.contentMode);
 
 const shownSize = ({ width, height }: Size) => ({
   width,

@@ -4,6 +4,7 @@ import { DomUtil } from '@/core/util/dom';
 import { fieldOf } from '../../component';
 import { place } from '../../place';
 import type { PluginServices } from '../../pluginServices';
+import type { RichTextField } from '../../RichTextField';
 import { addToolbarButton } from '../toolbarButton';
 import { readCrop } from './crop';
 
@@ -17,13 +18,9 @@ export function startPictures(editor: Editor): PluginServices['image'] {
     press: () => editor.dispatch('image-upload'),
   });
   return {
-    insertImage({ src, width, height }, inMediaBox, placeholder) {
+    insertImage(image, _inMediaBox, placeholder) {
       const field = fieldOf(editor);
-      if (!field) return;
-      const image = createPicture({ src, width, height });
-      const paragraph = editor.dom.create('p');
-      paragraph.append(image);
-      place(field, inMediaBox ? image : paragraph, placeholder);
+      if (field) place(field, createPicture(field, image), placeholder);
     },
     cropImage(element, _isPost, onDialogClose) {
       const isItem = element.matches('.media-box-thumb-figure-container');
@@ -38,9 +35,12 @@ export function startPictures(editor: Editor): PluginServices['image'] {
   };
 }
 
-/** The picture with all that is known of its size: as shown, as the address has it, and of the source. */
-export const createPicture = ({ src, width, height }: { src: string; width?: number; height?: number }) =>
-  DomUtil.createEl('img', null, null, {
+/**
+ * The picture with all that is known of its size: as shown, as the address has it, and of the source. In a text it has
+ * a paragraph of its own.
+ */
+export function createPicture(field: RichTextField, { src, width, height }: { src: string } & Partial<Size>) {
+  const picture = DomUtil.createEl('img', null, null, {
     width,
     height,
     'data-original-width': width,
@@ -49,6 +49,11 @@ export const createPicture = ({ src, width, height }: { src: string; width?: num
     'data-src-height': height,
     src,
   });
+  if (field._mediaBox) return picture;
+  const paragraph = DomUtil.createEl('p');
+  paragraph.append(picture);
+  return paragraph;
+}
 
 /** More than any picture has. */
 const MANY = 100;

@@ -28,26 +28,20 @@ export function openSourceDialog(text: string, onDone: (text: string) => void): 
   const find = DomUtil.createEl('button', 'neutral light', i18n.get(`${TEXTS}.search`), { type: 'button' });
   find.addEventListener('click', () => openSearchPanel(view));
   content.prepend(find);
-  const close = () => {
-    view.destroy();
-    dialog.hide();
-  };
-  const dialog: Dialog = new Dialog({
+  new Dialog({
     type: 'confirm',
     cssClass: 'source-dialog',
     headline: i18n.get(`${TEXTS}.title`),
     content,
     cancelButtonText: i18n.get('cancel'),
     okButtonText: i18n.get('dialog.ok'),
-    autoHide: false,
     nativeUI: false,
     // A press beside it, or Escape in the search, must not lose what was written.
     submitByButton: true,
     positive() {
       if (!view.state.doc.eq(shown)) onDone(toOneLine(view.state.doc.toString()));
-      close();
     },
-    negative: close,
+    onHide: () => view.destroy(),
   });
   view.focus();
 }

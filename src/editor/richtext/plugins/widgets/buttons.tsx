@@ -8,7 +8,7 @@ import { DomUtil } from '@/core/util/dom';
 import { AppThemeScope } from '@/design/shared/theme';
 import { awaitForm } from '../../../utilities/awaitForm';
 import { scrollToSelection } from '../../../utilities/scroll';
-import { ContentMode } from '../../ContentMode';
+import { ContentMode, hasMode } from '../../ContentMode';
 import { fieldOf } from '../../component';
 import { openModal } from '../modal';
 import { addToolbarButton } from '../toolbarButton';
@@ -20,7 +20,7 @@ import { WidgetMenu } from './WidgetMenu';
 import { getWidgetEntries, type WidgetEntry } from './widgetEntries';
 
 const SECTION = 'corvantel.content.widgets.Section';
-const WITH_SECTIONS: unknown[] = [ContentMode.StaticPage, ContentMode.JourneyPost, ContentMode.ArticlePost];
+const hasSections = hasMode(ContentMode.StaticPage, ContentMode.JourneyPost, ContentMode.ArticlePost);
 const SECTIONS_ICON =
   '<svg width="24" height="24" viewBox="0 0 24 24"><path d="M4 5h4v14H4zM10 5h4v14h-4zM16 5h4v14h-4z"/></svg>';
 
@@ -28,7 +28,6 @@ const ANIMATION = 'joyful-animation-block';
 const ANIMATION_ICON = `<svg width="24" height="24" viewBox="0 0 28 28"><path d="${drawings.animation}" style="fill: none; stroke: currentColor; stroke-width: 1.8; stroke-linecap: round"/></svg>`;
 
 export function addWidgetButtons(editor: Editor): void {
-  const mode = fieldOf(editor)?.options.contentMode;
   if (App.isMobile) return;
   if (FlagMgr.has('JOYFUL_ANIMATIONS') && !FlagMgr.has('DYNAMIC_PAGE_WIDGETS')) {
     addToolbarButton(editor, {
@@ -46,7 +45,7 @@ export function addWidgetButtons(editor: Editor): void {
     tooltip: 'editor.custom.button.tooltip.add.widget',
     press: () => openWidgetMenu(editor),
   });
-  if (WITH_SECTIONS.includes(mode)) addSectionsButton(editor);
+  if (hasSections(fieldOf(editor)?.options)) addSectionsButton(editor);
 }
 
 async function openAnimationForm(editor: Editor): Promise<void> {

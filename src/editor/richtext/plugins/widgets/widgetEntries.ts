@@ -4,7 +4,7 @@ import { load } from '@/core/on-demand';
 import type { AccountFeature } from '@/integrations/hr/accounts';
 import { type BlockDefinition, blockAttributes } from '@/pages/blocks/definitions';
 import { definitions } from '@/pages/blocks/elements';
-import { ContentMode } from '../../ContentMode';
+import { ContentMode, hasMode } from '../../ContentMode';
 import type { RichTextFieldOptions } from '../../options';
 import { widgetOf } from './islands';
 import type { WidgetKind } from './WidgetKindIcon';
@@ -50,8 +50,8 @@ interface Row {
 }
 
 const ALL: FeatureFlag[] = ['INTRANET_CONTENT_WIDGETS'];
-const isArticle = ({ contentMode }: RichTextFieldOptions) => contentMode === ContentMode.ArticlePost;
-const isPage = ({ contentMode }: RichTextFieldOptions) => contentMode === ContentMode.StaticPage;
+const isArticle = hasMode(ContentMode.ArticlePost);
+const isPage = hasMode(ContentMode.StaticPage);
 
 /** In the order of the menu. */
 const rows: Row[] = [

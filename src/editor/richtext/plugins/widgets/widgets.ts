@@ -3,9 +3,9 @@ import { blocksStand } from '@/pages/blocks/drawings';
 import type { PluginServices } from '../../pluginServices';
 import { absorbIntoUndoLevel } from '../../undo';
 import { alignWidgets } from './alignment';
+import { allowDrawings } from './allowDrawings';
 import { addWidgetButtons } from './buttons';
 import { keepParagraphs } from './columns';
-import { allowDrawings } from './drawings';
 import { listenToIslands } from './islandActions';
 import {
   cleanPastedIslands,
