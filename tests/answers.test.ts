@@ -67,3 +67,17 @@ test('on phones the assistant stays out of the chat, also when a page above it c
   await page.getByText('Internal communications').waitFor({ state: 'detached' });
   expect(await assistant.isVisible()).toBe(false);
 });
+
+test('on phones the assistant stays out of the editor, also when its languages close', async () => {
+  const page = await openApp({ as: 'editor', size: 'phone' });
+  const assistant = page.locator('#quillmate-search-toggle');
+  await assistant.waitFor();
+  await page.getByRole('button', { name: 'Create post' }).tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'Company' }).tap();
+  await page.getByRole('button', { name: 'Add languages' }).tap();
+  const languages = page.getByText('Languages to add');
+  await languages.waitFor();
+  await page.goBack();
+  await languages.waitFor({ state: 'detached' });
+  expect(await assistant.isVisible()).toBe(false);
+});

@@ -4,7 +4,6 @@ import { App } from '@/core/app';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { useNetworkStatus } from '@/navigation/pages/useNetworkStatus';
-import type { NavigablePage } from '@/navigation/types';
 import { QuillmateFlyout } from './QuillmateFlyout';
 import { INPUT_ID } from './QuillmateQuestionForm';
 import { QuillmateSearchIcon } from './QuillmateSearchIcon';
@@ -96,37 +95,38 @@ export function QuillmateSearchButton({ lists }: { lists: Required<QuillmateBlac
 
 type Lists = Required<QuillmateBlacklists>;
 
-const isListedPage = ({ fab_id_blacklist: ids }: Lists, page?: NavigablePage | null): boolean =>
-  Boolean(page?.id && ids.includes(page.id));
-
-/** Pages without an address of their own are known by the current one. */
-function isListedPath({ fab_url_blacklist: paths }: Lists, address = ''): boolean {
+function isListedPage({ fab_id_blacklist: ids, fab_url_blacklist: paths }: Lists, id = '', address = '') {
+  // Pages without an address of their own are known by the current one.
   const path = `/${(address || NavigationMgr.getCurrentURL()).replace(/^\//, '')}`;
-  return paths.some((start) => path.startsWith(start));
+  return ids.includes(id) || paths.some((start) => path.startsWith(start));
 }
 
 /** Follows the pages: whether the one that shows is on a list. */
 function useIsHidden(lists: Lists, onHide: () => void): boolean {
-  const [isHidden, setIsHidden] = useState(() => isListedPath(lists));
+  const [isHidden, setIsHidden] = useState(() => isListedPage(lists));
+  /** What a page opens above itself, such as the languages of a text, is not among them. */
+  const [listed] = useState(() => {
+    const first = NavigationMgr.getTopPage();
+    return new WeakMap(first ? [[first, isHidden]] : []);
+  });
   useOnNavigate(
     useCallback(
       ({ page, targetURL }) => {
-        const isListed = isListedPage(lists, page) || isListedPath(lists, targetURL);
+        const isListed = isListedPage(lists, page.id, targetURL);
+        listed.set(page, isListed);
         setIsHidden(isListed);
         if (isListed) onHide();
       },
-      [lists, onHide],
+      [lists, listed, onHide],
     ),
   );
   useEffect(
     () =>
       NavigationMgr.on('onOverlayClosed', () => {
-        const shown = NavigationMgr.getAllOverlays().at(-1) ?? NavigationMgr.page;
-        // The current address is still that of the overlay.
-        const addresses = [shown?.url ?? []].flat();
-        setIsHidden(isListedPage(lists, shown) || addresses.some((address) => isListedPath(lists, address)));
+        const shown = NavigationMgr.history.findLast((page) => listed.has(page));
+        setIsHidden(Boolean(shown && listed.get(shown)));
       }),
-    [lists],
+    [listed],
   );
   return isHidden;
 }
