@@ -1,8 +1,8 @@
 import { type ComponentType, useState } from 'react';
 import { AppQueryProvider } from '@/api/query/client';
 import { Button } from '@/design/system';
-import { managedGroupsSource } from '@/editor/richtext/groupEntitySources';
-import { userEntitySource } from '@/editor/richtext/userEntitySource';
+import { managedGroupsSource } from '@/editor/audience/groupEntitySources';
+import { userEntitySource } from '@/editor/audience/userEntitySource';
 import { AudienceEntitySelect, type AudienceOption } from '@/editor/widget-config/AudienceEntitySelect';
 import { openConfigDialog } from '@/editor/widget-config/configDialog';
 import { BaseConfigWrapper } from '@/editor/widget-config/frame';

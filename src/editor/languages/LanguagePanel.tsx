@@ -4,8 +4,8 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
 import { Button, cx, ModalDialog, SingleSelect, WarningIcon } from '@/design/system';
-import { CriticalMessageBox } from '../richtext/CriticalMessageBox';
 import { CopyMethod, CopyMethodChoice } from './CopyMethodChoice';
+import { CriticalMessageBox } from './CriticalMessageBox';
 import { type LanguageOption, languageOption, languageOptions } from './languageOptions';
 
 export const ChooserAction = { Add: 'add', Remove: 'remove' } as const;

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { UserRecordAvatar } from '@/design/shared/avatars';
 import { EntitySelect } from '@/design/shared/controls/EntitySelect';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import type { EntityOption, EntitySource } from '@/editor/richtext/entitySources';
+import type { EntityOption, EntitySource } from '@/editor/audience/entitySources';
 
 export type AudienceOption = Omit<EntityOption, 'type'> & {
   type: EntityOption['type'] | 'token' | 'partialCsvTag' | 'installationAudience';

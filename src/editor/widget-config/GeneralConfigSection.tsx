@@ -6,7 +6,7 @@ import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { colors } from '@/design/shared/theme';
 import { DesktopIcon, MobileIcon, TabletIcon } from '@/design/system';
-import { GroupVisibilityType } from '@/editor/richtext/visibilityConfigUtils';
+import { GroupVisibilityType } from '@/editor/audience/visibilityConfigUtils';
 import { ConfigSection } from './ConfigForm';
 import { type ConfigHintProps, ConfigInputOption, FieldGroup } from './ConfigInputOption';
 import { RadioField, TextInputField, ToggleSwitch } from './fields';

@@ -13,7 +13,7 @@ import {
 } from '@/design/shared/controls/ResultListSelect';
 import { OptionLabel, tallSelectStyles } from '@/design/shared/controls/selectStyles';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import type { VisibleGroup } from '@/editor/richtext/visibilityConfigUtils';
+import type { VisibleGroup } from '@/editor/audience/visibilityConfigUtils';
 import { FieldComponentWrapper } from './frame';
 
 export type LoadGroups = OptionLoader<VisibleGroup, { cursor?: string }>;

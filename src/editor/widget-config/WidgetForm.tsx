@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import type { DeviceVisibility, GroupVisibility } from '@/editor/richtext/visibilityConfigUtils';
+import type { DeviceVisibility, GroupVisibility } from '@/editor/audience/visibilityConfigUtils';
 import { ConfigForm, type ConfigFormProps, useConfigForm } from './ConfigForm';
 import { GeneralConfigSection, withCommonConfigDefaults } from './GeneralConfigSection';
 import type { LoadGroups } from './GroupSelectField';

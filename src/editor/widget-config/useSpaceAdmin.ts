@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { managedGroupOptionsLoader } from '@/editor/richtext/visibilityConfigUtils';
+import { managedGroupOptionsLoader } from '@/editor/audience/visibilityConfigUtils';
 import { mayCreateInstallation, spaceExists } from '@/pages/legacy-widgets/legacyWidgetSupport';
 
 /** Whether the person may limit a widget of this space to groups, and to which ones. */

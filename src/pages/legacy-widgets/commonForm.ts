@@ -6,7 +6,7 @@ import {
   fromGroupVisibilityAttribute,
   joinIds,
   toDeviceVisibilityAttribute,
-} from '@/editor/richtext/visibilityConfigUtils';
+} from '@/editor/audience/visibilityConfigUtils';
 import { filledIn } from '@/editor/widget-config/ConfigForm';
 import { openConfigDialog } from '@/editor/widget-config/configDialog';
 import type { CommonConfig, WidgetConfigProps } from '@/editor/widget-config/WidgetForm';

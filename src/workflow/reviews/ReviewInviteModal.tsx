@@ -8,7 +8,7 @@ import { fullName } from '@/core/ui/people';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { Button, IconButton, LoadingSpinner, PersonRemoveIcon } from '@/design/system';
-import { userEntitySource, userOption } from '@/editor/richtext/userEntitySource';
+import { userEntitySource, userOption } from '@/editor/audience/userEntitySource';
 import { AudienceEntitySelect, type AudienceOption } from '@/editor/widget-config/AudienceEntitySelect';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { PersonRow } from '../people';

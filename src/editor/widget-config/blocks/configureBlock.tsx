@@ -4,7 +4,7 @@ import {
   fromGroupVisibilityAttribute,
   joinIds,
   toDeviceVisibilityAttribute,
-} from '@/editor/richtext/visibilityConfigUtils';
+} from '@/editor/audience/visibilityConfigUtils';
 import { updateAttribute } from '@/pages/blocks/attributes';
 import type { BlockDefinition, BlockName } from '@/pages/blocks/definitions';
 import { definitions } from '@/pages/blocks/elements';

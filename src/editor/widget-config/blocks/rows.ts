@@ -4,7 +4,7 @@ import { HTTPError } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { userQueryOptions } from '@/api/query/users';
 import { decodeHTML, plainText, type SanitizeMode, sanitize } from '@/core/util/html';
-import { prepareGroupSubscriptionValues } from '@/editor/richtext/groupSubscriptionUtils';
+import { prepareGroupSubscriptionValues } from '@/editor/audience/groupSubscriptionUtils';
 import { parseAttributes, readBlockAttributes, serializeBlockAttributes } from '@/pages/blocks/attributes';
 import { type BlockName, blockAttributes } from '@/pages/blocks/definitions';
 import { splitTargetUrl, toStoredTargetUrl } from '@/pages/blocks/linkTarget';

@@ -7,7 +7,7 @@ import { i18n } from '@/core/i18n';
 import { selectStyles, tallSelectStyles } from '@/design/shared/controls/selectStyles';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
-import { publicGroupsSource } from '@/editor/richtext/groupEntitySources';
+import { publicGroupsSource } from '@/editor/audience/groupEntitySources';
 import { AudienceEntitySelect, type AudienceOption } from '../AudienceEntitySelect';
 import { WidgetColorFields } from '../ColorField';
 import { ConfigSection } from '../ConfigForm';
