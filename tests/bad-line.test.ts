@@ -34,6 +34,15 @@ async function signInAgain(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Not now' }).click();
 }
 
+/** What still closes or opens on this page has the time to get in the way of the next one. */
+async function delayNextPages(page: Page): Promise<void> {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.context().route('/', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1000));
+    await route.fallback();
+  });
+}
+
 test.each([
   ['a comment', 'phone', comments, '[data-testid="comment-creation-form"] textarea', 'Half a sentence'],
   ['their profile', 'desktop', '/profile', 'input[name="phone"]', '0561 12'],
@@ -43,6 +52,7 @@ test.each([
     const page = await openApp({ as: 'employee', size, path });
     const field = page.locator(place);
     await field.fill(text);
+    await delayNextPages(page);
     await endSession(page);
     await signInAgain(page);
     await expect.poll(() => field.inputValue()).toBe(text);
@@ -76,8 +86,11 @@ test('a photo on its way and a text that is being written wait in their conversa
   await log.getByText('The pump').waitFor();
 });
 
-test('who signs out leaves no photo in the browser', async () => {
-  const page = await openApp({ as: 'employee', path: conversation });
+test.each([
+  ['signs out', []],
+  ['signs out, also at the identity provider,', ['single_logout']],
+])('who %s leaves no photo in the browser', async (_, flags) => {
+  const page = await openApp({ as: 'employee', path: conversation, flags });
   const countKept = () =>
     page.evaluate(async () => {
       const places = await Promise.all((await caches.keys()).map((name) => caches.open(name)));

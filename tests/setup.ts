@@ -7,7 +7,8 @@ import { onDemand } from '@/startup/on-demand';
 we._test = true;
 provideOnDemand(onDemand);
 
-// A busy machine may need longer than the second that `waitFor` grants by itself.
+// A busy machine may need longer than the second that `waitFor` grants by itself. The test's own time is up later, so
+// that a failure names the step that hung.
 const { waitFor } = vi;
 vi.waitFor = (callback, options) =>
-  waitFor(callback, { timeout: 10_000, ...(typeof options === 'number' ? { timeout: options } : options) });
+  waitFor(callback, { timeout: 40_000, ...(typeof options === 'number' ? { timeout: options } : options) });

@@ -20,14 +20,14 @@ async function signInElsewhere(page: Page, role: string): Promise<Page> {
 test('a comment that was begun waits for its writer while others use the browser', async () => {
   const page = await openApp({ as: 'employee', path: POST });
   await comment(page).fill('Does it hum?');
-  const other = await signInElsewhere(page, 'editor');
+  // It goes by itself, perhaps before the other tab is ready.
+  const notice = page.getByText('Somebody else has signed in');
+  const [other] = await Promise.all([signInElsewhere(page, 'editor'), notice.waitFor()]);
   expect(await comment(other).inputValue()).toBe('');
-  await page.getByText('Somebody else has signed in').waitFor();
   await page.goto(POST);
   expect(await comment(page).inputValue()).toBe('');
 
-  await signInElsewhere(page, 'employee');
-  await page.getByText('Somebody else has signed in').waitFor();
+  await Promise.all([signInElsewhere(page, 'employee'), notice.waitFor()]);
   await page.goto(POST);
   await expect.poll(() => comment(page).inputValue()).toBe('Does it hum?');
 });

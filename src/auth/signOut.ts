@@ -3,6 +3,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
+import { insistOnLeaving } from '@/core/util/insistOnLeaving';
 
 /**
  * Signs out, and at the identity provider as well where the tenant wants it: the page is left for that, and the
@@ -41,5 +42,5 @@ const isSingleLogoutEnabled = () => FlagMgr.has('SINGLE_LOGOUT') && !App.isNativ
 function performSingleLogout(): void {
   AppStorage.clear();
   void keepFilesOf();
-  location.assign(`${App.system.baseURL}/api/slo`);
+  insistOnLeaving(() => location.assign(`${App.system.baseURL}/api/slo`));
 }

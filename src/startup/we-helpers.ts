@@ -7,6 +7,7 @@ import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { keepDocumentClasses } from '@/core/ui/device';
 import { uiState } from '@/core/ui/state';
+import { insistOnLeaving } from '@/core/util/insistOnLeaving';
 
 type Session = SessionInfo | null | undefined;
 
@@ -76,6 +77,10 @@ export async function checkUpdateAvailable(): Promise<void> {
 export function reload(): void {
   AppStorage.setItem(StorageKey.LastReload, Date.now());
   keepDocumentClasses();
+  insistOnLeaving(loadAnew);
+}
+
+function loadAnew(): void {
   keepHost();
   if (we.simulated) {
     location.hash = we.simulated;

@@ -21,7 +21,10 @@ export function PasskeyAfterSignInPage() {
       App.reload();
       return;
     }
-    reach('NavigationMgr').hideTopMostOverlay();
+    const navigation = reach('NavigationMgr');
+    navigation.hideTopMostOverlay();
+    // At once: the client starts anew in a moment, and would open again what is still closing.
+    navigation.settleTransition();
     const { SigninPage } = await load('signinPage');
     await SigninPage._afterSignin({});
   };

@@ -35,8 +35,8 @@ export async function getMenuAsync(): Promise<MenuNode[]> {
   for (const pause of PAUSES_AT_START) {
     if (getMenu().length > 0 || !hasUser()) break;
     await wait(pause);
-    // An answer without entries is one as well.
-    if (await refreshMenu()) break;
+    // Another caller may have got it meanwhile. An answer without entries is one as well.
+    if (getMenu().length > 0 || (await refreshMenu())) break;
   }
   return getMenu();
 }

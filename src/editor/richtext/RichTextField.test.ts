@@ -31,7 +31,7 @@ afterEach(() => {
 async function open(html: string, options: RichTextFieldOptions = {}) {
   const field = start({ contents: { en_US: html }, ...options });
   // The first one loads the editor.
-  await vi.waitFor(() => expect(field._initDone).toBe(true), 10_000);
+  await vi.waitFor(() => expect(field._initDone).toBe(true));
   const editor = field._editor as Editor;
   editor.focus();
   return { field, editor, body: editor.getBody() };
@@ -489,16 +489,24 @@ const picture = async (name: string) => {
   return new WebFileHandle(await canvas.convertToBlob(), name);
 };
 
-/** The platform takes its time: somebody goes on writing. */
-const slowDown = () => {
-  const fault = { request: 'POST /api/media/tus', delay: 1500, times: 3 };
-  return fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify(fault) });
-};
+/** Uploads wait until the answer is called: somebody goes on writing. */
+function holdUploads(): () => void {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  const send = window.fetch;
+  const held = vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+    if (new Request(...request).url.includes('/api/media/tus')) await promise;
+    return send(...request);
+  });
+  return () => {
+    resolve();
+    held.mockRestore();
+  };
+}
 
 test('pictures that are chosen together each find their place, whatever happens meanwhile', async () => {
   const { field, editor, body } = await open('<p>a</p><p>b</p>');
   placeCaret(editor, 'p');
-  await slowDown();
+  const letThrough = holdUploads();
   for (const name of ['1.png', 'malware.png', '3.png']) {
     field.uploadFileWithPlaceholder(await picture(name), 'click');
   }
@@ -509,6 +517,7 @@ test('pictures that are chosen together each find their place, whatever happens 
   await undo();
   expect(body.querySelectorAll('.placeholder')).toHaveLength(3);
   expect([field.getValue(), field.isBlocked()]).toEqual(['<p>a</p><p>b</p>', true]);
+  letThrough();
   await expect.element(page.getByText('error.FileUpload.MalwareFoundException')).toBeVisible();
   await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   const images = '<p><img></p><p><img></p>';
@@ -627,10 +636,11 @@ test('a dialog outlives a failed upload, and ends with one that arrives', async 
 test('what is uploaded for a place that somebody has deleted lands nowhere', async () => {
   const { field, editor, body } = await open('<p>a</p><p>b</p>');
   placeCaret(editor, 'p');
-  await slowDown();
+  const letThrough = holdUploads();
   field.uploadFileWithPlaceholder(await picture('1.png'), 'click');
   body.querySelector('.placeholder')?.remove();
   await userEvent.keyboard('x{Enter}');
+  letThrough();
   await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   expect(field.getValue()).toBe('<p>ax</p><p>&nbsp;</p><p>b</p>');
 });
@@ -638,9 +648,10 @@ test('what is uploaded for a place that somebody has deleted lands nowhere', asy
 test('a file on its way keeps its place while somebody changes the markup', async () => {
   const { field, editor } = await open('<p>a</p><p>b</p>');
   placeCaret(editor, 'p');
-  await slowDown();
+  const letThrough = holdUploads();
   field.uploadFileWithPlaceholder(await picture('1.png'), 'click');
   field.setValue('<p>c</p><p>b</p>', true);
+  letThrough();
   await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   expect(field.getValue()?.replace(/<img[^>]*>/, 'F')).toBe('<p>c</p><p>F</p><p>b</p>');
 });
@@ -648,9 +659,10 @@ test('a file on its way keeps its place while somebody changes the markup', asyn
 test('what is uploaded for one language never lands in another', async () => {
   const contents = { en_US: '<p>a</p>', de_DE: '<p>b</p>' };
   const { field } = await open('', { contents, mediaBox: true });
-  await slowDown();
+  const letThrough = holdUploads();
   field.uploadFileWithPlaceholder(await picture('1.png'), 'click');
   field.switchLanguage('de_DE');
+  letThrough();
   await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   expect(field.getContents()).toEqual({ en_US: '<p>a</p>', de_DE: '<p>b</p>' });
 });

@@ -12,7 +12,8 @@ export function _setAfterSigninURL(address = ''): void {
 
 /** Anybody can send a link: whatever stands in it, after the sign-in it leads to a path of the client. */
 export function rememberPath(path: string, search?: string): void {
-  // The start page is nowhere in particular: a host that embeds the client may have named a better place.
-  if (!path && isURL(AppStorage.getText(AFTER_SIGNIN_URL))) return;
+  // The start page and the sign-in are nowhere in particular: a host that embeds the client, or the session that has
+  // just ended, may have named a better place.
+  if ((!path || path === 'login') && isURL(AppStorage.getText(AFTER_SIGNIN_URL))) return;
   _setAfterSigninURL(`/${path}${withoutCredentials(search)}`);
 }

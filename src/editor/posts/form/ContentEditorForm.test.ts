@@ -68,7 +68,7 @@ test('a text keeps the widgets that become known only after it was opened', asyn
   });
   const edited = open({ en_US: { content: stored } });
   const field = edited.getField('content') as RichTextField;
-  await vi.waitFor(() => expect(field._initDone).toBe(true), 10_000);
+  await vi.waitFor(() => expect(field._initDone).toBe(true));
   field._registerChange();
   expect(field.getContents()).toEqual({ en_US: stored });
   prepare.mockRestore();

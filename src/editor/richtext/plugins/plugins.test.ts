@@ -50,7 +50,7 @@ async function open(html: string, options: RichTextFieldOptions = {}) {
   opened = field;
   field.render(document.querySelector('.page') as HTMLElement);
   field.switchLanguage('en_US', true);
-  await vi.waitFor(() => expect(field._initDone).toBe(true), 10_000);
+  await vi.waitFor(() => expect(field._initDone).toBe(true));
   const editor = field._editor as Editor;
   editor.focus();
   return { field, editor, body: editor.getBody() };
