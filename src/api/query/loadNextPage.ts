@@ -1,4 +1,3 @@
-import type { UseInfiniteQueryResult } from '@tanstack/react-query';
 import { defaultOnError } from '@/core/ui/forms';
 
 interface GrowingList<Result> {
@@ -13,11 +12,11 @@ export async function fetchNextPage<Result>(list: GrowingList<Result>): Promise<
   return list.fetchNextPage({ cancelRefetch: false });
 }
 
-/** Goes on with a list, if it goes on. What is there stays when that fails, which is told. */
-export async function loadNextPage(
-  list: Pick<UseInfiniteQueryResult, 'hasNextPage' | 'isFetchingNextPage' | keyof GrowingList<unknown>>,
-): Promise<void> {
-  if (!list.hasNextPage || list.isFetchingNextPage) return;
-  const { isFetchNextPageError, error } = await fetchNextPage(list);
-  if (isFetchNextPageError) defaultOnError(error);
+/** Goes on with a list for somebody who asks for more. What is there stays when that fails, which is told. */
+export async function loadNextPage<Result extends { isFetchNextPageError: boolean; error: unknown }>(
+  list: GrowingList<Result>,
+): Promise<Result> {
+  const next = await fetchNextPage(list);
+  if (next.isFetchNextPageError) defaultOnError(next.error);
+  return next;
 }

@@ -51,7 +51,7 @@ const refresh = (chatApi: ChatApi, id: string, write: (conversation: Conversatio
     () => {},
   );
 
-/** Follows what others do while the chat is open. Answers whether it does: otherwise the lists have to poll. */
+/** Follows what others do while the chat is open. Answers whether it does: if not, the lists poll (`queries`). */
 export function useChatSocket(chatApi: ChatApi): boolean {
   const isWanted = useFeatureFlags().has('preview_chat_websockets');
   const [isActive, setIsActive] = useState(false);

@@ -71,7 +71,9 @@ function AppList({ apps, isPage, onOpen }: AppListProps) {
   );
 }
 
+/** How many apps stand in a row of the flyout. On a page there are as many as fit. */
 const COLUMNS = 3;
+const RESKINNED_COLUMNS = 4;
 
 /** Below the tile, in the last row above it, and never wider than the flyout. */
 export function tooltipPlacement(position: number, count: number): Placement {
@@ -121,7 +123,7 @@ const StyledAppList = styled.ul<{ $isPage: boolean }>`
       overscroll-behavior: contain;
 
       .kiv-app-header & {
-        grid-template-columns: repeat(4, 1fr);
+        grid-template-columns: repeat(${RESKINNED_COLUMNS}, 1fr);
         max-height: 560px;
       }
     `}

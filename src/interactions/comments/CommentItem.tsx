@@ -1,8 +1,8 @@
 import { memo, type RefObject, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { loadNextPage } from '@/api/query/loadNextPage';
 import { isReplyingToComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { defaultOnError } from '@/core/ui/forms';
 import { isInOtherDialog } from '@/core/ui/keepPlace';
 import { flattenPages } from '@/core/util/lists';
 import { LongList } from '@/design/shared/LongList';
@@ -226,10 +226,9 @@ function LoadMoreComments({ query, isReplies, isAscending }: LoadMoreCommentsPro
   const label = isAscending ? 'load-older' : 'load-more';
   const loadMore = async () => {
     const pressed = document.activeElement;
-    const next = await query.fetchNextPage({ cancelRefetch: false });
-    if (next.isFetchNextPageError) defaultOnError(next.error);
+    const { hasNextPage } = await loadNextPage(query);
     // The button goes, and with it the keyboard's place.
-    else if (!next.hasNextPage && document.activeElement === pressed)
+    if (!hasNextPage && document.activeElement === pressed)
       pressed?.closest<HTMLElement>('.comments-section')?.focus({ preventScroll: true });
   };
   return (

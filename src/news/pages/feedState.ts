@@ -1,5 +1,4 @@
-import { fetchNextPage } from '@/api/query/loadNextPage';
-import { defaultOnError } from '@/core/ui/forms';
+import { loadNextPage } from '@/api/query/loadNextPage';
 import type { FeedEntry, PagedList } from '../model/records';
 
 type Choice = { cancelRefetch?: boolean };
@@ -37,11 +36,10 @@ export function getFeedState(query: PagedQueryResult): FeedState {
   };
 }
 
-/** Goes on with a feed, tells a failure, and answers whether to go on by itself. */
+/** Goes on with a feed, and answers whether to go on by itself. */
 export async function loadMore(
   query: Pick<PagedQueryResult, 'isRefetching' | 'fetchNextPage' | 'refetch'>,
 ): Promise<boolean> {
-  const { hasNextPage, isFetchNextPageError, error } = await fetchNextPage(query);
-  if (isFetchNextPageError) defaultOnError(error);
+  const { hasNextPage, isFetchNextPageError } = await loadNextPage(query);
   return hasNextPage && !isFetchNextPageError;
 }

@@ -1,8 +1,8 @@
+import { loadNextPage } from '@/api/query/loadNextPage';
 import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { useLazyInView } from '@/core/react/useLazyInView';
 import { PostReferrerSource } from '@/core/referrer';
-import { defaultOnError } from '@/core/ui/forms';
 import { name } from '@/core/ui/people';
 import { retryFocus } from '@/core/ui/retryFocus';
 import { decodeHTML } from '@/core/util/html';
@@ -23,12 +23,8 @@ export function UserComments({ user, isMyself }: { user: User; isMyself: boolean
   const texts = useTexts();
   const { inView, setRef } = useLazyInView();
   const query = useUserComments(user.id, inView);
-  const { data, isLoading, isFetchingNextPage, hasNextPage, fetchNextPage } = query;
+  const { data, isLoading, isFetchingNextPage, hasNextPage } = query;
   const comments = flattenPages(data?.pages);
-  const loadMore = async () => {
-    const next = await fetchNextPage({ cancelRefetch: false });
-    if (next.isFetchNextPageError) defaultOnError(next.error);
-  };
   return (
     <section ref={setRef} className="comments-section" aria-labelledby={TEXTS}>
       <h2 id={TEXTS}>{texts.get(TEXTS)}</h2>
@@ -54,7 +50,7 @@ export function UserComments({ user, isMyself }: { user: User; isMyself: boolean
         <LoadMoreButton
           ref={retryFocus}
           label={texts.get('rendering.comments.load-older')}
-          onClick={loadMore}
+          onClick={() => loadNextPage(query)}
         />
       )}
     </section>

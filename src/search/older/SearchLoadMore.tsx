@@ -25,7 +25,7 @@ export function SearchLoadMore({ loadMoreData, layout }: SearchLoadMoreProps) {
   const label = texts.get('searchResult.tabs.loadMore');
   return (
     <div className="older-search-more">
-      {status === 'rejected' && <p role="alert">{texts.get('search.load-more.failed')}</p>}
+      {status === 'rejected' && <p role="alert">{texts.get('list.more.failed')}</p>}
       {/* It stays while it loads, and with it the focus of whoever has pressed it by keyboard. */}
       <SearchMoreButton
         type="button"

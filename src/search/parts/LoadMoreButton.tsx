@@ -17,7 +17,7 @@ export function LoadMoreButton({ list, label }: { list: SectionList; label?: str
     <>
       {isFetchNextPageError && (
         <p className="search-load-more-failed" role="alert">
-          {texts.get('search.load-more.failed')}
+          {texts.get('list.more.failed')}
         </p>
       )}
       <GhostButton
