@@ -118,6 +118,7 @@ test('a post is approved by the one who was asked, and its requester sees it', a
   const page = await openApp({ as: 'editor', path: `${WAITING}/approval` });
   const lena = await openApp({ as: 'employee', colleague: page, size: 'phone', path: `${WAITING}/approval` });
   await lena.getByRole('button', { name: 'Cancel the request' }).waitFor();
+  await page.getByRole('navigation', { name: 'Breadcrumb' }).getByText('People').waitFor();
   await page.getByRole('tab', { name: 'German' }).click();
   await page.getByRole('button', { name: 'Reject' }).click();
   const dialog = page.getByRole('dialog');

@@ -49,8 +49,8 @@ function ReviewedPost({ record, refresh, renderSidebar }: ReviewedPostProps) {
   const [chosen, setChosen] = useState<string>();
   useEffect(() => showPost(record), [record]);
   useEffect(() => {
-    identify({ classes: ['feed-post-page', `post-${id}`], properties: { id: 'news' } });
-  }, [identify, id]);
+    identify({ classes: ['feed-post-page', `post-${id}`], properties: { id: 'news', post: record } });
+  }, [identify, id, record]);
 
   const locales = localesOf(contents);
   const locale = chosen && locales.includes(chosen) ? chosen : locales[0];

@@ -85,6 +85,15 @@ test('Escape closes the top-most dialog alone, and the focus goes back step by s
   expect(document.activeElement).toBe(opener);
 });
 
+test.each([
+  ['a part of the dialog that is unfolded', '', 0],
+  ['an open list', 'aria-haspopup="listbox"', 1],
+])('Escape on the button of %s', async (_, attributes, remaining) => {
+  open({ type: 'confirm', content: `<button aria-expanded="true" ${attributes}>Shown as</button>` });
+  await userEvent.keyboard('{Escape}');
+  expect(Object.keys(openDialogs)).toHaveLength(remaining);
+});
+
 test('a keyboard at a phone closes dialogs by Escape, too', async () => {
   const { mobile, touch } = we;
   Object.assign(we, { mobile: true, touch: true });

@@ -68,12 +68,15 @@ export const HotkeyManager = {
   },
 };
 
+/** What merely unfolds a part of the dialog does not answer to Escape. */
+const OPEN_LIST = '[aria-expanded="true"]:is([aria-haspopup], [role="combobox"])';
+
 /** Keys that the focused element itself answers to. */
 function belongsToTarget(target: Element, keyCode?: number): boolean {
   if (target.classList.contains('autocomplete-input')) return true;
   if (target.closest('[role="menu"], .in-editor-ai-container')) return true;
   // Escape first closes the list or menu that hangs on the focused element.
-  if (keyCode === KEY_CODES.esc && target.getAttribute('aria-expanded') === 'true') return true;
+  if (keyCode === KEY_CODES.esc && target.matches(OPEN_LIST)) return true;
   if ((keyCode === KEY_CODES.enter || keyCode === KEY_CODES.space) && target.matches('button, a'))
     return true;
   return [target, target.lastElementChild].some((element) => element?.classList.contains('tox-tbtn'));

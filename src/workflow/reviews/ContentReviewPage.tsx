@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { AnalyticsMgr } from '@/core/tracking';
-import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PostReviewFrame } from '../PostReviewFrame';
 import { useReviewedArticle } from './queries';
@@ -17,10 +16,8 @@ export function ContentReviewPage() {
 
 function ReviewPage({ id }: { id: string }) {
   const article = useReviewedArticle(id);
-  const { identify } = usePageContext();
   const { data } = article;
   useEffect(() => {
-    identify({ properties: { post: data } });
     if (!data?.id) return;
     AnalyticsMgr.trackActivity(EVENT, {
       type: 'content-review',
@@ -28,7 +25,7 @@ function ReviewPage({ id }: { id: string }) {
       postId: data.id,
       reviewProcessPlace: 'USER_VIEW',
     });
-  }, [identify, data]);
+  }, [data]);
   return (
     <PostReviewFrame query={article} refresh={article.refetch}>
       {(post) => <ReviewSidebar postId={post.id} />}
