@@ -108,6 +108,38 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await daniel.getByTestId('conversation-header').getByText('Lena Hofmann').waitFor();
 });
 
+test('Back passes over a group that was left after a visit elsewhere', async () => {
+  const page = await openChat({ as: 'employee' });
+  const group = page.getByRole('listitem').filter({ hasText: 'Heat pump pilots' });
+  await group.click();
+  await log(page).waitFor();
+  await page.getByRole('link', { name: /^News/ }).first().click();
+  const news = page.getByText('Our Kassel plant now heats itself').first();
+  await news.waitFor();
+  await page.getByRole('link', { name: /^Chat/ }).first().click();
+  await group.hover();
+  await group.getByRole('button', { name: /options/i }).click();
+  await page.getByRole('button', { name: 'Leave' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
+  await group.waitFor({ state: 'detached' });
+  await page.goBack();
+  await news.waitFor();
+  await page.goBack();
+  await row(page, 'Daniel Okafor').waitFor();
+  expect(new URL(page.url()).pathname).toBe(CHAT);
+});
+
+test('recipients who did not come are asked for again', async () => {
+  const page = await openChat({ as: 'employee' });
+  await page.route(/participants\?.*type=users/, (route) => route.fulfill({ status: 500 }), { times: 1 });
+  await page.getByLabel('New conversation').click();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page
+    .getByTestId(/^user-/)
+    .first()
+    .waitFor();
+});
+
 test('whoever was taken out of a group learns it from its settings', async () => {
   const page = await openChat({ as: 'employee' });
   await row(page, 'Canteen Kassel').click();

@@ -41,10 +41,15 @@ test('in the browser of a phone Back leads to the start page and out, and a relo
   await page.goBack();
   await entry.waitFor({ state: 'detached' });
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  const feed = page.locator('.page-content:has(> .news-feed)');
+  const scrolled = () => feed.evaluate(({ scrollTop }) => scrollTop);
+  await feed.locator('article').nth(5).scrollIntoViewIfNeeded();
+  const place = await scrolled();
+  expect(place).toBeGreaterThan(500);
   await bar(page).getByText('People').click();
   await page.getByRole('menuitem', { name: 'Works council' }).waitFor();
   await page.goBack();
-  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  await expect.poll(scrolled).toBe(place);
   await page.goBack();
   await page.waitForURL('about:blank');
 });

@@ -66,8 +66,11 @@ test('an employee joins a group, changes the e-mail address and deletes the acco
   await page.goBack();
   await page.getByText('lena@halvern.example', { exact: true }).waitFor();
 
+  const place = () => page.evaluate(() => [location.pathname, history.state.index]);
+  const [, entry] = await place();
   await page.getByRole('button', { name: 'Delete account' }).click();
   await page.getByRole('dialog').getByRole('textbox').fill('DELETE');
   await page.getByRole('dialog').getByRole('button', { name: 'Delete account' }).click();
   await page.getByLabel('Password').first().waitFor();
+  await expect.poll(place).toEqual(['/', entry]);
 });

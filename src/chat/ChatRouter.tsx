@@ -74,11 +74,15 @@ const forgotten = new Set<string>();
 /** Back no longer leads into it. */
 export const forgetConversation = ({ id }: Conversation): void => void forgotten.add(id);
 
-function passOverForgotten(basePath: string): (() => void) | undefined {
+/** The chats whose entries are watched from their first visit on: Back may lead there from any page. */
+const watched = new Set<string>();
+
+function passOverForgotten(basePath: string): void {
   // On phones the entry of a screen goes along with it.
-  if (App.isMobile && hasBrowserBack()) return undefined;
+  if (watched.has(basePath) || (App.isMobile && hasBrowserBack())) return;
+  watched.add(basePath);
   let { index } = browserHistory.location;
-  return browserHistory.listen((location, action) => {
+  browserHistory.listen((location, action) => {
     const isBack = location.index < index;
     index = location.index;
     const { id = '' } = readChatRoute(readInnerPath(location.pathname, basePath) ?? INBOX_PATH);

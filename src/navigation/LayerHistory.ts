@@ -94,7 +94,7 @@ export class LayerHistory {
     const layers = this.find();
     const named = countNamed();
     if (named > layers.length) {
-      if (this.hasSegments() && this.#address && address !== this.#address) this.#newAddress = address;
+      if (this.hasSegments() && address !== this.#address) this.#newAddress = address;
       this.#leave();
       return;
     }

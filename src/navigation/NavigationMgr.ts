@@ -31,6 +31,7 @@ import {
 import { loadDrawer } from './overlayTransitions';
 import { PageStack } from './PageStack';
 import { applyPageDisplayClasses } from './pageDisplaySettings';
+import { scrollPageTo } from './scrollWindowTo';
 import type { LoadablePage, NavigablePage, NavigationData } from './types';
 import './navigation.css';
 
@@ -92,7 +93,10 @@ class NavigationManager extends PageStack {
   #addresses = new WeakMap<NavigablePage, string>();
   /** A page whose code is on its way: Back makes do without it. */
   #coming?: Layer;
-  #wayHome: Layer = { close: () => this.goTo(App.homeLink), closingTime: LOADING_TIME };
+  #wayHome: Layer = {
+    close: () => this.goTo(App.homeLink, { scrollY: this.homeScrollY }),
+    closingTime: LOADING_TIME,
+  };
 
   constructor() {
     super();
@@ -434,7 +438,10 @@ class NavigationManager extends PageStack {
     this.emit('onNavigate', { page, targetURL, parentID: data.parentID ?? page.menuItemID });
     this._finishFirstNavigation();
     void this.closeMenu();
-    if (!this.useHistory) return;
+    if (!this.useHistory) {
+      if (data.scrollY && page.widget) scrollPageTo(Number(data.scrollY), page.widget);
+      return;
+    }
     this.updateTitle(page);
     this.#notePlace();
     this.#layers.whenStill(() => this.#correctAddress(targetURL, data));

@@ -39,6 +39,8 @@ export abstract class PageStack extends PageChrome {
   overlayLimit = OVERLAY_LIMIT;
   /** The overlay that comes or goes at the moment; there is never more than one. */
   isTransitioning: Transition | null = null;
+  /** On phones: how far the start page was scrolled when it was left. */
+  homeScrollY = 0;
   #stopScrolling = () => {};
   /** What had the focus when an overlay came. */
   #openers = new WeakMap<NavigablePage, Element | null>();
@@ -90,6 +92,7 @@ export abstract class PageStack extends PageChrome {
     this.removeUniqueIdentifier();
     const { page } = this;
     if (page) {
+      if (page === this.mainPage) this.homeScrollY = page.widget?.querySelector('.scrolling')?.scrollTop ?? 0;
       if (App.isMobile && this.hasSidebar) await this.#parkSidebar(next);
       if (App.isMobile) this.hideAllOverlays(null, { skipTransition: 'allExceptLast' });
       this.hideAllDialogs();

@@ -4,8 +4,25 @@ import { countDialogSegments, getDialogsInAddress } from '@/design/legacy/openDi
 
 const DIALOG_DELAY = 50;
 
-/** Asks whether unsaved changes may be lost; anything but the button that says so keeps them. */
+/** What follows the question that is about to open. */
+let coming: { discard?: unknown; keep?: unknown } | undefined;
+
+/**
+ * Asks whether unsaved changes may be lost; anything but the button that says so keeps them. Of several presses before
+ * the question is there, the last one counts.
+ */
 export async function confirmChangeDiscard(discard?: unknown, keep?: unknown): Promise<void> {
+  const isComing = coming !== undefined;
+  coming = { discard, keep };
+  if (isComing) return;
+  try {
+    await openQuestion();
+  } finally {
+    coming = undefined;
+  }
+}
+
+async function openQuestion(): Promise<void> {
   const { Dialog } = await import('@/design/legacy/Dialog');
   const afterwards = (answer: unknown) => () => {
     if (typeof answer === 'function') onceDialogLeft(() => answer());
@@ -21,8 +38,8 @@ export async function confirmChangeDiscard(discard?: unknown, keep?: unknown): P
       okButtonClass: 'negative',
       cancelButtonText: i18n.get('dialog.discard.cancel'),
     },
-    afterwards(discard),
-    afterwards(keep),
+    afterwards(coming?.discard),
+    afterwards(coming?.keep),
   );
 }
 

@@ -23,3 +23,19 @@ export function scrollWindowTo(top: number, page: HTMLElement, onArrival: () => 
   growth.observe(page);
   return stop;
 }
+
+/** The same for a page of phones, which scrolls within itself. */
+export function scrollPageTo(top: number, page: HTMLElement): void {
+  const end = new AbortController();
+  const scroll = () => {
+    const scroller = page.querySelector('.scrolling');
+    scroller?.scrollTo({ top, behavior: 'instant' });
+    if (scroller && scroller.scrollTop >= Math.floor(top)) end.abort();
+  };
+  const growth = new MutationObserver(scroll);
+  end.signal.addEventListener('abort', () => growth.disconnect());
+  for (const type of OWN_MOVES)
+    window.addEventListener(type, () => end.abort(), { capture: true, signal: end.signal });
+  growth.observe(page, { childList: true, subtree: true });
+  scroll();
+}

@@ -2,6 +2,7 @@ import { Fragment, type ReactNode } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { EndOfList } from '@/design/shared/EndOfList';
+import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import type { ChatRecipient, ChatUser } from '../data/types';
 import { CenteredSpinner } from '../parts/states';
 import { themeColor } from '../theme';
@@ -20,7 +21,7 @@ export const byLastName = ({ lastName }: ChatUser): string => lastName ?? '';
 export function RecipientList<Recipient extends ChatRecipient>(props: RecipientListProps<Recipient>) {
   const texts = useTexts();
   const { recipients, sectionHeaderValue, recipientRender } = props;
-  const { entries, isFetching, isError, hasNextPage } = recipients;
+  const { entries, isFetching, isError, isMissing, hasNextPage } = recipients;
   const isEmpty = entries.length === 0 && !isFetching && !isError && !hasNextPage;
   const letters = entries.map((entry) => [...sectionHeaderValue(entry).toUpperCase()][0] ?? '#');
   return (
@@ -31,7 +32,8 @@ export function RecipientList<Recipient extends ChatRecipient>(props: RecipientL
           {recipientRender(entry)}
         </Fragment>
       ))}
-      {isFetching && !hasNextPage && <CenteredSpinner />}
+      {isMissing && <FeedErrorDetail onReloadClick={() => recipients.refetch()} />}
+      {isFetching && !isMissing && !hasNextPage && <CenteredSpinner />}
       <EndOfList query={recipients} loader={<CenteredSpinner />} />
       {isEmpty && <NothingFound>{texts.get('search.not-found-title')}</NothingFound>}
     </List>

@@ -11,6 +11,8 @@ const PAGE_SIZE = 32;
 /** People or user groups that one can write to, as far as they are loaded, and the search for them. */
 export interface Recipients<Recipient> extends GrowingQuery {
   entries: Recipient[];
+  /** There is nobody to show since the request has failed; also while it is sent again. */
+  isMissing: boolean;
   query: string;
   search: (query: string) => void;
 }
@@ -46,5 +48,6 @@ function useRecipients<Recipient extends ChatRecipient>(
   // What was found last stays until the next search has an answer, and when it has none.
   const known = useRef<Recipient[]>([]);
   if (data) known.current = data;
-  return { ...list, entries: known.current, query, search };
+  const isMissing = !data && known.current.length === 0 && list.errorUpdateCount > 0;
+  return { ...list, entries: known.current, isMissing, query, search };
 }

@@ -97,7 +97,8 @@ test.each<[what: string, change: (comments: HTMLElement) => void]>([
   const comments = page.getByRole('switch', { includeHidden: true });
   await expect.element(comments).toBeInTheDocument();
   change(comments.element() as HTMLElement);
-  await button('cancel').click();
+  // Once, however often they press.
+  for (const _press of [1, 2]) (button('cancel').element() as HTMLElement).click();
   const keep = page.getByRole('button', { name: 'dialog.discard.cancel' });
   await expect.element(keep).toBeVisible();
   (keep.element() as HTMLElement).click();

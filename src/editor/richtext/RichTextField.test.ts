@@ -117,6 +117,16 @@ test('a text that nobody touches stays as it is stored, to the letter', async ()
   expect(field.hasChanged()).toBe(false);
 });
 
+test('a text whose changes are undone is the stored one again, to the letter', async () => {
+  const stored = '<p>One</p>\n  <p CLASS=x>Two</p>';
+  const { field, editor } = await open(stored);
+  placeCaret(editor, 'p');
+  await userEvent.keyboard('a');
+  expect(field.hasChanged()).toBe(true);
+  await undo();
+  expect([field.hasChanged(), field.getContents()]).toEqual([false, { en_US: stored }]);
+});
+
 test('no language loses its text when it is changed, copied or closed before the editor is ready', async () => {
   const field = start({ contents: { en_US: '<p>One</p>' } });
   field.addLanguage('de_DE', true, 'en_US');

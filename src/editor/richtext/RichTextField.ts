@@ -54,6 +54,8 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   givenAddresses = new Set<string | null>();
   /** The text that the editor shows, as it is stored. */
   #given = '';
+  /** The same as the editor writes it down while nobody has changed it. */
+  #untouched?: string | null;
   #bookmark?: Bookmark;
   /** In the place of the editor until that is there. */
   #notice?: ReturnType<typeof showEditorNotice>;
@@ -131,15 +133,15 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
       editor.undoManager.reset();
       editor.setDirty(false);
       this._lastSetValue = shown;
+      this.#untouched = this.getValue();
     }
     this.options.onUpdate?.();
   }
 
-  /** A text that nobody has touched stays as it is stored, to the letter. */
+  /** A text that nobody has touched, or whose changes are undone, stays as it is stored, to the letter. */
   override saveValue(locale = this._currentLocale): string | null | undefined {
-    if (!locale || (this._initDone && (this.isDirty() || this._dirtyFlag[locale]))) {
-      return super.saveValue(locale);
-    }
+    const isTouched = this._initDone && (this.isDirty() || this._dirtyFlag[locale ?? '']);
+    if (!locale || (isTouched && this.getValue() !== this.#untouched)) return super.saveValue(locale);
     if (this._initDone) this.contents[locale] = this.#given;
     return this.contents[locale];
   }
@@ -158,7 +160,8 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   override applyChanges(): void {
     const saved = this.contents[this._currentLocale ?? ''] ?? '';
     // Whoever goes on writing while the text is being saved has changed it again.
-    const isAhead = this.isDirty() && this.getValue() !== saved;
+    if (saved !== this.#given) this.#untouched = saved;
+    const isAhead = this.isDirty() && this.getValue() !== this.#untouched;
     super.applyChanges();
     this._dirtyFlag = {};
     this.#given = saved;

@@ -67,7 +67,7 @@ const HEADER_ITEMS: HeaderItem[] = [
 ];
 
 const MENU_WIDTH = 'header-menu-width';
-/** By then all parts have come. */
+/** By then all parts have come, but for the quick links on a slow line. */
 const MENU_DELAY = 5000;
 
 function HeaderItems() {
@@ -78,11 +78,13 @@ function HeaderItems() {
     const menu = document.getElementById('menu');
     if (!menu) return;
     menu.style.minWidth = `min(100% - 412px, ${AppStorage.getItem(MENU_WIDTH)}px)`;
-    const end = setTimeout(() => {
+    const end = setInterval(() => {
+      if (!menu.querySelector('.quick-links[aria-busy="false"]')) return;
+      clearInterval(end);
       menu.style.minWidth = '';
       AppStorage.setItem(MENU_WIDTH, menu.offsetWidth);
     }, MENU_DELAY);
-    return () => clearTimeout(end);
+    return () => clearInterval(end);
   }, []);
   return HEADER_ITEMS.map(
     ({ Component, isShown }, position) =>

@@ -23,7 +23,7 @@ export function DesktopQuicklinks() {
     routeMenuClick(event);
   };
   return (
-    <StyledDesktopQuicklinks>
+    <StyledDesktopQuicklinks aria-busy={!data}>
       {data?.data?.map((quicklink) => (
         <QuicklinkAnchor
           key={quicklink.id}

@@ -9,7 +9,7 @@ import { StyledDesktopQuicklinks } from './StyledDesktopQuicklinks';
 
 /** Quick links that are entries of the menu, as a row of icons in the desktop header. */
 export function LegacyDesktopQuicklinks() {
-  const [items, setItems] = useState<MenuItem[]>([]);
+  const [items, setItems] = useState<MenuItem[]>();
   const [activeId, setActiveId] = useState(NavigationMgr.getPage()?.menuItemID);
   useOnNavigate(({ page }) => setActiveId(page.menuItemID));
 
@@ -20,8 +20,8 @@ export function LegacyDesktopQuicklinks() {
   }, []);
 
   return (
-    <StyledDesktopQuicklinks>
-      {items.map((item) => (
+    <StyledDesktopQuicklinks aria-busy={!items}>
+      {items?.map((item) => (
         <NavigationItem
           key={item.id}
           item={item}

@@ -1,12 +1,17 @@
 import { useEffect } from 'react';
 import { isOutage } from '@/api/errors';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import type { MenuNode } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
+import { i18n } from '@/core/i18n';
 import { onDemand } from '@/core/react/onDemand';
+import { parseInternalLink } from '@/core/ui/links';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import { FeedErrorDetail } from './FeedErrorDetail';
 import { PageContent } from './PageContent';
 import { usePageContext } from './PageContext';
 import { PageHeader } from './PageHeader';
+import { usePageRouter } from './PageHostRouter';
 import { useNetworkStatus } from './useNetworkStatus';
 
 /** For native apps, whose code lies on the device. */
@@ -26,10 +31,14 @@ export function NotFoundPage({ refresh, error }: Props) {
   const { identify } = usePageContext();
   const { isOfflineMode } = useNetworkStatus();
   const texts = useTexts();
+  const { path } = usePageRouter();
+  const title = isOutage(error)
+    ? (findMenuTitle(path, AuthMgr.getMenu()) ?? texts.get('app.title'))
+    : texts.get('notfound.title');
   useEffect(() => identify({ classes: ['notFound'] }), [identify]);
   return (
     <>
-      <PageHeader title={texts.get(isOutage(error) ? 'app.title' : 'notfound.title')} />
+      <PageHeader title={title} />
       <PageContent>
         {isOfflineMode && isOfflinePagesEnabled() ? (
           <OfflineNotFoundContent />
@@ -42,4 +51,17 @@ export function NotFoundPage({ refresh, error }: Props) {
       </PageContent>
     </>
   );
+}
+
+/** The menu knows what a page is called that has not come. */
+function findMenuTitle(path: string, nodes: MenuNode[]): string | undefined {
+  for (const { target, config, children } of nodes) {
+    const link = parseInternalLink(null, target?.url, true);
+    const isHere = link && `${path}/`.startsWith(`${link}/`);
+    const title = isHere
+      ? i18n.getContent(config?.localization)?.title
+      : findMenuTitle(path, children?.data ?? []);
+    if (title) return title;
+  }
+  return undefined;
 }
