@@ -19,7 +19,7 @@ test('a panel is drawn when it is first shown, and the first one stands in for a
   expect(changed.mock.calls).toEqual([['B']]);
 
   // It goes while its panel is on the way.
-  await page.getByRole('tab', { name: 'C' }).click();
+  (page.getByRole('tab', { name: 'C' }).element() as HTMLElement).click();
   await page.rerender(tabs('A', 'B'));
   await new Promise((resolve) => setTimeout(resolve, 200));
   await expect.element(page.getByText('About A')).toBeVisible();
