@@ -54,6 +54,16 @@ const paragraph = (id: string, value: string): Record<string, Block> => ({
   [`${id}-text`]: { type: 'text', config: { value } },
 });
 
+const inSection = (children?: string[], blocks?: Record<string, Block>): BlockDocument => ({
+  content: ['section'],
+  blocks: {
+    section: { type: 'section', children: ['row'] },
+    row: { type: 'sectionRow', children: ['column'] },
+    column: { type: 'sectionColumn', config: { width: '1' }, children },
+    ...blocks,
+  },
+});
+
 async function open(props: Partial<DesignerProps> = {}) {
   const onChange = vi.fn<(document: BlockDocument) => void>();
   const screen = await render(<Designer initialDocument={EMPTY_DOCUMENT} onChange={onChange} {...props} />);
@@ -244,17 +254,11 @@ test.each([
     mode: 'fullscreen',
     extensions: [Section, Infobox],
     documentSchema: ['sectionGroup+'],
-    initialDocument: {
-      content: ['section'],
-      blocks: {
-        section: { type: 'section', children: ['row'] },
-        row: { type: 'sectionRow', children: ['column'] },
-        column: { type: 'sectionColumn', config: { width: '1' }, children: ['box', 'b'] },
-        box: { type: 'infobox', children: ['a'] },
-        ...paragraph('a', 'A'),
-        ...paragraph('b', 'B'),
-      },
-    },
+    initialDocument: inSection(['box', 'b'], {
+      box: { type: 'infobox', children: ['a'] },
+      ...paragraph('a', 'A'),
+      ...paragraph('b', 'B'),
+    }),
   });
   await userEvent.click(field.getByText('B'));
   for (const position of [0, 1, 3]) {
@@ -270,14 +274,7 @@ test('blocks that are pasted one after the other keep that order, and only cutti
     mode: 'fullscreen',
     extensions: [Section],
     documentSchema: ['sectionGroup+'],
-    initialDocument: {
-      content: ['section'],
-      blocks: {
-        section: { type: 'section', children: ['row'] },
-        row: { type: 'sectionRow', children: ['column'] },
-        column: { type: 'sectionColumn', config: { width: '1' } },
-      },
-    },
+    initialDocument: inSection(),
   });
   await userEvent.click(field.getByTestId('section'));
   editor.commands.setNodeSelection(0);

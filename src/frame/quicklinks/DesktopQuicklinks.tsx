@@ -13,7 +13,7 @@ const query = quicklinksQuery({ platform: 'desktop' });
 
 /** The tenant's quick links as a row of icons in the desktop header. */
 export function DesktopQuicklinks() {
-  const { data, refetch } = useQuery(query);
+  const { data, isPending, refetch } = useQuery(query);
   const [activeKey, setActiveKey] = useState(NavigationMgr.getPage()?.menuItemID);
   useEffect(() => MenuStore.on('menuChanged', () => void refetch()), [refetch]);
   useOnNavigate(({ page }) => setActiveKey(page.menuItemID));
@@ -23,7 +23,7 @@ export function DesktopQuicklinks() {
     routeMenuClick(event);
   };
   return (
-    <StyledDesktopQuicklinks aria-busy={!data}>
+    <StyledDesktopQuicklinks aria-busy={isPending}>
       {data?.data?.map((quicklink) => (
         <QuicklinkAnchor
           key={quicklink.id}

@@ -15,7 +15,7 @@ export function LegacyDesktopQuicklinks() {
 
   useEffect(() => {
     const show = () => setItems(QuicklinksStore.getQuicklinks() ?? []);
-    QuicklinksStore.fetchQuicklinks().then(show, () => {});
+    QuicklinksStore.fetchQuicklinks().then(show, show);
     return QuicklinksStore.on('quicklinksChanged', show);
   }, []);
 
