@@ -38,18 +38,23 @@ export function dropPlatformActions(element: Element, attribute: UponSanitizeAtt
   }
 }
 
-/** Comments, which are passed over, then quoted texts and bare addresses. Letters of "url" may be escaped. */
+/**
+ * Comments, which are passed over, then quoted texts and bare addresses. Letters of "url" may be escaped. A blank that
+ * ends an escape does not end the address, nor do blanks that CSS does not know as such.
+ */
 const CSS_PARTS =
-  /\/\*.*?(?:\*\/|$)|"((?:\\.|[^\\"\n])+)|'((?:\\.|[^\\'\n])+)|(?:\\?u|\\0*[57]5\s?)(?:\\?r|\\0*[57]2\s?)(?:\\?l|\\0*[46]c\s?)\(\s*((?:\\.|[^\\"'()\s])+)/gis;
+  /\/\*.*?(?:\*\/|$)|"((?:\\.|[^\\"\n])+)|'((?:\\.|[^\\'\n])+)|(?:\\?u|\\0*[57]5\s?)(?:\\?r|\\0*[57]2\s?)(?:\\?l|\\0*[46]c\s?)\(\s*((?:\\[\da-f]{1,6}\s?|\\.|[^\\"'() \t\n])+)/gis;
 
 /** Styles, without the addresses that call the platform. */
 export const withoutPlatformActions = (css: string): string =>
-  css.replace(CSS_PARTS, (part: string, ...addresses: string[]) => {
+  css.replace(/\r\n?|\f/g, '\n').replace(CSS_PARTS, (part: string, ...addresses: string[]) => {
     const address = addresses.slice(0, 3).find(Boolean);
     return address && isPlatformAction(unescapeCss(address)) ? part.slice(0, -address.length) : part;
   });
 
 const unescapeCss = (text: string): string =>
   text.replace(/\\(?:([\da-f]{1,6})\s?|\n|(.))/gis, (_, code?: string, character = '') =>
-    code ? String.fromCodePoint(Number.parseInt(code, 16)) : character,
+    code ? toCharacter(Number.parseInt(code, 16)) : character,
   );
+
+const toCharacter = (code: number): string => (code > 0x10ffff ? '\ufffd' : String.fromCodePoint(code));
