@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 test('the assistant answers with the company’s own words and says plainly when it has none', async () => {
   const page = await openApp({ as: 'employee' });
@@ -77,7 +77,7 @@ test('on phones the assistant stays out of the editor, also when its languages c
   await page.getByRole('button', { name: 'Add languages' }).tap();
   const languages = page.getByText('Languages to add');
   await languages.waitFor();
-  await page.goBack();
+  await goBack(page);
   await languages.waitFor({ state: 'detached' });
   expect(await assistant.isVisible()).toBe(false);
 });

@@ -94,6 +94,20 @@ export async function openApp(visitor: Visitor = {}): Promise<Page> {
   return page;
 }
 
+/** As people do, when what they have closed is gone: its entry leaves the history a moment later. */
+export async function goBack(page: Page): Promise<void> {
+  await page.evaluate(waitForStillHistory);
+  await page.goBack();
+}
+
+async function waitForStillHistory(): Promise<void> {
+  let key: unknown;
+  do {
+    key = history.state?.key;
+    await new Promise((resolve) => setTimeout(resolve, 250));
+  } while (history.state?.key !== key);
+}
+
 /** Runs in each page and frame. */
 function reportViolations(prefix: string): void {
   addEventListener('securitypolicyviolation', (event) => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 test('a bookmarked post is found again, until its bookmark is taken back', async () => {
   const page = await openApp({ as: 'employee' });
@@ -14,7 +14,7 @@ test('a bookmarked post is found again, until its bookmark is taken back', async
   await page.getByRole('button', { name: 'Comment' }).scrollIntoViewIfNeeded();
   await page.getByRole('button', { name: 'Bookmark', pressed: true }).press('Enter');
   await page.getByRole('button', { name: 'Bookmark', pressed: false }).waitFor();
-  await page.goBack();
+  await goBack(page);
   await bookmarks.getByText('You have no bookmarks yet.').waitFor();
   expect(await bookmarks.getByRole('link').count()).toBe(0);
 });

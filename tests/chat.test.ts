@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 const CHAT = '/content/chat/6d656e750000000000000049';
 const row = (page: Page, name: string) => page.getByTestId('conversation-previews').getByText(name).first();
@@ -47,7 +47,7 @@ test('colleagues write to each other, one at a desk and one on a phone', async (
 
   // Back leads through the chat, and the address names where one is. To press the open conversation is no step.
   await row(lena, 'Daniel Okafor').click();
-  await lena.goBack();
+  await goBack(lena);
   await lena.getByTestId('conversation-header').getByText('Daniel Okafor').waitFor({ state: 'detached' });
   await lena.goForward();
   await lena.reload();
@@ -61,9 +61,9 @@ test('on a phone Back closes what is open in the chat, one after the other', asy
   await page.getByTestId('participant-list-item').filter({ hasText: 'Mira Santos' }).click();
   const profile = page.locator('.page.profile');
   await profile.waitFor();
-  await page.goBack();
+  await goBack(page);
   await profile.waitFor({ state: 'detached' });
-  await page.goBack();
+  await goBack(page);
   await page.getByLabel('Name of the group').waitFor({ state: 'detached' });
   await page.reload();
   await page.getByRole('button', { name: 'Back' }).click();
@@ -71,10 +71,10 @@ test('on a phone Back closes what is open in the chat, one after the other', asy
   await row(page, 'Daniel Okafor').click();
   // The next reload shall find this one.
   await page.waitForURL(`**${CHAT}/direct/*`);
-  await page.goBack();
+  await goBack(page);
   await log(page).waitFor({ state: 'detached' });
   await row(page, 'Daniel Okafor').waitFor();
-  await page.goBack();
+  await goBack(page);
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 
@@ -104,7 +104,7 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await daniel.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
   await row(daniel, 'Night <early> shift').waitFor({ state: 'detached' });
   expect(new URL(daniel.url()).pathname).toMatch(/^\/content\/chat\/\w+\/?$/);
-  await daniel.goBack();
+  await goBack(daniel);
   await daniel.getByTestId('conversation-header').getByText('Lena Hofmann').waitFor();
 });
 
@@ -122,9 +122,9 @@ test('Back passes over a group that was left after a visit elsewhere', async () 
   await page.getByRole('button', { name: 'Leave' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Leave' }).click();
   await group.waitFor({ state: 'detached' });
-  await page.goBack();
+  await goBack(page);
   await news.waitFor();
-  await page.goBack();
+  await goBack(page);
   await row(page, 'Daniel Okafor').waitFor();
   expect(new URL(page.url()).pathname).toBe(CHAT);
 });
@@ -188,7 +188,7 @@ test('a group opens only for those who still wait for it, and Back does not lead
   await page.getByRole('button', { name: 'Leave' }).click();
   await page.getByTestId('confirm').click();
   await log(page).waitFor({ state: 'detached' });
-  await page.goBack();
+  await goBack(page);
   // Where the chat was opened.
   await page.getByRole('link', { name: /^Chat/ }).waitFor();
 });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 import { pathOf } from './pathOf';
 
 test('people find a colleague by department and name, and come back to their search', async () => {
@@ -15,7 +15,7 @@ test('people find a colleague by department and name, and come back to their sea
   await page.getByText('1 of 48').waitFor();
   await page.getByTestId('user-link').click();
   await page.getByRole('link', { name: '+49 561 5550 106' }).waitFor();
-  await page.goBack();
+  await goBack(page);
   await page.getByText('1 of 48').waitFor();
   expect(await search.inputValue()).toBe('priya');
 });

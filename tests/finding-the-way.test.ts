@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright';
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 import type { NativeShell } from './native-shell';
 import { pathOf } from './pathOf';
 
@@ -38,7 +38,7 @@ test('in the browser of a phone Back leads to the start page and out, and a relo
   await page.reload();
   await entry.waitFor();
   await bar(page).getByText('Work').waitFor({ state: 'attached' });
-  await page.goBack();
+  await goBack(page);
   await entry.waitFor({ state: 'detached' });
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
   const feed = page.locator('.page-content:has(> .news-feed)');
@@ -48,9 +48,9 @@ test('in the browser of a phone Back leads to the start page and out, and a relo
   expect(place).toBeGreaterThan(500);
   await bar(page).getByText('People').click();
   await page.getByRole('menuitem', { name: 'Works council' }).waitFor();
-  await page.goBack();
+  await goBack(page);
   await expect.poll(scrolled).toBe(place);
-  await page.goBack();
+  await goBack(page);
   await page.waitForURL('about:blank');
 });
 
@@ -125,7 +125,7 @@ test('on the way back, the news stand at their place from the first', async () =
   await page.getByRole('link', { name: 'Our Kassel plant now heats itself' }).first().click();
   await page.getByRole('navigation', { name: 'Breadcrumb' }).waitFor();
   await page.evaluate('moved.length = 0');
-  await page.goBack();
+  await goBack(page);
   await page.getByRole('navigation', { name: 'Breadcrumb' }).waitFor({ state: 'detached' });
   await page.getByText('Latest posts').waitFor();
   expect(await page.evaluate('moved')).toEqual([]);

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 import type { NativeShell } from './native-shell';
 import { pathOf } from './pathOf';
 
@@ -79,7 +79,7 @@ test('a plugin opens where its link leads, and brings its reader back into the c
   await page.getByRole('button', { name: 'Close' }).click();
   await plugin.getByRole('link', { name: 'All posts' }).click();
   await page.locator('.news-feed-post-headline').first().waitFor();
-  await page.goBack();
+  await goBack(page);
   await plugin.getByRole('link', { name: 'All posts' }).waitFor();
   // The address can be handed on, wherever the way there began.
   await plugin.getByRole('link', { name: 'All posts' }).click();

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 /** As somebody who uses no mouse: by name, and only where the keyboard can go. */
 async function press(
@@ -47,7 +47,7 @@ test('Back leads the keyboard to the link that it followed, a choice among resul
   const page = await openApp({ as: 'employee' });
   await press(page, 'link', 'New rules for working on roofs');
   await page.getByRole('heading', { name: 'New rules for working on roofs', level: 1 }).waitFor();
-  await page.goBack();
+  await goBack(page);
   await hasFocus(page, /^New rules for working on roofs$/);
 
   await page.goto('/search?q=pump');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 test('whoever comes back from a post finds a long feed where they left it', async () => {
   const page = await openApp({ as: 'employee' });
@@ -29,7 +29,7 @@ test('whoever comes back from a post finds a long feed where they left it', asyn
   const place = await post.boundingBox();
   await link.click();
   await page.locator('.feed-post-detail').waitFor();
-  await page.goBack();
+  await goBack(page);
   await expect.poll(() => post.boundingBox()).toEqual(place);
 });
 

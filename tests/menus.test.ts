@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 import type { NativeShell } from './native-shell';
 import { pathOf } from './pathOf';
 
@@ -53,14 +53,14 @@ test('Back closes what hangs from the header, and leaves the page open', async (
   ] as const) {
     await page.getByRole('button', { name }).click();
     await inside.waitFor();
-    await page.goBack();
+    await goBack(page);
     await inside.waitFor({ state: 'hidden' });
     expect(new URL(page.url()).pathname).toBe('/bookmarks');
   }
   await page.getByRole('button', { name: 'My account' }).click();
   await settings.click();
   await page.waitForURL('**/settings');
-  await page.goBack();
+  await goBack(page);
   await page.waitForURL('**/bookmarks');
 });
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 const group = (page: Page, name: string) => page.getByRole('button', { name });
 
@@ -63,7 +63,7 @@ test('an employee joins a group, changes the e-mail address and deletes the acco
   await page.getByText('Your e-mail address has been changed').waitFor();
   await page.getByRole('button', { name: 'Change address' }).waitFor();
   expect(await search.evaluate((field) => field === document.activeElement)).toBe(true);
-  await page.goBack();
+  await goBack(page);
   await page.getByText('lena@halvern.example', { exact: true }).waitFor();
 
   const place = () => page.evaluate(() => [location.pathname, history.state.index]);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 import { pathOf } from './pathOf';
 
 test('on a phone somebody uncovers a payslip, reads it, and finds earlier ones', async () => {
@@ -33,7 +33,7 @@ test('a task is finished by keyboard, on its page and in the list', async () => 
   await page.getByRole('dialog').getByRole('button', { name: 'Done' }).press('Enter');
   await page.getByRole('dialog').waitFor({ state: 'hidden' });
   await page.getByRole('button', { name: 'Done' }).waitFor();
-  await page.goBack();
+  await goBack(page);
   await page.getByRole('tab', { name: 'Done' }).press('Space');
   await page.getByRole('tabpanel').getByText('Replace the seal of press 4').waitFor();
 });

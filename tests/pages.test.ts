@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 import { pathOf } from './pathOf';
 
 test('what the search has found is marked on the page, also in closed panels', async () => {
@@ -70,7 +70,7 @@ test('going back and forward again leads to the place that the address of a page
   await page.getByText('Over there').click();
   const isReached = () => page.evaluate(() => scrollY > 300);
   await expect.poll(isReached).toBe(true);
-  await page.goBack();
+  await goBack(page);
   await page.getByText('What you wear where').waitFor();
   await expect.poll(isReached).toBe(false);
   await page.goForward();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 test('whoever signs in for the first time agrees to the terms and decides about tracking', async () => {
   const page = await openApp({ flags: ['-passkeys'] });
@@ -37,7 +37,7 @@ test('the terms wait for their buttons, whatever is pressed meanwhile', async ()
   const question = page.getByRole('dialog').filter({ hasText: 'Please confirm to continue' });
   await question.waitFor();
   for (const _press of [1, 2]) {
-    await page.goBack();
+    await goBack(page);
     await page.waitForURL('**/confirm-dialog');
   }
   await page.keyboard.press('Escape');

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright';
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 const field = (page: Page) => page.getByRole('searchbox').first();
 const results = (page: Page) => page.getByTestId('search-container');
@@ -30,7 +30,7 @@ test('from the header a misspelt name leads to the person, and Enter to all resu
   await field(page).fill('R&D');
   await field(page).press('Enter');
   await results(page).getByRole('link', { name: 'R&D roadmap.pdf' }).waitFor();
-  await page.goBack();
+  await goBack(page);
   await results(page).getByRole('link', { name: 'Heat pumps for staff' }).waitFor();
   expect(await field(page).inputValue()).toBe('heat pump');
 });
@@ -49,7 +49,7 @@ test('what is chosen among the results stands in the address, and goes back and 
   await page.reload();
   await results(page).getByRole('button', { name: 'Leeds', pressed: true }).waitFor();
 
-  await page.goBack();
+  await goBack(page);
   await expect.poll(() => count.textContent()).toMatch(/^\d\d result/);
   await page.goForward();
   await results(page).getByRole('button', { name: 'Leeds', pressed: true }).waitFor();
@@ -83,7 +83,7 @@ test('a page that could not be loaded waits for the next press, and a hit leads 
 
   await articles.first().getByRole('link').first().click();
   await page.waitForURL('**/content/news/**');
-  await page.goBack();
+  await goBack(page);
   await articles.first().waitFor();
 });
 

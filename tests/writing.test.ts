@@ -1,6 +1,6 @@
 import type { Locator, Page, Route } from 'playwright';
 import { expect, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 const PICTURE = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -37,7 +37,7 @@ test('a post is written in three languages, with a picture, and survives a bad l
   await button(page, 'Table').click();
   const menu = page.locator('.tox-menu');
   await menu.waitFor();
-  await page.goBack();
+  await goBack(page);
   await menu.waitFor({ state: 'detached' });
 
   await page.getByTitle('Add languages').click();
@@ -149,12 +149,12 @@ test('on a phone Back asks before a text is lost, and once more takes the questi
   const page = await openApp({ as: 'editor', size: 'phone' });
   await write(page, 'Company news');
   await page.getByLabel('Title').fill('Night shift');
-  await page.goBack();
+  await goBack(page);
   await button(page, 'Keep editing').waitFor();
-  await page.goBack();
+  await goBack(page);
   await button(page, 'Keep editing').waitFor({ state: 'detached' });
   expect(await page.getByLabel('Title').inputValue()).toBe('Night shift');
-  await page.goBack();
+  await goBack(page);
   await button(page, 'Discard').tap();
   await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);

@@ -1,9 +1,9 @@
 import styled, { keyframes } from 'styled-components';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
-import { renderInto, safeUnmount } from '@/core/react/render';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
-import { AppThemeScope, colorLuminance, parseHexColor } from '@/design/shared/theme';
+import { renderOver } from '@/design/shared/renderOver';
+import { colorLuminance, parseHexColor } from '@/design/shared/theme';
 
 const CHANGES: string =
   import.meta.env.VITE_CHANGES_ADDRESS ?? 'https://code.corvantel.example/client/changes/';
@@ -12,19 +12,9 @@ const BRIGHT = 186;
 
 /** Names the preview build that a test system serves, and leads back to the regular one. */
 export function showPreviewBanner(version: string): void {
-  const container = document.createElement('div');
-  container.id = 'preview-banner-wrap';
-  document.body.append(container);
-  const dismiss = () => {
-    safeUnmount(container);
-    container.remove();
-  };
-  void renderInto(
-    container,
-    <AppThemeScope>
-      <PreviewVersionBanner version={version} onDismiss={dismiss} />
-    </AppThemeScope>,
-  );
+  renderOver((end) => <PreviewVersionBanner version={version} onDismiss={end} />, {
+    id: 'preview-banner-wrap',
+  });
 }
 
 function PreviewVersionBanner({ version, onDismiss }: { version: string; onDismiss: () => void }) {

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { renderInto, safeUnmount } from '@/core/react/render';
 import { getEnhancedTheme } from '@/core/ui/enhanced-theme';
-import { DomUtil } from '@/core/util/dom';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
+import { renderOver } from '@/design/shared/renderOver';
 import { ConfigThemeProvider } from './ConfigForm';
 import { useSpaceAdmin } from './useSpaceAdmin';
 import type { GroupChoice } from './WidgetForm';
@@ -17,26 +16,22 @@ interface ConfigDialog {
 
 /** Shows the form of a widget over the page; answers what takes it away at once. */
 export function openConfigDialog({ spaceId, form, onClosed }: ConfigDialog): () => void {
-  const host = DomUtil.createEl('div', null, null, { id: 'widget-config-modal' }, document.body);
-  const end = () => {
-    safeUnmount(host);
-    host.remove();
-  };
-  void renderInto(
-    host,
-    <ConfigThemeProvider theme={getEnhancedTheme()}>
-      <ModalContainer
-        onAfterClose={() => {
-          end();
-          onClosed?.();
-        }}
-        render={(close) => (
-          <WithSpaceAdmin spaceId={spaceId}>{(choice) => form(choice, close)}</WithSpaceAdmin>
-        )}
-      />
-    </ConfigThemeProvider>,
+  return renderOver(
+    (end) => (
+      <ConfigThemeProvider theme={getEnhancedTheme()}>
+        <ModalContainer
+          onAfterClose={() => {
+            end();
+            onClosed?.();
+          }}
+          render={(close) => (
+            <WithSpaceAdmin spaceId={spaceId}>{(choice) => form(choice, close)}</WithSpaceAdmin>
+          )}
+        />
+      </ConfigThemeProvider>
+    ),
+    { id: 'widget-config-modal' },
   );
-  return end;
 }
 
 interface WithSpaceAdminProps {

@@ -136,7 +136,7 @@ function getAdminLink(pluginId: 'page' | 'post', installationId: string, postId?
 async function showStatistics(postId: string | undefined, event: SyntheticEvent): Promise<void> {
   if (!postId || !takePress(event)) return;
   const fetchCode = () => load('postStatistics');
-  await openWhileHere(event.currentTarget, fetchCode, ({ PostStatisticsOverlay }) =>
-    new PostStatisticsOverlay().show(postId),
+  await openWhileHere(event.currentTarget, fetchCode, ({ showPostStatistics }) =>
+    showPostStatistics(postId),
   ).catch(defaultOnError);
 }

@@ -20,7 +20,7 @@ async function chooseChannel(newsPageId: string, event: SyntheticEvent): Promise
   event.stopPropagation();
   event.preventDefault();
   const fetchCode = () => load('selectChannelDialog');
-  await openWhileHere(event.currentTarget, fetchCode, ({ SelectChannelDialog }) =>
-    new SelectChannelDialog().show(newsPageId),
-  ).catch(defaultOnError);
+  await openWhileHere(event.currentTarget, fetchCode, ({ askForChannel }) => askForChannel(newsPageId)).catch(
+    defaultOnError,
+  );
 }

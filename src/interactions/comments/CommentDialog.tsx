@@ -1,11 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { useTexts } from '@/core/adapters';
-import { renderInto, safeUnmount } from '@/core/react/render';
 import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { SharedModal } from '@/design/shared/controls/SharedModal';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { AppThemeScope } from '@/design/shared/theme';
+import { renderOver } from '@/design/shared/renderOver';
 import type { CommentModel } from './CommentModel';
 import { CommentAction, isReportedAndVisible } from './commentMenu';
 import { type ConfirmedAction, carryOut } from './commentOperations';
@@ -18,24 +17,18 @@ export function askAndCarryOut(
   action: ConfirmedAction | typeof CommentAction.RemoveAndDelete,
   comment: CommentModel,
 ): Promise<void> {
-  const container = document.createElement('div');
-  document.body.append(container);
   return new Promise((resolve) => {
-    const close = () => {
-      safeUnmount(container);
-      container.remove();
-      resolve();
-    };
-    void renderInto(
-      container,
-      <AppThemeScope>
-        {action === CommentAction.RemoveAndDelete ? (
-          <RemoveOrDeleteCommentDialog comment={comment} onClose={close} />
-        ) : (
-          <ActionDialog action={action} comment={comment} onClose={close} />
-        )}
-      </AppThemeScope>,
-    );
+    renderOver((end) => {
+      const onClose = () => {
+        end();
+        resolve();
+      };
+      return action === CommentAction.RemoveAndDelete ? (
+        <RemoveOrDeleteCommentDialog {...{ comment, onClose }} />
+      ) : (
+        <ActionDialog {...{ action, comment, onClose }} />
+      );
+    });
   });
 }
 

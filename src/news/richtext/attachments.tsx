@@ -1,13 +1,13 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
-import { renderInto, safeUnmount } from '@/core/react/render';
-import { AppThemeScope } from '@/design/shared/theme';
+import { renderOver } from '@/design/shared/renderOver';
 import { isAudioAttachment } from '@/media/audio/isAudioAttachment';
 
 /** On the desktop PDF files open above the page; phones have viewers of their own. */
 export function connectPdfViewer(section: Element): () => void {
   let close = () => {};
+  let latest: Event | undefined;
   if (App.isMobile || App.isNative || !FlagMgr.has('PREVIEW_PDF_VIEWER')) return close;
 
   const open = async (event: Event) => {
@@ -19,24 +19,15 @@ export function connectPdfViewer(section: Element): () => void {
     event.preventDefault();
     event.stopPropagation();
     close();
-    const host = document.createElement('div');
-    document.body.append(host);
-    close = () => {
-      safeUnmount(host);
-      host.remove();
-    };
+    latest = event;
     const file = { url: attachment.getAttribute('href') ?? '' };
     const documentName = attachment.querySelector('.inner > .title')?.textContent ?? '';
     try {
       const { PdfViewer } = await import('./PdfViewer');
-      await renderInto(
-        host,
-        <AppThemeScope>
-          <PdfViewer file={file} documentName={documentName} onClose={close} />
-        </AppThemeScope>,
-      );
+      // The code takes its time: people go on, or press another file.
+      if (latest === event)
+        close = renderOver((end) => <PdfViewer file={file} documentName={documentName} onClose={end} />);
     } catch {
-      close();
       // The browser shows the file itself. After such a wait it may refuse a tab of its own.
       if (!window.open(file.url)) location.assign(file.url);
     }
@@ -44,6 +35,7 @@ export function connectPdfViewer(section: Element): () => void {
   section.addEventListener('click', open);
   return () => {
     section.removeEventListener('click', open);
+    latest = undefined;
     close();
   };
 }

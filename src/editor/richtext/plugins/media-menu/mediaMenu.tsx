@@ -2,7 +2,7 @@ import type { Editor } from 'hugerte';
 import { FocusMgr } from '@/core/focus';
 import { ImageUtils } from '@/core/images';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { DomUtil } from '@/core/util/dom';
+import { renderOver } from '@/design/shared/renderOver';
 import { FrameStyles } from '@/design/shared/theme/FrameStyles';
 import { fieldOf } from '../../component';
 import { pluginOf } from '../../pluginServices';
@@ -124,14 +124,16 @@ function filmOfPlatform(target: HTMLElement): string | undefined {
 
 async function showInsights(address: string): Promise<void> {
   const { VideoInsightsModal } = await import('@/media/video/insights/VideoInsightsModal');
-  const place = DomUtil.createEl('div', null, null, null, document.body);
   FocusMgr.suspendTrap();
-  const end = () => {
-    safeUnmount(place);
-    place.remove();
-    FocusMgr.resumeTrap();
-  };
-  await renderInto(place, <VideoInsightsModal url={address} onCancel={end} />);
+  renderOver((end) => (
+    <VideoInsightsModal
+      url={address}
+      onCancel={() => {
+        end();
+        FocusMgr.resumeTrap();
+      }}
+    />
+  ));
 }
 
 /** A paragraph that held nothing but the picture goes with it. */

@@ -6,7 +6,7 @@ import { provideOnDemand } from '@/core/on-demand';
 import { AnalyticsMgr } from '@/core/tracking';
 import { newsKey } from '@/news/data/keys';
 import { onDemand } from '@/startup/on-demand';
-import { SelectChannelDialog } from './SelectChannelDialog';
+import { askForChannel } from './askForChannel';
 
 const editor = { show: vi.fn() };
 provideOnDemand({ ...onDemand, postEditor: async () => ({ editor }) } as never);
@@ -16,7 +16,7 @@ test('when all channels but one have gone, that one is taken without a question'
     json({ data: titles.map((id) => ({ id, config: { localization: { en_US: { title: id } } } })) });
   vi.spyOn(AnalyticsMgr, 'trackActivity').mockReturnValue();
   answerWith(list('Plant', 'Company'), list('Company'));
-  await new SelectChannelDialog().show('n');
+  await askForChannel('n');
   await expect.element(page.getByRole('button', { name: 'Plant' })).toBeVisible();
   await appQueryClient.refetchQueries({ queryKey: newsKey('CONTRIBUTABLE_CHANNELS', 'n') });
   await vi.waitFor(() => expect(editor.show).toHaveBeenCalledOnce());

@@ -4,16 +4,14 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
-import { renderInto, safeUnmount } from '@/core/react/render';
 import { useCloseOnNavigate } from '@/core/react/useOnNavigate';
 import { whilePressed } from '@/core/ui/buttons';
 import { defaultOnError } from '@/core/ui/forms';
-import { DomUtil } from '@/core/util/dom';
 import { flattenPages } from '@/core/util/lists';
-import { AppProviders } from '@/design/shared/AppProviders';
 import { DialogLayer } from '@/design/shared/DialogLayer';
 import { EndOfList } from '@/design/shared/EndOfList';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { renderOver } from '@/design/shared/renderOver';
 import { colors } from '@/design/shared/theme';
 import { openEditor } from '@/frame/header/openEditor';
 import { useContributableChannels } from '@/news/data/contributableChannels';
@@ -21,37 +19,26 @@ import { ChannelModel } from '@/news/model/ChannelModel';
 
 const NAME = 'select-channel-dialog';
 
-/** Asks in which channel of a news page somebody wants to write. */
-export class SelectChannelDialog {
-  widget?: HTMLElement = DomUtil.createEl('div', `${NAME}-wrapper`);
-
-  /** Resolves when there is something to choose from, or when nobody has to choose. */
-  async show(newsPageId: string): Promise<void> {
-    const { widget } = this;
-    if (!widget) return;
-    document.body.append(widget);
-    await new Promise<void>((resolve) => {
-      void renderInto(
-        widget,
-        <AppProviders>
-          <SelectChannelDialogContent
-            newsPageId={newsPageId}
-            onAnswer={resolve}
-            hide={() => {
-              resolve();
-              this.dispose();
-            }}
-          />
-        </AppProviders>,
-      );
-    });
-  }
-
-  dispose(): void {
-    safeUnmount(this.widget);
-    this.widget?.remove();
-    this.widget = undefined;
-  }
+/**
+ * Asks in which channel of a news page somebody wants to write. Resolves when there is something to choose from, or when
+ * nobody has to choose.
+ */
+export function askForChannel(newsPageId: string): Promise<void> {
+  return new Promise((resolve) => {
+    renderOver(
+      (end) => (
+        <ChannelDialog
+          newsPageId={newsPageId}
+          onAnswer={resolve}
+          hide={() => {
+            resolve();
+            end();
+          }}
+        />
+      ),
+      { class: `${NAME}-wrapper` },
+    );
+  });
 }
 
 interface ContentProps {
@@ -61,7 +48,7 @@ interface ContentProps {
 }
 
 /** With one channel there is nothing to choose, and with none nothing to show. */
-function SelectChannelDialogContent({ newsPageId, onAnswer, hide }: ContentProps) {
+function ChannelDialog({ newsPageId, onAnswer, hide }: ContentProps) {
   const list = useContributableChannels(newsPageId);
   const { data, error } = list;
   const channels = flattenPages(data?.pages)?.map((record) => new ChannelModel(record));
