@@ -42,6 +42,14 @@ test('pictures of galleries are pictures, files are attachments', () => {
   for (const { el } of imageData.slice(2)) expect(el?.textContent).toBe('RENDERING.ATTACHMENT');
 });
 
+test('the address of a file brings in none of the classes that cover the page', () => {
+  for (const end of ['overlay', 'pdf overlay']) {
+    const [file] = media(`<a class="attachment" href="https://a.example/b.${end}"></a>`).imageData;
+    expect(file?.el?.className).toBe('clickable no-bg');
+    expect(file?.classExtensions).toEqual(['item', 'attachment', 'clickable', 'no-bg']);
+  }
+});
+
 test.each([
   ['https://a.example/b.JPG?c', true],
   ['https://i.vimeocdn.com/video/1', true],

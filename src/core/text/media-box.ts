@@ -3,7 +3,6 @@ import { ImageUtils, type Size } from '../images';
 import { getImageTransformationData } from '../ui/content-images';
 import { addressOfBackground, background, sharpened, sizeOf } from '../ui/picture-elements';
 import { DomUtil, parseInert } from '../util/dom';
-import { sanitize } from '../util/html';
 import { linkPatterns } from '../util/link-patterns';
 import { getUrlFileParts, isURL } from './addresses';
 
@@ -92,6 +91,9 @@ function largestPreview(size: Size): Size {
   return sharpened(ImageUtils.getPreviewSizeDimensions(size, box), size);
 }
 
+/** For style sheets. Any other end of an address could be one of the client's own classes, and cover the page. */
+const FILE_TYPES = /^(?:pdf|docx?|xlsx?|pptx?|txt|csv|zip|png|jpe?g|gif|tiff|webp|mp[34])$/i;
+
 function attachmentTile(element: HTMLElement): MediaBoxEntry {
   const href = attribute(element, 'href');
   const written =
@@ -99,7 +101,8 @@ function attachmentTile(element: HTMLElement): MediaBoxEntry {
   const title = isURL(written) ? getUrlFileParts(written, 'name') : written;
   const extension = getUrlFileParts(href, 'extension') || i18n.get('rendering.attachment');
   const preview = addressOfBackground(element.querySelector<HTMLElement>('.preview'));
-  const classes = [sanitize(extension.toLowerCase(), 'flat'), ...(preview ? [] : ['no-bg'])];
+  const type = FILE_TYPES.exec(extension)?.[0].toLowerCase();
+  const classes = [...(type ? [type] : []), ...(preview ? [] : ['no-bg'])];
   const attributes = { href, title, target: '_blank' };
   const el = DomUtil.createEl('a', ['clickable', ...classes].join(' '), null, attributes);
   DomUtil.text(title || extension.toUpperCase(), DomUtil.createEl('span', 'label', null, null, el));

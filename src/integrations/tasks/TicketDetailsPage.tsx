@@ -131,8 +131,9 @@ const Fact = ({ kind, icon, label, children }: FactProps) => (
 
 function Description({ html }: { html: string }) {
   const content = useMemo(() => ({ __html: sanitize(html, OUTSIDE_RULES) }), [html]);
+  // Its direction comes after the text, as in comments: a long mail would hold up the page.
   // biome-ignore lint/security/noDangerouslySetInnerHtml: cleaned above
-  return <div className="ext-task-description" dir="auto" dangerouslySetInnerHTML={content} />;
+  return <div className="ext-task-description" dangerouslySetInnerHTML={content} dir="auto" />;
 }
 
 const VARIANTS = new Map<string, PillProps['variant']>([

@@ -1,6 +1,7 @@
-import { type MouseEvent, useMemo } from 'react';
+import { type MouseEvent, useMemo, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { actInPlace } from '@/core/ui/keepPlace';
 import { LinkButtonComponent } from '@/design/shared/controls/LinkButtonComponent';
 import { handlePageContentClick } from '@/navigation/pages/contentLinks';
 import { FullscreenPreviewWrapper } from '@/news/media/FullscreenPreviewWrapper';
@@ -12,22 +13,39 @@ interface CommentProps {
   comment: CommentModel;
 }
 
+/** Hundreds of thousands of lines or links in one comment would hold up the page: longer ones are drawn bit by bit. */
+const SHOWN_AT_ONCE = 5_000;
+
 export function CommentContent({ comment }: CommentProps) {
+  const texts = useTexts();
+  const [length, setLength] = useState(SHOWN_AT_ONCE);
+  const showMore = () => setLength(length + SHOWN_AT_ONCE);
   const openLink = (event: MouseEvent) => {
     handlePageContentClick(event);
     // A page around the comment would open the link once more.
     if ((event.target as Element).closest('a')) event.stopPropagation();
   };
   return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: links turn their keys into clicks
-    <p
-      className="comment-content"
-      dir="auto"
-      data-testid="comment-content"
-      onClick={openLink}
-      // biome-ignore lint/security/noDangerouslySetInnerHtml: sanitized by the model
-      dangerouslySetInnerHTML={{ __html: comment.content }}
-    />
+    <>
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: links turn their keys into clicks */}
+      <p
+        key={length}
+        className="comment-content"
+        data-testid="comment-content"
+        onClick={openLink}
+        // biome-ignore lint/security/noDangerouslySetInnerHtml: sanitized by the model
+        dangerouslySetInnerHTML={{ __html: comment.getContent(length) }}
+        // After the text: browsers would look for its direction anew with each link and line that comes in.
+        dir="auto"
+      />
+      {comment.text.length > length && (
+        <LinkButtonComponent
+          className="comment-more"
+          text={texts.get('feed.load-more')}
+          onAction={() => actInPlace(showMore)}
+        />
+      )}
+    </>
   );
 }
 

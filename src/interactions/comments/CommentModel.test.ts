@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
+import { parseInert } from '@/core/util/dom';
 import type { CommentRecord } from '@/news/model/records';
 import { CommentModel } from './CommentModel';
 import { getMenuEntries } from './commentMenu';
@@ -42,6 +43,15 @@ test.each([
 ])('with the flags %j the text %j shows as %s', (flags, text, expected) => {
   FlagMgr.setDeployedFlags(flags);
   expect(comment({ text }).content).toBe(expected);
+});
+
+test.each([[[]], [['hashtags']]])('with the flags %j the start of a text holds no half tag', (flags) => {
+  FlagMgr.setDeployedFlags(flags);
+  const text = '<p>ab <a href="https://a.example/">cd</a> ef</p>';
+  for (let length = 1; length <= text.length; length++) {
+    const { textContent } = parseInert(comment({ text }).getContent(length));
+    expect('ab cd ef'.startsWith(textContent?.trim() ?? ''), `${length}: ${textContent}`).toBe(true);
+  }
 });
 
 const link = { href: 'https://a.example/' };

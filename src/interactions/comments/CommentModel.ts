@@ -24,6 +24,7 @@ const COMMENT_RULES = {
   ALLOWED_ATTR: ['href', 'user-id', 'label'],
 };
 
+const HALF_TAG = /<[^<>]*$/;
 /** Keeps the paragraph of a comment without text from collapsing. */
 const EMPTY = '&nbsp;';
 
@@ -72,12 +73,21 @@ export class CommentModel {
     return this.raw.comments?.rights;
   }
 
+  /** As stored, in the reader's words. A picture may stand alone. */
+  get text(): string {
+    return (this.translation ?? this.raw).text ?? '';
+  }
   /** Markup, fit for the document. */
   get content(): string {
-    // A picture may stand alone.
-    const text = (this.translation ?? this.raw).text ?? '';
-    if (!isMarkup(text)) return plainContent(text);
-    return isRichCommentMode() ? richContent(text) : plainContent(readComment(text).text);
+    return this.getContent(this.text.length);
+  }
+  /** The same of no more than the text's first characters. */
+  getContent(length: number): string {
+    const { text } = this;
+    if (!isMarkup(text)) return plainContent(text.slice(0, length));
+    const start = text.length > length ? text.slice(0, length).replace(HALF_TAG, '') : text;
+    // What has been cut off may have been all that told it from plain text.
+    return isRichCommentMode() ? richContent(start) : plainContent(readComment(`${start}</b>`).text);
   }
   get image() {
     return this.raw.image;

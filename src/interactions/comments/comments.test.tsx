@@ -238,3 +238,16 @@ test('a form takes the focus when it opens, not when somebody comes back to it',
   await expect.element(editForm).toBeVisible();
   await expect.element(editForm).not.toHaveFocus();
 });
+
+test('a comment of any length is drawn bit by bit, and can be read to its end', async () => {
+  const text = `${'a.example\n'.repeat(1200)}end`;
+  answers[`GET articles/${POST}/comments`] = () => json({ data: [{ ...first, text }], total: 1 });
+  await open();
+  const content = page.getByTestId('comment-content');
+  await expect.element(content).toBeVisible();
+  expect(content.element().querySelectorAll('br').length).toBeLessThan(1000);
+  const more = page.getByRole('button', { name: 'feed.load-more' });
+  for (const _press of [1, 2]) await more.click();
+  await expect.element(more).not.toBeInTheDocument();
+  expect(content.element().textContent).toBe(text.replaceAll('\n', ''));
+});

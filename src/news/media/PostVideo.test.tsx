@@ -50,6 +50,7 @@ test.each([
   ['the older player', FILM, [], 'video-player'],
   ['the newer one', FILM, ['VIDEO_SUBTITLES'], 'corvantel-video-player'],
   ['the frame of a service', 'https://films.example/1', ['EXTENDED_VIDEO_EMBEDDING'], 'iframely-container'],
+  ['none for others that name it', `${FILM}?films.example`, ['EXTENDED_VIDEO_EMBEDDING'], 'video-player'],
   [
     'a phone, where the film fills the screen',
     FILM,

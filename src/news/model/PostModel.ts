@@ -44,6 +44,9 @@ const UPDATE_RULES: SanitizeRules = {
 
 type TextField = 'title' | 'teaser' | 'kicker' | 'imageCaption' | 'primaryMediaAltText';
 
+/** Views make a model anew each time they are drawn, and to clean a very long text takes seconds. */
+const splits = new WeakMap<PostRecord, SplitContent & { text: string }>();
+
 /** Where a post stands in the client. */
 export const getPostAddress = (id: string, contentType?: ChannelContentType): string =>
   `/content/news/${contentType?.replace(/s$/, '') || 'post'}/${id}`;
@@ -51,7 +54,6 @@ export const getPostAddress = (id: string, contentType?: ChannelContentType): st
 /** A post prepared for showing: texts in the reader's language, fit for the document, as markup. */
 export class PostModel {
   readonly channel?: ChannelModel;
-  #split?: SplitContent;
 
   constructor(readonly data: PostRecord) {
     const channel = data.channel ?? (data.channelID ? AuthMgr.getInstallation(data.channelID) : null);
@@ -83,8 +85,7 @@ export class PostModel {
 
   get content(): string {
     const { content, title } = this.localization ?? {};
-    if (this.contentType === ChannelContentType.Updates)
-      return sanitize(this._getSplitUpdateContent().content);
+    if (this.contentType === ChannelContentType.Updates) return this._getSplitUpdateContent().content;
     if (this.contentType !== ChannelContentType.Pictures) return sanitize(content);
     return (FlagMgr.has('HASHTAGS') && sanitize(content, UPDATE_RULES)) || sanitize(title, UPDATE_RULES);
   }
@@ -215,17 +216,18 @@ export class PostModel {
   }
 
   _getSplitUpdateContent(): SplitContent {
-    this.#split ??= this.#splitContent();
-    return this.#split;
-  }
-
-  #splitContent(): SplitContent {
     const { content, title, teaser } = this.localization ?? {};
-    const html = optimizeImages(content || title || teaser || '', this.contentType);
-    return {
+    const text = content || title || teaser || '';
+    const known = splits.get(this.data);
+    if (known?.text === text) return known;
+    const html = optimizeImages(text, this.contentType);
+    const split = {
+      text,
       content: sanitize(withoutMediaBoxes(PostModel._removeContentMedia(html)), UPDATE_RULES),
       media: getMediaBoxData(getMediaBoxFragments(html), null, true).imageData,
     };
+    splits.set(this.data, split);
+    return split;
   }
 
   #flat(field: TextField): string {

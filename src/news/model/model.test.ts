@@ -138,6 +138,11 @@ test('a feed shows its own texts, shortened behind a word', () => {
   expect(new FeedPostModel(update).teaser).toBe(`<p>${WORDS.slice(0, 200)}</p>`);
 });
 
+test('of an update with lines without end a feed draws the beginning', () => {
+  const update = texts({ content: `a${'<br>'.repeat(100_000)}` }, { contentType: 'updates' });
+  expect(new FeedPostModel(update).teaser.length).toBeLessThan(25_000);
+});
+
 test.each<[string, PostLocalization, Partial<PostRecord>, boolean]>([
   ['a teaser and a body', { teaser: 'a', content: 'b' }, {}, true],
   ['a teaser alone', { teaser: WORDS }, {}, false],
