@@ -110,9 +110,17 @@ test('whoever saves what a colleague has changed meanwhile chooses between the t
   page.on('request', (request) => {
     if (request.method() === 'POST' && /\/api\/articles/.test(request.url())) saved.push(request.url());
   });
+  await page.route('**/api/articles/*', async (route) => {
+    // Whoever wants to leave meanwhile is asked until the save has arrived.
+    if (route.request().method() === 'POST') {
+      await page.keyboard.press('Escape');
+      await button(page, 'Keep editing').waitFor();
+    }
+    await route.continue();
+  });
   await button(page, 'Save').dblclick();
   await page.getByRole('heading', { name: 'Ours', exact: true }).waitFor();
-  await page.locator('.editor-dialog').waitFor({ state: 'detached' });
+  await page.locator('.dialog').first().waitFor({ state: 'detached' });
   expect(saved).toHaveLength(1);
 });
 
@@ -186,8 +194,19 @@ test('on a phone a text in all languages outlives its session', async () => {
   await (await tab).getByLabel('User name').waitFor();
   // They sign in again there.
   await context.addCookies(session);
+  // The post arrives without an answer, and is corrected before the next try: there is still one.
+  const lose = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/api/channels/*/posts', lose, { times: 1 });
+  await publish();
+  await page.getByText('No answer has come').waitFor();
+  await page.getByLabel('Title').fill('Late shift');
   await publish();
   await page.getByText('Published.').waitFor();
+  await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });
+  await expect.poll(() => page.getByText('Night shift').count()).toBe(1);
 });
 
 test('files of the library become the picture of a post, and stand in its text', async () => {

@@ -6,7 +6,7 @@ import { mergeContents } from './articles';
 /** The pages of the menu, as employees read them. */
 export const pages = router();
 
-const FIRST_EDITION = '2027-01-04T08:00:00.000Z';
+const FIRST_EDITION = '2026-12-07T08:00:00.000Z';
 
 pages.get('/api/installations/:id', (c, next) => {
   const node = findPage(c);

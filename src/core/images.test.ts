@@ -4,6 +4,7 @@ import { type ImageTransformOptions, ImageUtils, isPlatformAddress, SECURE_MEDIA
 
 const START = 'https://media.corvantel.example/acme/image/upload/';
 const PICTURE = `${START}v1700000000/team_2/Team%20Photo.jpg`;
+const FILM = 'https://test.corvantel.example/api/integrations/ms365-external/video-thumbnail?videoId=1';
 
 test.each<[string, ImageTransformOptions, string]>([
   [PICTURE, {}, PICTURE],
@@ -45,6 +46,7 @@ test.each<[string, ImageTransformOptions, string]>([
   ],
   // It would sign the reader out.
   ['/api/slo', { width: 5 }, ''],
+  [FILM, { width: 5 }, FILM],
 ])('a rendition of %s with %j', (address, options, expected) => {
   expect(ImageUtils.resizeImage(address, options)).toBe(expected);
 });

@@ -5,15 +5,19 @@ import { countDialogSegments, getDialogsInAddress } from '@/design/legacy/openDi
 const DIALOG_DELAY = 50;
 
 /** What follows the question that is about to open. */
-let coming: { discard?: unknown; keep?: unknown } | undefined;
+let coming: { discard?: unknown; keep?: unknown; life?: AbortSignal } | undefined;
 
 /**
  * Asks whether unsaved changes may be lost; anything but the button that says so keeps them. Of several presses before
- * the question is there, the last one counts.
+ * the question is there, the last one counts. With the end of `life` there is nothing left to ask about.
  */
-export async function confirmChangeDiscard(discard?: unknown, keep?: unknown): Promise<void> {
+export async function confirmChangeDiscard(
+  discard?: unknown,
+  keep?: unknown,
+  life?: AbortSignal,
+): Promise<void> {
   const isComing = coming !== undefined;
-  coming = { discard, keep };
+  coming = { discard, keep, life };
   if (isComing) return;
   try {
     await openQuestion();
@@ -28,7 +32,9 @@ async function openQuestion(): Promise<void> {
     if (typeof answer === 'function') onceDialogLeft(() => answer());
   };
   await wait(DIALOG_DELAY);
-  new Dialog(
+  const life = coming?.life;
+  if (life?.aborted) return;
+  const question = new Dialog(
     {
       type: 'confirm',
       cssClass: 'wide',
@@ -41,6 +47,7 @@ async function openQuestion(): Promise<void> {
     afterwards(coming?.discard),
     afterwards(coming?.keep),
   );
+  life?.addEventListener('abort', () => question.hide());
 }
 
 /** The dialog takes its segment out of the address by a step back, which must not meet that of the answer. */

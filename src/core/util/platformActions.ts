@@ -2,9 +2,9 @@ import type { UponSanitizeAttributeHookEvent } from 'dompurify';
 import { getClientAdapter } from '../adapters';
 
 /** Each answers a plain request, and some change something: one of them signs the reader out. */
-const ACTIONS = /^\/(?:api(?!\/media\/)|auth)\//i;
+const ACTIONS = /^\/(?:api(?!\/media\/|\/integrations\/ms365-external\/video-thumbnail$)|auth)\//i;
 
-/** Whether an address calls the platform's own services. Its media are none of them. */
+/** Whether an address calls the platform's own services. Its media and the pictures of films are none of them. */
 export function isPlatformAction(address: string): boolean {
   try {
     const { host, pathname } = new URL(address, document.baseURI);

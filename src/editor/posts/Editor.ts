@@ -15,6 +15,7 @@ import { arrivedPosts, findOwnPost } from '@/news/data/findOwnPost';
 import { isOutdatedContent } from '../utilities/outdated';
 import { needsApproval } from './approvals';
 import { EditorOverlay } from './EditorOverlay';
+import type { ChangedContents } from './form/ContentEditorForm';
 import { askWhatToSave, askWhetherToRefresh } from './outdatedDialogs';
 import type { EditedRecords, Ending, PostSettings } from './records';
 import { buildSaveBody, type Outcome } from './saveBody';
@@ -35,8 +36,8 @@ export class Editor extends EditorOverlay {
   #isSaving = false;
   /** Looks for a newer version when somebody comes back. */
   #resumeCheck?: Promise<void>;
-  /** A new post that was sent, and of which nobody knows whether it has arrived. */
-  #unanswered?: { text: string; since: number };
+  /** By what was sent: new posts of which nobody knows whether they have arrived. */
+  #unanswered = new Map<string, { contents: ChangedContents; since: number }>();
 
   override get _isSaving(): boolean {
     return this.#isSaving;
@@ -46,7 +47,7 @@ export class Editor extends EditorOverlay {
     super.dispose();
     this.#isSaving = false;
     this.#resumeCheck = undefined;
-    this.#unanswered = undefined;
+    this.#unanswered.clear();
     this._latest = null;
     this._outdatedContentDialog = false;
   }
@@ -220,12 +221,11 @@ export class Editor extends EditorOverlay {
     const since = Date.now();
     let record: SavedRecord | undefined;
     try {
-      if (this.#unanswered?.text === text)
-        record = await findOwnPost(this._channelID ?? '', contents, this.#unanswered.since);
-      record ??= storedRecord(await subject.save(this, body));
+      record = (await this.#completeSent(text, body)) ?? storedRecord(await subject.save(this, body));
       arrivedPosts.add(record.id);
     } catch (error) {
-      if (!this._isEditing()) this.#unanswered = { since, ...this.#unanswered, text };
+      if (!life.aborted && !this._isEditing())
+        this.#unanswered.set(text, { contents, since, ...this.#unanswered.get(text) });
       defaultOnError(error);
       return 'failed';
     } finally {
@@ -234,6 +234,17 @@ export class Editor extends EditorOverlay {
     }
     this._afterSave(outcome, record, life, subject);
     return 'done';
+  }
+
+  /** The post that has arrived without an answer, with what was changed in it since. Its readers know of it already. */
+  async #completeSent(text: string, body: Record<string, unknown>): Promise<SavedRecord | undefined> {
+    const { published, notificationChannels, ...changes } = body;
+    for (const [sent, { contents, since }] of this.#unanswered) {
+      const post = await findOwnPost(this._channelID ?? '', contents, since);
+      if (post)
+        return sent === text ? post : storedRecord(await this.subject.save({ _postID: post.id }, changes));
+    }
+    return undefined;
   }
 
   #isReady(): boolean {

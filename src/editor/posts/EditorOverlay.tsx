@@ -134,9 +134,11 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
     if (App.isIOS && App.isMobile && !App.isNative) event?.stopPropagation();
     if (!force && !this._contentDeleted && this.hasChanged()) {
       const { life } = this;
-      void NavigationMgr.confirmChangeDiscard(() => {
+      const discard = () => {
         if (!life.aborted) this._onClose(event, options, true);
-      });
+      };
+      // What is being saved meanwhile closes by itself.
+      void NavigationMgr.confirmChangeDiscard(discard, undefined, life);
       return;
     }
     this.#life.abort();

@@ -71,15 +71,17 @@ function Ms365VideoPicker({ video, onChange }: PickerProps) {
   const searched = useDebounce(text, TYPING_PAUSE) || undefined;
   const recent = useMs365RecentVideos();
   const found = useMs365VideoSearch(searched);
+  const { data = [], isError } = searched ? found : recent;
+  const emptyText = `${TEXTS}.${searched ? 'no-files' : 'no-suggestions'}`;
   return (
     <SingleSelect
       searchable
       icon={<VideoIcon />}
       placeholder={texts.get(`${TEXTS}.placeholder`)}
       description={texts.get(`${TEXTS}.label`)}
-      emptyResultText={texts.get(`${TEXTS}.${searched ? 'no-files' : 'no-suggestions'}`)}
+      emptyResultText={texts.get(isError ? 'feed.error' : emptyText)}
       loading={recent.isLoading || found.isLoading}
-      options={(searched ? found.data : recent.data) ?? []}
+      options={data}
       optionLabel={labelOf}
       optionDescription={({ description }) => description}
       value={video}

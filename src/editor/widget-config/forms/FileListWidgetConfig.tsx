@@ -116,10 +116,12 @@ function FileItemFields({ file, name }: { file: FileItem; name: string }) {
           {uploadError ? (
             <ErrorText role="alert">{texts.get(uploadError)}</ErrorText>
           ) : (
-            <InlineTextField {...field('description')} />
+            <>
+              <InlineTextField {...field('description')} />
+              <FormErrorMessage name={`${name}.url`} />
+            </>
           )}
           <FormErrorMessage name={`${name}.type`} />
-          <FormErrorMessage name={`${name}.url`} />
         </Texts>
         <DateBox>
           <InlineTextField {...field('date')} placeholder={formatDisplayDate(new Date().toISOString())} />
