@@ -123,7 +123,7 @@ export const sizeOf = (files: Record<string, number>): number =>
 
 /**
  * Has the page ask early for the code of the start, and prints after a build what the surfaces load. The style sheet
- * comes early, too, but only the start's code waits for it (`import()` does): the page shows at once that it is coming.
+ * comes early, too, but only the start (`startup/main`) waits for it: the page shows at once that it is coming.
  */
 export function firstPageSize(): Plugin {
   let base = '/';

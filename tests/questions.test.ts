@@ -51,7 +51,10 @@ test('on a phone the terms are read before they are agreed to', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
   await page.request.post('/sandbox/ask?for=terms');
   await page.goto('/');
-  await page.getByRole('link', { name: 'Terms of use' }).tap();
+  const link = page.getByRole('link', { name: 'Terms of use' });
+  // The question comes before any page, and has its looks all the same.
+  expect(await link.evaluate((link) => getComputedStyle(link.closest('.dialog')!).position)).toBe('fixed');
+  await link.tap();
   const terms = page.getByTestId('legalPage');
   await terms.getByText('Be kind').waitFor();
   // The company's news are open to visitors, who would be asked to sign in.

@@ -37,9 +37,22 @@ async function run(): Promise<void> {
     );
   }
   if (we.native) await import('@/native/native-bridge');
-  const begin = Promise.all([import('./client'), App.initialize().then(preloadTexts)]);
+  const begin = Promise.all([import('./client'), App.initialize().then(preloadTexts), applyStyleSheet()]);
   // The start asks again and tells of the failure.
   import('./initialize').catch(() => {});
   const [client] = await begin;
   await client.startClient();
+}
+
+/** The built page asks for it early, but shows at once that the client is coming: only the start waits for it. */
+function applyStyleSheet(): Promise<unknown> | undefined {
+  const preload = document.querySelector<HTMLLinkElement>('link[as="style"]');
+  if (!preload) return undefined;
+  const sheet = preload.cloneNode() as HTMLLinkElement;
+  sheet.rel = 'stylesheet';
+  preload.after(sheet);
+  return new Promise((resolve, reject) => {
+    sheet.onload = resolve;
+    sheet.onerror = () => reject(new Error(`No style sheet at ${sheet.href}`));
+  });
 }

@@ -43,6 +43,10 @@ export const selectStyles = {
       lineHeight: '140%',
       cursor: 'pointer',
       ':active': { background: isDisabled ? undefined : background },
+      // High-contrast displays leave out grounds.
+      ...(isFocused && {
+        '@media (forced-colors: active)': { outline: '2px solid Highlight', outlineOffset: -2 },
+      }),
     };
   },
   noOptionsMessage: (base) => ({
