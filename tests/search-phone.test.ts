@@ -57,4 +57,10 @@ test('other results begin with the first, and a search goes on after the sign-in
     .first()
     .waitFor();
   expect(await field(page).inputValue()).toBe('budget');
+  // It is not taken up again when it was closed in the meantime.
+  await page.getByRole('button', { name: 'Back' }).last().tap();
+  await field(page).waitFor({ state: 'detached' });
+  await page.reload();
+  await openSearch(page);
+  expect(await field(page).inputValue()).toBe('');
 });

@@ -32,9 +32,9 @@ export const attachment = (file: string, title: string): string => {
 };
 
 /** One of the widgets that the editor offers, with its options. */
-export const widget = (name: string, title: string, options: Record<string, unknown>): string =>
+export const widget = (name: string, title: string, options: Record<string, unknown> = {}): string =>
   `<div data-widget-src="internal://corvantel.content.widgets.${name}" data-widget-type="${name}" data-widget-title="${title}"${Object.entries(
     options,
   )
-    .map(([option, value]) => ` data-widget-conf-${option}="${value}"`)
+    .map(([option, value]) => ` data-widget-conf-${option}="${String(value).replaceAll('"', '&quot;')}"`)
     .join('')}></div>`;

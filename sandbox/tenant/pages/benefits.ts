@@ -1,4 +1,5 @@
-import { accordion, block, both, infobox, type PageTexts, panel, picture } from './text';
+import { widget } from '../markup';
+import { accordion, both, infobox, type PageTexts, panel, picture } from './text';
 
 /** What Halvern adds to the pay. "Heat pumps for staff" was made with the content designer and stands apart. */
 export const benefitPages: PageTexts = {
@@ -8,13 +9,13 @@ export const benefitPages: PageTexts = {
     ${infobox('info', 'Once a year', 'You may change the sum each January. Until the 31st a short e-mail to Noor Haddad is enough.')}
     <p>If you leave, the money is yours, ours included.</p>
     <h2>What goes into it</h2>
-    ${block('user-payslips-block', {})}`,
+    ${widget('UserPayslips', '')}`,
     `<p>Für jeden Euro, den Sie zurücklegen, gibt Halvern fünfzig Cent dazu, bis 300 Euro im Monat. Das gilt ab dem ersten Tag und auch in Teilzeit.</p>
     <table><tbody><tr><th>Sie sparen</th><th>Wir geben dazu</th><th>Nach 30 Jahren, bei 3 %</th></tr><tr><td>50 €</td><td>25 €</td><td>43.700 €</td></tr><tr><td>100 €</td><td>50 €</td><td>87.400 €</td></tr><tr><td>200 €</td><td>100 €</td><td>174.800 €</td></tr></tbody></table>
     ${infobox('info', 'Einmal im Jahr', 'Jeden Januar können Sie den Betrag ändern. Bis zum 31. genügt eine kurze E-Mail an Noor Haddad.')}
     <p>Wenn Sie gehen, gehört das Geld Ihnen, auch unseres.</p>
     <h2>Was hineinfließt</h2>
-    ${block('user-payslips-block', {})}`,
+    ${widget('UserPayslips', '')}`,
   ),
 
   'Bike leasing': both(

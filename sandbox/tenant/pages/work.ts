@@ -1,6 +1,6 @@
 import { CHANNELS } from '../channels';
 import { attachment, widget } from '../markup';
-import { accordion, block, both, button, infobox, type PageTexts, panel, picture } from './text';
+import { accordion, both, button, infobox, type PageTexts, panel, picture } from './text';
 
 /** The company's news inside a page: the newer slider, the older stage and a feed. */
 const latestNews = (pictures: string, products: string, all: string): string =>
@@ -10,7 +10,7 @@ const latestNews = (pictures: string, products: string, all: string): string =>
 
 /** Vacation stands among the company's own words in the HR system, which editors have translated. */
 const absence = (care: string, overtime: string, move: string, doctor: string): string =>
-  block('user-absence-block', {
+  widget('UserAbsence', '', {
     'policy-mappings': JSON.stringify({
       VACATION: { icon: 'vacation', label: 'VACATION', description: '', position: 1 },
       'Care leave': { icon: 'PeopleIcon', label: care, description: '', position: 2 },
@@ -21,7 +21,7 @@ const absence = (care: string, overtime: string, move: string, doctor: string): 
     }),
   });
 
-const TASKS = block('user-tasks-block', {
+const TASKS = widget('UserTasks', '', {
   'tasks-data-source': JSON.stringify({
     selectedLinkedAccountId: 'workshop-board',
     selectedCollectionId: 'hall-2',
@@ -213,7 +213,7 @@ export const workPages: PageTexts = {
         '<p>Do not click. Forward it to phishing@halvern.example, and delete it. If you have clicked, call at once. Nobody will blame you; those who call early save us days.</p>',
       ),
     )}
-    ${block('service-now-block', { 'widget-title': 'My tickets' })}
+    ${widget('ServiceNow', 'My tickets')}
     ${button('Open a ticket', 'https://tickets.halvern.example/')}`,
     `<p>Die meisten Fragen gab es schon. Schauen Sie zuerst hier, dann rufen Sie an: 5550 100, von 6 bis 22 Uhr.</p>
     ${accordion(
@@ -234,7 +234,7 @@ export const workPages: PageTexts = {
         '<p>Nicht klicken. Leiten Sie sie an phishing@halvern.example weiter, und löschen Sie sie. Haben Sie schon geklickt, rufen Sie sofort an. Niemand wird Ihnen einen Vorwurf machen; wer früh anruft, erspart uns Tage.</p>',
       ),
     )}
-    ${block('service-now-block', { 'widget-title': 'Meine Tickets' })}
+    ${widget('ServiceNow', 'Meine Tickets')}
     ${button('Ticket eröffnen', 'https://tickets.halvern.example/')}`,
   ),
 

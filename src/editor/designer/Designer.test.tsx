@@ -244,37 +244,53 @@ function paste(text: string): void {
   frame?.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
 }
 
-test.each([
-  ['typed', (text: string) => userEvent.keyboard(text)],
+const WAYS_TO_WRITE: [string, (text: string) => unknown][] = [
+  ['typed', (text) => userEvent.keyboard(text)],
   ['dictated', dictate],
   ['composed', compose],
   ['pasted', paste],
-])('words that are %s while a block is selected go behind it, or to its end', async (_, write) => {
-  const { editor, field } = await open({
+];
+
+test.each(WAYS_TO_WRITE)('words that are %s into a new text of sections are part of it', async (_, write) => {
+  const { editor, element } = await open({
     mode: 'fullscreen',
-    extensions: [Section, Infobox],
+    extensions: [Section],
     documentSchema: ['sectionGroup+'],
-    initialDocument: inSection(['box', 'b'], {
-      box: { type: 'infobox', children: ['a'] },
-      ...paragraph('a', 'A'),
-      ...paragraph('b', 'B'),
-    }),
   });
-  await userEvent.click(field.getByText('B'));
-  for (const position of [0, 1, 3]) {
-    editor.commands.setNodeSelection(position);
-    await write(`${position}x`);
-  }
-  await vi.waitFor(() => expect(editor.getText({ blockSeparator: ' ' }).trim()).toBe('A 3x B 0x 1x'));
-  expect(field.getByText('0x').query()).not.toBeNull();
+  element.focus();
+  await write('Hallo');
+  await vi.waitFor(() => expect(editor.getText().trim()).toBe('Hallo'));
 });
+
+test.each(WAYS_TO_WRITE)(
+  'words that are %s while a block is selected go behind it, or to its end',
+  async (_, write) => {
+    const { editor, field } = await open({
+      mode: 'fullscreen',
+      extensions: [Section, Infobox],
+      documentSchema: ['sectionGroup+'],
+      initialDocument: inSection(['box', 'b'], {
+        box: { type: 'infobox', children: ['a'] },
+        ...paragraph('a', 'A'),
+        ...paragraph('b', 'B'),
+      }),
+    });
+    await userEvent.click(field.getByText('B'));
+    for (const position of [0, 1, 3]) {
+      editor.commands.setNodeSelection(position);
+      await write(`${position}x`);
+    }
+    await vi.waitFor(() => expect(editor.getText({ blockSeparator: ' ' }).trim()).toBe('A 3x B 0x 1x'));
+    expect(field.getByText('0x').query()).not.toBeNull();
+  },
+);
 
 test('blocks that are pasted one after the other keep that order, and only cutting takes one away', async () => {
   const { editor, field } = await open({
     mode: 'fullscreen',
     extensions: [Section],
     documentSchema: ['sectionGroup+'],
-    initialDocument: inSection(),
+    initialDocument: inSection(['a'], paragraph('a', 'A')),
   });
   await userEvent.click(field.getByTestId('section'));
   editor.commands.setNodeSelection(0);
@@ -284,6 +300,11 @@ test('blocks that are pasted one after the other keep that order, and only cutti
   await userEvent.keyboard('{Control>}x{/Control}');
   expect(editor.state.doc.childCount).toBe(2);
   expect(field.getByTestId('section').elements()).toHaveLength(2);
+
+  // Where somebody writes, too, a section stays whole.
+  await userEvent.click(field.getByText('A').first());
+  await userEvent.keyboard('{Control>}v{/Control}');
+  expect(editor.state.doc.children.map(({ textContent }) => textContent)).toEqual(['A', 'A', 'A']);
 });
 
 const shared = (documentName: string, value: string): Partial<DesignerProps> => ({

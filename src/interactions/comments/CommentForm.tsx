@@ -97,12 +97,14 @@ export function CommentForm(props: CommentFormProps) {
   };
 
   const send = async (text: string) => {
-    const earlier = mode !== 'edit' && unanswered.current?.text === text ? unanswered.current : null;
-    const since = earlier?.since ?? Date.now();
-    const arrived = earlier && (await findOwnComment(parentId, parentType, text, since));
+    const since = Date.now();
+    const earlier = mode === 'edit' ? null : unanswered.current;
+    const arrived = earlier && (await findOwnComment(parentId, parentType, earlier.text, earlier.since));
     // Whether it was stored is for this request alone to say: what cannot be loaded again stands there all the same.
-    const comment = arrived || (await MODES[mode]({ text, image }, parentId).catch(() => null));
-    unanswered.current = comment ? null : { text, since };
+    const store = () =>
+      arrived ? MODES.edit({ text, image }, arrived.id) : MODES[mode]({ text, image }, parentId);
+    const comment = arrived && earlier.text === text ? arrived : await store().catch(() => null);
+    unanswered.current = comment ? null : (earlier ?? { text, since });
     if (!comment) {
       showGrowl(texts.get('rendering.comments.compose.create.error'), { type: 'error' });
       return;

@@ -172,6 +172,22 @@ test('a comment whose answer was lost is not sent a second time, unless somebody
   expect(posted()).toHaveLength(3);
 });
 
+test('a comment whose answer was lost is corrected, when somebody changes it before the next try', async () => {
+  answers[`POST articles/${POST}/comments`] = () => Promise.reject(new TypeError('Failed to fetch'));
+  await open();
+  await field().fill('Half a comment');
+  await submit().click();
+  await expect.element(submit()).toBeEnabled();
+  const stored = { ...sent, id: 'corrected', text: '<p>Half a comment</p>', created: new Date().toISOString() };
+  answers[`GET articles/${POST}/comments`] = () => json({ data: [stored, first], total: 2 });
+  answers['POST comments/corrected'] = () => json({ ...stored, text: '<p>A whole comment</p>' });
+  await field().fill('A whole comment');
+  await submit().click();
+  await expect.element(field()).toHaveValue('');
+  await expect.element(page.getByText('A whole comment')).toBeVisible();
+  expect(page.getByText('Half a comment').elements()).toHaveLength(0);
+});
+
 test('an empty comment is not sent', async () => {
   await open();
   await field().fill(' \n ');

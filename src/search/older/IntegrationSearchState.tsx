@@ -17,7 +17,7 @@ export function IntegrationSearchState({ target, query, isSignedIn, imageUrl }: 
   const growl = useGrowl();
   const key = `${target}.search`;
   const signIn = () => {
-    if (App.isMobile) keepSearch(query);
+    if (App.isMobile) keepSearch();
     openIntegrationLogin(target, texts.get(`${target}.title`)).catch(() =>
       growl.show(texts.get('settings.integrations.auth.failure'), { type: 'error' }),
     );

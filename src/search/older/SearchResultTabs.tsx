@@ -11,7 +11,7 @@ import { AllResultsTab } from './AllResultsTab';
 import type { Filters, SearchState } from './address';
 import { isMs365SearchAvailable } from './integrations';
 import { desktopTabs, PAGE_LENGTH, type ResultTab } from './kinds';
-import { countHits, ResultList } from './ResultList';
+import { countHits, hasFailed, ResultList } from './ResultList';
 import type { SortOrder } from './resultSets';
 import { SearchBlank } from './SearchBlank';
 import { SystemTab } from './SystemTab';
@@ -122,6 +122,7 @@ function countOf(
   { data, integrations }: SearchResultSets,
   { key, isSystem }: ResultTab,
 ): number | string | null {
+  if (hasFailed(data[key])) return null;
   if (key === 'topResults') {
     const people = FlagMgr.has('USERS_IN_SEARCH_RESULTS') ? countHits(data.users) : 0;
     return countHits(data.topResults) + people;

@@ -23,7 +23,7 @@ export function IntegrationSignInCard(props: IntegrationSignInCardProps) {
   const texts = useTexts();
   const system = localizedText(integration.title) || displayTitle;
   const signIn = () => {
-    if (isMobile) keepSearch(query);
+    if (isMobile) keepSearch();
     openIntegrationLogin(integration.target, texts.get('search.sign-in')).catch(defaultOnError);
   };
   return (

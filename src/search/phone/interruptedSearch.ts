@@ -1,10 +1,9 @@
+import { FIELD_ID } from './PhoneSearchPage';
+
 const KEY = 'interrupted_search';
 
-let interrupted = '';
-
 /** Who signs in to a connected system may leave the app for it, and comes back to a search that has just been opened. */
-export function keepSearch(text: string): void {
-  interrupted = text;
+export function keepSearch(): void {
   window.addEventListener('pagehide', store);
 }
 
@@ -21,8 +20,11 @@ export function resumeSearch(): string {
 }
 
 function store(): void {
+  // Where the sign-in had a window of its own, the search may have been closed since, or hold another text.
+  const field = document.getElementById(FIELD_ID) as HTMLInputElement | null;
+  if (!field) return;
   try {
-    sessionStorage.setItem(KEY, interrupted);
+    sessionStorage.setItem(KEY, field.value);
   } catch {
     // Some browsers keep nothing.
   }

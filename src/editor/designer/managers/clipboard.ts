@@ -1,6 +1,6 @@
 import { Extension } from '@tiptap/core';
 import { type Node as EditedNode, Fragment, type Schema, Slice } from '@tiptap/pm/model';
-import { Plugin, PluginKey } from '@tiptap/pm/state';
+import { AllSelection, type EditorState, NodeSelection, Plugin, PluginKey } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import { parseInert } from '@/core/util/dom';
 import { buildLists } from '../../richtext/paste/wordLists';
@@ -125,13 +125,23 @@ function pasteBeside(view: EditorView, event: ClipboardEvent): void {
 function paste(view: EditorView, event: ClipboardEvent, parsed: Slice): boolean {
   const { state } = view;
   const copied = copiedSlice(event, state.schema);
-  const block = wholeBlockIn(state);
+  const block = blockBeside(state, copied);
   if (block) {
     // Addresses in texts from elsewhere become links.
     const tr = copied ? state.tr : state.tr.setMeta('paste', true).setMeta('uiEvent', 'paste');
     addBeside(view, block, blocksOf(copied ?? parsed, state.schema), tr);
   } else if (copied) view.dispatch(state.tr.replaceSelection(copied).scrollIntoView());
   return Boolean(block || copied);
+}
+
+/** Sections and their parts stay whole, and go behind the one in which the cursor stands. */
+function blockBeside(state: EditorState, copied?: Slice): NodeSelection | undefined {
+  const { doc, selection } = state;
+  const type = copied?.openStart === 0 ? copied.content.firstChild?.type : undefined;
+  if (!type?.spec.isolating || type.isInGroup('block')) return wholeBlockIn(state);
+  // Where nothing is written yet, they take the place of what is there.
+  if (selection instanceof AllSelection) return undefined;
+  return wholeBlockIn(state) ?? NodeSelection.create(doc, selection.$to.before());
 }
 
 function copiedSlice(event: ClipboardEvent, schema: Schema): Slice | undefined {

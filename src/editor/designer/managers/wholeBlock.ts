@@ -1,13 +1,17 @@
 import { Fragment, type Node, type NodeType, Slice } from '@tiptap/pm/model';
-import { type EditorState, NodeSelection, TextSelection } from '@tiptap/pm/state';
+import { AllSelection, type EditorState, NodeSelection, Selection, TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 
 /**
  * While a block is selected as a whole, nothing that comes in takes its place: it goes behind the block, or to its end
  * where only that is possible, as with a column.
  */
-export const wholeBlockIn = ({ selection }: EditorState): NodeSelection | undefined =>
-  selection instanceof NodeSelection && selection.node.isBlock ? selection : undefined;
+export function wholeBlockIn({ doc, selection }: EditorState): NodeSelection | undefined {
+  if (selection instanceof NodeSelection) return selection.node.isBlock ? selection : undefined;
+  // A text of empty sections has no place for a cursor: all of it is selected from the start.
+  const hasCursor = !(selection instanceof AllSelection) || Selection.findFrom(doc.resolve(0), 1, true);
+  return hasCursor ? undefined : NodeSelection.create(doc, 0);
+}
 
 export function placeBeside({ node, to, $to }: NodeSelection, type: NodeType): number | undefined {
   if ($to.parent.canReplaceWith($to.index(), $to.index(), type)) return to;
@@ -55,9 +59,13 @@ export function addBeside(view: EditorView, block: NodeSelection, nodes: Node[],
   tr.replace(place, place, new Slice(Fragment.from(nodes), 0, 0));
   const end = tr.mapping.map(place);
   view.dispatch(tr.setSelection(TextSelection.near(tr.doc.resolve(end), -1)).scrollIntoView());
-  // Not in the same step: new blocks get their ids then, and would lose the selection.
-  const { doc, tr: selecting } = view.state;
+  const { doc } = view.state;
   const last = doc.resolve(end).nodeBefore;
   if (!last || isRunningText(last)) return;
-  view.dispatch(selecting.setSelection(NodeSelection.create(doc, end - last.nodeSize)).scrollIntoView());
+  // New blocks get their ids first, and are drawn: Safari would take the selection into the texts that move then.
+  setTimeout(() => {
+    if (view.isDestroyed || view.state.doc !== doc) return;
+    const selection = NodeSelection.create(doc, end - last.nodeSize);
+    view.dispatch(view.state.tr.setSelection(selection).scrollIntoView());
+  });
 }
