@@ -168,6 +168,18 @@ test('on a phone Back asks before a text is lost, and once more takes the questi
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 });
 
+test('on a phone a slow step back, as a closed window takes one, leaves the editor open', async () => {
+  const before = `const { go } = History.prototype;
+    History.prototype.go = function (steps) { setTimeout(() => go.call(this, steps), 1500); };
+    addEventListener('popstate', () => { window.hasStepped = true; });`;
+  const page = await openApp({ as: 'editor', size: 'phone', before });
+  await write(page, 'Company news');
+  await expect.poll(() => page.evaluate('window.hasStepped')).toBe(true);
+  await page.getByLabel('Title').fill('Night shift');
+  await page.goBack();
+  await button(page, 'Keep editing').waitFor();
+});
+
 test('on a phone a text in all languages outlives its session', async () => {
   const page = await openApp({ as: 'editor', size: 'phone' });
   const context = page.context();

@@ -6,6 +6,8 @@ import { DIALOG_AND_PHOTO_SEGMENTS, stripDialogAndPhoto, TRAILING_SLASHES } from
 
 /** The browser may have no entry to step back to; then it never answers. */
 const STEP_LIFETIME = 1000;
+/** Or it takes its time, on a busy phone: what comes so late (ms) is still that step, and nobody's Back. */
+const ANSWER_LIFETIME = 10_000;
 /** What is told to close is gone after so long (ms), or stays, such as a form that asks first. */
 const CLOSING_TIME = 60;
 
@@ -47,7 +49,7 @@ export class LayerHistory {
 
   /** The browser has moved through the history. Answers whether a closed layer was the reason. */
   arrive(): boolean {
-    const wasStepping = this.isStepping;
+    const wasStepping = Date.now() - this.#steppingSince < ANSWER_LIFETIME;
     this.#steppingSince = 0;
     return wasStepping;
   }

@@ -108,6 +108,7 @@ async function loadCustomScripts(addresses: string[]): Promise<void> {
   if (addresses.length === 0) return;
   const blocks = loadBlocks().then(({ ContentBlockRegistry }) => ContentBlockRegistry.takeBlocks());
   await Promise.all([blocks.catch(reportError), load('olderNames').catch(reportError)]);
+  const scripts: Array<Promise<unknown>> = [];
   for (const address of new Set(addresses)) {
     if (!address) {
       Logger.warn('Empty or invalid URL. Skipping.');
@@ -116,8 +117,15 @@ async function loadCustomScripts(addresses: string[]): Promise<void> {
     const script = document.createElement('script');
     script.src = address;
     script.dataset.src = 'customJS';
+    scripts.push(
+      new Promise((done) => {
+        script.onload = script.onerror = done;
+      }),
+    );
     document.body.append(script);
   }
+  const { ContentBlockRegistry } = await loadBlocks();
+  ContentBlockRegistry.expectScripts(Promise.all(scripts));
 }
 
 export async function initBreadcrumbs(page: NavigablePage | null): Promise<void> {

@@ -119,10 +119,12 @@ test.each([
 test('without the editor one goes on in the plain area', async () => {
   vi.spyOn(ContentBlockRegistry, 'prepareEditing').mockRejectedValue(new Error('offline'));
   const report = vi.spyOn(window, 'reportError').mockReturnValue();
+  vi.spyOn(FlagMgr, 'has').mockImplementation((name) => name === 'HASHTAGS');
   const { field, container, hasEditor } = await open();
   await userEvent.click(container.querySelector('textarea') as Element);
   await userEvent.keyboard('One');
   await vi.waitFor(() => expect(report).toHaveBeenCalled());
-  await userEvent.keyboard(' two');
-  expect([field.value, hasEditor()]).toEqual(['<p>One two</p>', false]);
+  await userEvent.keyboard(' #two a#b');
+  const hashtag = '<hashtag-block label="two">#two</hashtag-block>';
+  expect([field.value, hasEditor()]).toEqual([`<p>One ${hashtag} a#b</p>`, false]);
 });

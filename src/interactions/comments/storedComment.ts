@@ -1,3 +1,4 @@
+import { FlagMgr } from '@/core/flags';
 import { parseURLs } from '@/core/text/addresses';
 import { escapeRegExp } from '@/core/util/common';
 import { parseInert } from '@/core/util/dom';
@@ -8,6 +9,7 @@ export const isMarkup = (stored = ''): boolean => /<\/[a-z][\w-]*>|<br\s*\/?>/i.
 /** What has a meaning of its own beside its letters. */
 const BLOCKS = 'mention-block, hashtag-block';
 const CLOSED = `a, ${BLOCKS}`;
+const HASHTAG = /(?<=^|[\s;(])#([\p{L}0-9][\p{L}0-9_]*)/gu;
 
 /** A stored comment for whoever changes it as plain text: around the changes it keeps its formatting. */
 export function readComment(stored: string): { text: string; toMarkup: (text: string) => string } {
@@ -20,6 +22,7 @@ export function readComment(stored: string): { text: string; toMarkup: (text: st
       const changed = lines.cloneNode(true) as HTMLElement;
       exchange(changed, before, text);
       addMeaning(changed, [...lines.querySelectorAll(BLOCKS)]);
+      if (!stored && FlagMgr.has('HASHTAGS')) rewriteTexts(changed, markHashtags);
       return text && toParagraphs(changed);
     },
   };
@@ -81,6 +84,10 @@ function addMeaning(root: HTMLElement, blocks: Element[]): void {
     return labels.length > 0 ? linked.replace(known, (label) => markups.get(label) ?? label) : linked;
   });
 }
+
+/** The editor marks them while somebody types; this was typed without it. */
+const markHashtags = (markup: string): string =>
+  markup.replace(HASHTAG, '<hashtag-block label="$1">$&</hashtag-block>');
 
 /** Editors link an address only when somebody types on behind it, and none that is pasted. */
 export const linkAddresses = (root: HTMLElement): void => rewriteTexts(root, parseURLs);

@@ -181,6 +181,19 @@ test('a script can use a widget in its next line, and the first of two stays', a
   expect(factory).not.toHaveBeenCalled();
 });
 
+test('nobody edits a text before the scripts of the tenant have come', async () => {
+  vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(false);
+  const order: string[] = [];
+  const script = Promise.withResolvers<void>();
+  ContentBlockRegistry.expectScripts(script.promise);
+  const editing = ContentBlockRegistry.prepareEditing().then(() => order.push('editor'));
+  await ContentBlockRegistry.loadAhead();
+  order.push('script');
+  script.resolve();
+  await editing;
+  expect(order).toEqual(['script', 'editor']);
+});
+
 test('a widget of the tenant keeps its settings through every cleaning', async () => {
   defineWidget('x-places');
   await customElements.whenDefined('x-places');

@@ -1,4 +1,5 @@
 import { load } from '@/core/on-demand';
+import { wait } from '@/core/util/common';
 import { createBlock } from './BlockElement';
 import { type BlockDefinition, blockAttributes, isInline, isWidget } from './definitions';
 import { blocksStand } from './drawings';
@@ -14,9 +15,13 @@ declare global {
 
 type TenantWidgets = typeof import('./tenantWidgets');
 
+/** A host that does not answer keeps nobody from editing for longer. */
+const PATIENCE = 10_000;
+
 let tenantWidgets: TenantWidgets | undefined;
 /** What scripts have handed over before that code was there, in their order. */
 const waiting: BlockRegistration[] = [];
+let scripts: Promise<unknown> | undefined;
 
 async function loadTenantWidgets(): Promise<TenantWidgets> {
   tenantWidgets ??= await import('./tenantWidgets');
@@ -49,12 +54,17 @@ export const ContentBlockRegistry = {
 
   /** Before somebody edits: an editor drops what it does not know. Fails when the widgets cannot be known. */
   async prepareEditing(): Promise<void> {
-    await (await loadTenantWidgets()).knowWidgets();
+    await Promise.all([loadTenantWidgets().then((widgets) => widgets.knowWidgets()), scripts]);
   },
 
   /** From then on a block is defined as soon as a script has handed it over. */
   async takeBlocks(): Promise<void> {
     await loadTenantWidgets();
+  },
+
+  /** Scripts that are on their way may define blocks, too. */
+  expectScripts(loaded: Promise<unknown>): void {
+    scripts = Promise.race([loaded, wait(PATIENCE)]);
   },
 
   /** Runs the scripts of the tenant, wherever their widgets may stand. */

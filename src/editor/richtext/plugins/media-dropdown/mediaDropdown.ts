@@ -48,6 +48,8 @@ export function startMediaDropdown(editor: Editor): undefined {
         : [toItem('gallery', 'gallery', () => pluginOf(editor, 'gallery')?.addGallery?.())]),
     ];
   };
+  // Mostly it has answered when somebody opens the menu.
+  editor.on('focus', () => void findFileViewer().catch(() => {}));
   editor.ui.registry.addMenuButton('media-dropdown-button', {
     icon: 'gallery',
     tooltip: i18n.get(TEXTS),
