@@ -27,7 +27,11 @@ test('an employee connects the ticket system, searches and deletes a notificatio
   await expect
     .poll(async () => new Set((await rows.allTextContents()).map((text) => text.slice(0, 3))))
     .toEqual(new Set(['VPN']));
+  await page.mouse.wheel(0, 140);
+  await expect.poll(() => page.evaluate(() => scrollY)).toBe(140);
   await widget.getByRole('button', { name: 'Notifications (3)' }).click();
+  await page.getByRole('dialog').locator(':focus').press('Tab');
+  expect(await page.evaluate(() => scrollY)).toBe(140);
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).first().press('Enter');
   await widget.getByRole('button', { name: 'Notifications (2)' }).waitFor();
   await page

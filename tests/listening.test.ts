@@ -19,6 +19,8 @@ test.each(['desktop', 'phone'] as const)(
     const dock = page.getByRole('region', { name: 'Now playing' });
     await dock.waitFor();
     expect(await isHeard(page)).toBe(true);
+    await page.evaluate("NavigationMgr.goTo('/content/chat/6d656e750000000000000049')");
+    await page.getByRole('button', { name: 'Archive' }).click();
     // It covers neither the menu nor the other way round.
     await menu.getByText('Benefits', { exact: true }).first().click();
     await dock.getByRole('button', { name: 'Stop and close' }).click();

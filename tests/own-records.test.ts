@@ -17,7 +17,7 @@ test('on a phone somebody uncovers a payslip, reads it, and finds earlier ones',
   const months = widget.getByRole('tab');
   const count = await months.count();
   await widget.getByRole('button', { name: 'Earlier months' }).tap();
-  await expect.poll(() => months.count()).toBeGreaterThan(count);
+  await months.nth(count).and(page.locator(':focus')).waitFor();
   await widget.getByRole('button', { name: 'Hide' }).tap();
   await expect.poll(() => rows.count()).toBe(0);
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390);
