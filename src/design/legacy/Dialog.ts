@@ -241,7 +241,8 @@ export class Dialog {
   }
 
   #addList(items: DialogItem[]): void {
-    const list = DomUtil.createEl('div', 'ma-list', null, { role: 'listbox' }, this._inner);
+    const attributes = { role: 'listbox', 'aria-label': this.options.ariaLabel };
+    const list = DomUtil.createEl('div', 'ma-list', null, attributes, this._inner);
     this._renderListItems(list, items, false);
     const itemOf = ({ target }: Event) => (target as Element).closest<HTMLElement>('.item');
     const choose = (event: MouseEvent) => {

@@ -69,7 +69,6 @@ const heights = new WeakMap<object, number>();
 function Row({ entry, isLong, isDrawnAtOnce, isKept, rowHeight, role, children }: RowProps) {
   const row = useRef<HTMLDivElement>(null);
   const [isNear, setIsNear] = useState(isDrawnAtOnce);
-  const [isNews] = useState(isDrawnAtOnce);
   const isWrittenIn = useRef(false);
   useEffect(() => {
     if (!isLong || !row.current) return;
@@ -87,8 +86,6 @@ function Row({ entry, isLong, isDrawnAtOnce, isKept, rowHeight, role, children }
         ref={row}
         // Margins count as well when it is measured.
         style={DRAWN}
-        // What one has scrolled back to is not read out once more.
-        aria-live={isNews && !heights.has(entry) ? undefined : 'off'}
         onInput={() => {
           isWrittenIn.current = true;
         }}

@@ -228,6 +228,8 @@ function createSlide({ post, channel }: StagePost, showChannelNames: boolean): H
   const contents = i18n.getContent<PostLocalization>(post.contents);
   const image = pictureOf(contents);
   const slide = createLink(`swiper-slide ${clickable()}`, href);
+  // The title in it leads there, too, and has a name.
+  slide.tabIndex = -1;
   DomUtil.createEl('figure', image && 'with-image', null, { style: image && background(image) }, slide);
   const bar = DomUtil.createEl('div', 'bottom-bar', null, null, slide);
   if (showChannelNames) {
