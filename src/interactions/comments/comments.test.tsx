@@ -178,14 +178,12 @@ test('a comment whose answer was lost is corrected, when somebody changes it bef
   await field().fill('Half a comment');
   await submit().click();
   await expect.element(submit()).toBeEnabled();
-  const stored = {
-    ...sent,
-    id: 'corrected',
-    text: '<p>Half a comment</p>',
-    created: new Date().toISOString(),
-  };
+  let stored = { ...sent, id: 'corrected', created: new Date().toISOString() };
   answers[`GET articles/${POST}/comments`] = () => json({ data: [stored, first], total: 2 });
-  answers['POST comments/corrected'] = () => json({ ...stored, text: '<p>A whole comment</p>' });
+  answers['POST comments/corrected'] = () => {
+    stored = { ...stored, text: 'A whole comment' };
+    return json(stored);
+  };
   await field().fill('A whole comment');
   await submit().click();
   await expect.element(field()).toHaveValue('');
