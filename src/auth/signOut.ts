@@ -7,7 +7,7 @@ import { insistOnLeaving } from '@/core/util/insistOnLeaving';
 
 /**
  * Signs out, and at the identity provider as well where the tenant wants it: the page is left for that, and the
- * promise never settles. `we.api.logout` ends the session of the platform alone.
+ * promise never settles. `we.api.logout` ends the session of the platform alone; `session/leave` then leads on.
  */
 export async function signOut(reason: string): Promise<void> {
   if (isSingleLogoutEnabled()) {

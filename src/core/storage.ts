@@ -35,6 +35,8 @@ export const StorageKey = {
   CameFromTeams: 'ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT',
   /** The native app has just come back from a single sign-on. */
   SsoFinished: 'session_cookie_sso_finished',
+  /** The host opens links in dialogs of its own: the first page after the sign-in is none of them. */
+  SkipSharePointDialog: 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN',
 } as const;
 
 /** Values that outlive a sign-out. */

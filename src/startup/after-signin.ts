@@ -64,6 +64,6 @@ function goOn(url: string): void {
     NavigationMgr.goTo(url);
     return;
   }
-  AppStorage.setItem('SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN', null);
+  AppStorage.setItem(StorageKey.SkipSharePointDialog, null);
   NavigationMgr.redirect(url);
 }

@@ -6,7 +6,7 @@ import { App } from '@/core/app';
 import { ClientErrorReporter } from '@/core/error-reporter';
 import { initializeI18n } from '@/core/i18n';
 import { formatDate } from '@/core/text/dates';
-import { initializeUi } from '@/core/ui/device';
+import { initializeUi } from '@/core/ui/initializeUi';
 import { fetchFirstPage } from './first-page';
 import { start } from './start';
 import './we-helpers';

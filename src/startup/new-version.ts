@@ -1,7 +1,7 @@
 import { App, type BuildInfo } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { isMissingCode } from '@/core/on-demand';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { timeSince } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
 import { Growl, showGrowl } from '@/design/legacy/Growl';
@@ -38,7 +38,7 @@ export async function tellMissingCode(): Promise<void> {
 /** A page whose code has gone comes with the new version, or when all is loaded anew. Answers whether it does. */
 export async function openInNewVersion(error: unknown): Promise<boolean> {
   // While a new version spreads, servers disagree: nobody is led round in a circle.
-  const hasJustCome = timeSince(AppStorage.getItem<number>('time_of_last_reload') ?? 0) < MINUTE;
+  const hasJustCome = timeSince(AppStorage.getItem<number>(StorageKey.LastReload) ?? 0) < MINUTE;
   if (!isMissingCode(error) || hasJustCome) return false;
   if (!(await hasNewVersion()) && !(await isGivenUp(error))) return false;
   isLeaving = true;

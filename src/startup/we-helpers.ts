@@ -5,7 +5,7 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
-import { keepDocumentClasses } from '@/core/ui/device';
+import { keepDocumentClasses } from '@/core/ui/initializeUi';
 import { uiState } from '@/core/ui/state';
 import { insistOnLeaving } from '@/core/util/insistOnLeaving';
 

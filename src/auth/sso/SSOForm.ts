@@ -5,8 +5,8 @@ import { load } from '@/core/on-demand';
 import { reach, register } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { setBtnLoading } from '@/core/ui/buttons';
-import { keepDocumentClasses } from '@/core/ui/device';
 import { defaultOnError } from '@/core/ui/forms';
+import { keepDocumentClasses } from '@/core/ui/initializeUi';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
 import { encodeHTML } from '@/core/util/html';
@@ -185,10 +185,9 @@ function followPopup(popup: Window): void {
   window.addEventListener('message', onMessage);
 }
 
-/** The host opens links in dialogs of its own; the first page after the sign-in is none of them. */
 function skipSharePointDialog(): void {
-  const flag = 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN';
-  if (uiState.embedMode === 'sharepoint' && FlagMgr.has(flag)) AppStorage.setItem(flag, true);
+  const key = StorageKey.SkipSharePointDialog;
+  if (uiState.embedMode === 'sharepoint' && FlagMgr.has(key)) AppStorage.setItem(key, true);
 }
 
 async function finishNativeSignin({ sessionID, error }: Record<string, string>): Promise<void> {

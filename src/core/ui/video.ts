@@ -1,5 +1,5 @@
 import { App } from '../app';
-import { _handleFullscreenChange } from './device';
+import { _handleFullscreenChange } from './initializeUi';
 
 /** Starts the film of a video service that is shown in a frame. */
 export function playVideoIframe(frame: HTMLIFrameElement): void {

@@ -3,15 +3,13 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { LOGOUT_REASON } from '@/auth/session/types';
 import { FlagMgr } from '@/core/flags';
 import { getLogger } from '@/core/logger';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { getEmbedModeLink, isWebAddress } from '@/core/ui/links';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { hasDialogOrPhoto } from '@/navigation/navigationUrlUtil';
 import { _setAfterSigninURL } from '@/navigation/rules/afterSignin';
 import type { NavigationData } from '@/navigation/types';
 import './sharePoint.css';
-
-const AFTER_SIGN_IN = 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN';
 
 const logger = getLogger('SharePointBridge');
 
@@ -44,8 +42,9 @@ function askForDialog(address: string, data: NavigationData): boolean {
   // A question or a picture shows above the page that is already there.
   if (hasDialogOrPhoto(new URL(address).pathname)) return true;
   // The first navigation after a single sign-on only leads back to where the user was.
-  if (FlagMgr.has(AFTER_SIGN_IN) && AppStorage.getItem(AFTER_SIGN_IN)) {
-    AppStorage.setItem(AFTER_SIGN_IN, null);
+  const key = StorageKey.SkipSharePointDialog;
+  if (FlagMgr.has(key) && AppStorage.getItem(key)) {
+    AppStorage.setItem(key, null);
     return false;
   }
   const url = getEmbedModeLink(address, 'sharepoint-dialog');

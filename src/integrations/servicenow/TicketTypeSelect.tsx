@@ -2,7 +2,7 @@ import { useId, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
 import { Button, ChevronDownIcon, RadioGroup, SingleSelect } from '@/design/system';
-import { SheetHeader } from './parts';
+import { ServiceNowSheetHeader } from './parts';
 import { TICKET_TYPES, type TicketType } from './ticketTypes';
 
 interface TicketTypeSelectProps {
@@ -48,7 +48,11 @@ function TicketTypeSheet({ value, onChange }: TicketTypeSelectProps) {
         <ChevronDownIcon width={12} height={12} />
       </button>
       <ModalBottomSheet isOpen={isOpen} onClose={close} className="service-now__sheet" aria-labelledby={id}>
-        <SheetHeader id={id} title={texts.get('widgets.service-now.select.title')} onClose={close} />
+        <ServiceNowSheetHeader
+          id={id}
+          title={texts.get('widgets.service-now.select.title')}
+          onClose={close}
+        />
         <RadioGroup
           groupDescription={texts.get('widgets.service-now.select.radio-title')}
           options={TICKET_TYPES.map((type) => ({

@@ -53,7 +53,7 @@ export function ServiceNowFailure({ retry }: { retry: () => unknown }) {
 export const CountBadge = ({ count }: { count: number }) =>
   count > 0 && <Badge value={count} truncate variant="primary" position="inline" />;
 
-interface SheetHeaderProps {
+interface ServiceNowSheetHeaderProps {
   id: string;
   title: ReactNode;
   count?: number;
@@ -62,7 +62,7 @@ interface SheetHeaderProps {
   onClose: () => void;
 }
 
-export function SheetHeader({ id, title, count = 0, lead, onClose }: SheetHeaderProps) {
+export function ServiceNowSheetHeader({ id, title, count = 0, lead, onClose }: ServiceNowSheetHeaderProps) {
   const label = useTexts().get(`${TEXTS}.close`);
   return (
     <header className="service-now__sheet-header">

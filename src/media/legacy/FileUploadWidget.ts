@@ -237,22 +237,15 @@ export class FileUploadWidget {
       void this.#remove();
       return;
     }
-    const dialog = new Dialog(
-      {
-        type: 'confirm',
-        headline: confirmationTitle,
-        content: confirmationContent,
-        okButtonText: i18n.get('FileUpload.remove.ok'),
-        okButtonClass: 'negative',
-        cancelButtonText: i18n.get('FileUpload.remove.cancel'),
-        autoHide: false,
-      },
-      () => {
-        void this.#remove();
-        dialog.hide();
-      },
-      () => dialog.hide(),
-    );
+    new Dialog({
+      type: 'confirm',
+      headline: confirmationTitle,
+      content: confirmationContent,
+      okButtonText: i18n.get('FileUpload.remove.ok'),
+      okButtonClass: 'negative',
+      cancelButtonText: i18n.get('FileUpload.remove.cancel'),
+      positive: () => void this.#remove(),
+    });
   }
 
   async #remove(): Promise<void> {

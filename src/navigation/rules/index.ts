@@ -11,7 +11,7 @@ import { we } from '@/core/device';
 import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
-import { AppStorage } from '@/core/storage';
+import { AppStorage, StorageKey } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
@@ -205,7 +205,7 @@ async function appLock(visit: Visit): Promise<Answer> {
 }
 
 async function signIn({ path, data }: Visit): Promise<Answer> {
-  const mustCompleteProfile = AppStorage.getItem('enforce-complete-profile');
+  const mustCompleteProfile = AppStorage.getItem(StorageKey.EnforceCompleteProfile);
   if ((isMember() || App.isPublic) && !mustCompleteProfile) return undefined;
   if (App.isWeb) rememberPath(path, data.search);
   const { SigninPage } = await load('signinPage');

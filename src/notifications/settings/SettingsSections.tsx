@@ -22,7 +22,7 @@ export function SettingsSections({ sections }: { sections: Section[] }) {
       <h2>{texts.get(`${TEXTS}.${id}.title`)}</h2>
       <div className="ma-list-wrap">
         {switches.map(({ channel, enabled }, position) => (
-          <SwitchRow
+          <ChannelSwitch
             key={channel}
             {...{ id, type, channel, enabled }}
             className={cx(position === 0 && 'first', position === switches.length - 1 && 'last')}
@@ -34,13 +34,13 @@ export function SettingsSections({ sections }: { sections: Section[] }) {
   ));
 }
 
-interface SwitchRowProps extends Pick<Section, 'id' | 'type'> {
+interface ChannelSwitchProps extends Pick<Section, 'id' | 'type'> {
   channel: string;
   enabled: boolean;
   className: string;
 }
 
-function SwitchRow({ id, type, channel, enabled, className }: SwitchRowProps) {
+function ChannelSwitch({ id, type, channel, enabled, className }: ChannelSwitchProps) {
   const texts = useTexts();
   const handle = useRef<SwitchHandle>(null);
   const latest = useRef(enabled);

@@ -5,7 +5,7 @@ import type { SearchSection } from '../definitions/sections';
 import { formatPlaceholders, searchText } from '../definitions/texts';
 import { ExpandSectionButton } from '../parts/ExpandSectionButton';
 import { IntegrationSignInCard } from '../parts/IntegrationSignInCard';
-import { LoadMoreButton } from '../parts/LoadMoreButton';
+import { MoreResultsButton } from '../parts/MoreResultsButton';
 import { PersonResultCard } from '../parts/PersonResultCard';
 import { SearchFailure } from '../parts/SearchFailure';
 import { SearchNoResults } from '../parts/SearchNoResults';
@@ -91,7 +91,7 @@ export function MobileSectionResults({ section }: { section: SearchSection }) {
         />
       )}
       {isActive && list.hasNextPage && (
-        <LoadMoreButton list={list} label={texts.get('search.load-more.aria-label', displayTitle)} />
+        <MoreResultsButton list={list} label={texts.get('search.load-more.aria-label', displayTitle)} />
       )}
     </section>
   );

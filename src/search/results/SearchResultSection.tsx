@@ -5,7 +5,7 @@ import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import type { SearchSection } from '../definitions/sections';
 import { formatPlaceholders, searchText } from '../definitions/texts';
 import { ExpandSectionButton } from '../parts/ExpandSectionButton';
-import { LoadMoreButton } from '../parts/LoadMoreButton';
+import { MoreResultsButton } from '../parts/MoreResultsButton';
 import { loadedResults, useSectionResults } from '../parts/useSectionResults';
 import { ALL_SECTIONS } from '../state/address';
 import { useActiveSearchSection, useSearchState } from '../state/SearchStateProvider';
@@ -85,7 +85,7 @@ export function SearchResultSection({ section, kind }: SearchResultSectionProps)
           showCaret
         />
       )}
-      {isActive && list.hasNextPage && <LoadMoreButton list={list} />}
+      {isActive && list.hasNextPage && <MoreResultsButton list={list} />}
     </section>
   );
 }

@@ -18,7 +18,6 @@ const SHOULDERS = 'M2.5 20c.4-3.6 3.2-5.5 7-5.5s6.6 1.9 7 5.5';
 // States
 export const CheckCircleIcon = icon('CheckCircle', RING);
 export const CheckCircleAltIcon = icon('CheckCircleAlt', '', DISC + CHECK_IN_DISC);
-export const CloseCircleIcon = icon('CloseCircle', `${RING}M9 9l6 6M15 9l-6 6`);
 export const InfoIcon = icon('Info', `${RING}M12 11.5v5M12 7.8v.01`);
 export const ErrorIcon = icon('Error', `${RING}M12 7.5v5M12 16.2v.01`);
 export const WarningIcon = icon(
@@ -159,7 +158,6 @@ export const PlaceholderIcon = icon(
 
 // Arrangements
 export const SpacesIcon = icon('Spaces', TILES, FIRST_TILE);
-export const SpacesAltIcon = icon('SpacesAlt', TILES, TILES);
 export const DashboardIcon = icon('Dashboard', 'M4 4h6v9H4ZM4 17h6v3H4ZM14 4h6v3h-6ZM14 11h6v9h-6Z');
 export const AppsIcon = icon(
   'Apps',

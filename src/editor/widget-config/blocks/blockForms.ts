@@ -61,7 +61,7 @@ export const newBlockForms: NewBlockForms = {
   },
 };
 
-type BlockContext = Parameters<NonNullable<NewBlockForms['animation']>>[0];
+type BlockContext = Parameters<NewBlockForms['animation']>[0];
 
 const createBlock = (name: string, { contentMetadata, onSubmit }: BlockContext): Promise<void> =>
   awaitForm(

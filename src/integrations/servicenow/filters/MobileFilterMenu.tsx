@@ -12,7 +12,7 @@ import {
   IconButton,
   RadioGroup,
 } from '@/design/system';
-import { CountBadge, SheetHeader } from '../parts';
+import { CountBadge, ServiceNowSheetHeader } from '../parts';
 import type { NarrowingProps } from './Filters';
 import type { TicketFilter, TicketFilterOption } from './filterState';
 
@@ -88,7 +88,7 @@ function FilterMenu({ filtering, sorting, onClose, titleId }: MenuProps & { titl
   const contents: Record<typeof panel, ReactNode> = {
     main: (
       <>
-        <SheetHeader
+        <ServiceNowSheetHeader
           id={titleId}
           title={texts.get(`${TEXTS}.filters`)}
           lead={<FilterIcon />}
@@ -109,14 +109,14 @@ function FilterMenu({ filtering, sorting, onClose, titleId }: MenuProps & { titl
     ),
     filter: active && (
       <>
-        <SheetHeader id={titleId} title={active.label} lead={back} onClose={onClose} />
+        <ServiceNowSheetHeader id={titleId} title={active.label} lead={back} onClose={onClose} />
         <FilterOptions options={active.options} pending={pending} onChange={setPending} />
         {pending.length > 0 && clearAll}
       </>
     ),
     sort: (
       <>
-        <SheetHeader
+        <ServiceNowSheetHeader
           id={titleId}
           title={texts.get(`${TEXTS}.sorting.sort-by`)}
           lead={back}

@@ -5,7 +5,7 @@ import { EndOfList, type GrowingQuery } from '@/design/shared/EndOfList';
 import { ModalBottomSheet } from '@/design/shared/ModalBottomSheet';
 import { BellIcon, IconButton, Popover } from '@/design/system';
 import type { InboxEntry } from '../inboxEntry';
-import { CountBadge, ServiceNowEmptyState, ServiceNowFailure, SheetHeader } from '../parts';
+import { CountBadge, ServiceNowEmptyState, ServiceNowFailure, ServiceNowSheetHeader } from '../parts';
 import { inboxQuery, joinPages } from '../queries';
 import { ServiceNowNotificationsSkeleton } from '../skeletons';
 import { InboxRow } from './InboxRow';
@@ -85,7 +85,7 @@ function InboxSheet(inbox: InboxProps) {
       >
         {entries.length > 0 ? (
           <>
-            <SheetHeader id={id} title={texts.get(TITLE)} count={unreadCount} onClose={close} />
+            <ServiceNowSheetHeader id={id} title={texts.get(TITLE)} count={unreadCount} onClose={close} />
             <InboxList {...inbox} />
           </>
         ) : (

@@ -27,8 +27,8 @@ export function startPictures(editor: Editor): PluginServices['image'] {
       const image = isItem ? element.querySelector('img') : (element as HTMLImageElement);
       const crop = image?.localName === 'img' ? readCrop(image.src, sizeOfSource(image)) : undefined;
       if (!image || !crop) return false;
-      void import('./cropDialog').then(({ openCropDialog }) =>
-        openCropDialog(editor, image, crop, onDialogClose),
+      void import('./pictureDialog').then(({ openPictureDialog }) =>
+        openPictureDialog(editor, image, crop, onDialogClose),
       );
       return true;
     },

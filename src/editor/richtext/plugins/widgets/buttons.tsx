@@ -52,7 +52,7 @@ async function openAnimationForm(editor: Editor): Promise<void> {
   const node = editor.selection.getNode();
   const { openBlockForm, newBlockForms } = await load('blockForms');
   if (node.localName === ANIMATION) openBlockForm(node as HTMLElement, editor);
-  else newBlockForms.animation?.({ onSubmit: (html) => void insertWidget(editor, html) });
+  else newBlockForms.animation({ onSubmit: (html) => void insertWidget(editor, html) });
 }
 
 async function openWidgetMenu(editor: Editor): Promise<void> {

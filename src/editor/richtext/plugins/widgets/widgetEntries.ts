@@ -17,9 +17,10 @@ type OpenBlockForm = (context: {
   onSubmit: (html: string) => void;
 }) => void;
 
-/** By the kind of the row; the widgets of tenants share one. */
-export type NewBlockForms = Partial<Record<BlockFormKind | 'tenant-widget', OpenBlockForm>>;
 type BlockFormKind = 'personalization' | 'animation' | 'embedded-page' | 'group-subscription';
+
+/** By the kind of the row; the widgets of tenants share one. */
+export type NewBlockForms = Record<BlockFormKind | 'tenant-widget', OpenBlockForm>;
 
 export interface WidgetEntry {
   /** Its drawing and its text. */
@@ -36,11 +37,11 @@ export interface WidgetEntry {
 
 export type TenantDefinition = BlockDefinition & { label?: string; iconUrl?: string };
 
-interface Row {
-  kind: WidgetKind | 'tenant-widget';
-  /** The class of the older widget; a row without one adds a block, which has a form of its own. */
-  name?: string;
-  type?: string;
+/** An older widget bears the name of its class. Anything else is a block, which has a form of its own. */
+type Row = Offer &
+  ({ kind: WidgetKind; name: string; type?: string } | { kind: keyof NewBlockForms; name?: never });
+
+interface Offer {
   /** One of them has to be on. Those of an older widget stand in `editorTypes`: without them it is not loaded. */
   flags?: FeatureFlag[];
   /** Absent: pages and journeys. */
@@ -97,9 +98,9 @@ const rows: Row[] = [
   { kind: 'user-absence', name: 'UserAbsence', modes: 'all', needs: ['Time-Off', 'Time-Off Balance'] },
 ];
 
-/** What can be put into such a text. Without its form an entry would lead nowhere. */
+/** What can be put into such a text. */
 export async function getWidgetEntries(options: RichTextFieldOptions): Promise<WidgetEntry[]> {
-  const { newBlockForms = {} } = await load('blockForms');
+  const { newBlockForms } = await load('blockForms');
   return rows.filter((row) => isOffered(row, options)).flatMap((row) => toEntries(row, newBlockForms));
 }
 
@@ -112,18 +113,19 @@ function isOffered({ flags, modes, when }: Row, options: RichTextFieldOptions): 
   return isArticle(options) && modes === 'with articles' && hasArticleWidgets;
 }
 
-function toEntries({ kind, name, type, modes, needs }: Row, forms: NewBlockForms): WidgetEntry[] {
-  if (kind === 'tenant-widget') return tenantEntries(forms);
-  if (name) {
-    const path = `corvantel.content.widgets.${name}`;
-    return widgetOf(path)?.renderDialog ? [{ kind, path, type: modes === 'all' ? kind : type, needs }] : [];
+function toEntries(row: Row, forms: NewBlockForms): WidgetEntry[] {
+  if (row.name === undefined) {
+    return row.kind === 'tenant-widget'
+      ? tenantEntries(forms)
+      : [{ kind: row.kind, openForm: forms[row.kind] }];
   }
-  const openForm = forms[kind as BlockFormKind];
-  return openForm ? [{ kind, openForm }] : [];
+  const { kind, name, type, modes, needs } = row;
+  const path = `corvantel.content.widgets.${name}`;
+  // Without its form an entry would lead nowhere.
+  return widgetOf(path)?.renderDialog ? [{ kind, path, type: modes === 'all' ? kind : type, needs }] : [];
 }
 
 function tenantEntries({ 'tenant-widget': openForm }: NewBlockForms): WidgetEntry[] {
-  if (!openForm) return [];
   return [...definitions.values()]
     .filter(({ name, factory }) => factory && !Object.hasOwn(blockAttributes, name))
     .map((definition) => ({ kind: 'plugin', openForm, definition }));
@@ -131,6 +133,6 @@ function tenantEntries({ 'tenant-widget': openForm }: NewBlockForms): WidgetEntr
 
 /** A widget of the tenant, also where the menu of widgets is not offered. */
 export async function findTenantEntry(name: string): Promise<WidgetEntry | undefined> {
-  const { newBlockForms = {} } = await load('blockForms');
+  const { newBlockForms } = await load('blockForms');
   return tenantEntries(newBlockForms).find(({ definition }) => definition?.name === name);
 }

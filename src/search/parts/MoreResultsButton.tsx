@@ -5,7 +5,7 @@ import { GhostButton } from '@/design/system';
 import type { SectionList } from './useSectionResults';
 
 /** Loads the next page as soon as it is seen. After a failure it waits to be pressed. */
-export function LoadMoreButton({ list, label }: { list: SectionList; label?: string }) {
+export function MoreResultsButton({ list, label }: { list: SectionList; label?: string }) {
   const texts = useTexts();
   const { isFetching, isFetchNextPageError, fetchNextPage } = list;
   const { ref, inView } = useInView();

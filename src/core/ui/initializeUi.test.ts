@@ -3,7 +3,7 @@ import { App } from '../app';
 import { we } from '../device';
 import { provideOnDemand } from '../on-demand';
 import { AppStorage } from '../storage';
-import { initializeUi } from './device';
+import { initializeUi } from './initializeUi';
 import { playVideoIframe } from './video';
 import './reveal-password';
 

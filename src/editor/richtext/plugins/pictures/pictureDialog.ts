@@ -18,7 +18,7 @@ const LEAST_HEIGHT = 200;
 const ROOM = 480;
 
 /** Cuts a picture where it stands, and describes it. It changes once the new rendition is there. */
-export function openCropDialog(
+export function openPictureDialog(
   editor: Editor,
   image: HTMLImageElement,
   crop: Crop,
