@@ -50,6 +50,7 @@ export function ChatRouter({ basePath, defaultConversation, children }: ChatRout
       const own = createMemoryHistory(start);
       return { history: createChatHistory(own, ''), enter: () => nameInAddress(own, basePath) };
     }
+    // On phones inside a host.
     const mark = { chat: nanoid() };
     return {
       history: createChatHistory(browserHistory, basePath, { start, mark }),

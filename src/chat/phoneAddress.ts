@@ -10,8 +10,9 @@ export interface ChatMark {
 }
 
 /**
- * In a phone's browser no other page stands in the address. There Back does what it does in the native apps: it closes
- * what lies on top, such as a picture, a sheet or the conversation. Answers how to give the address back.
+ * On phones inside a host no other page has entries in the history. Those of the chat let Back do what it does in the
+ * native apps: it closes what lies on top, such as a picture, a sheet or the conversation. Answers how to give the
+ * address back.
  */
 export function takePhoneAddress(basePath: string, start: string, mark: ChatMark): () => void {
   const before = browserHistory.location;

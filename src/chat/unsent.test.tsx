@@ -50,7 +50,10 @@ beforeEach(async () => {
     const data = platform.filter(({ id }) => id > before).toReversed();
     return { data, total: data.length };
   });
-  vi.spyOn(chatApi, 'getConversation').mockResolvedValue(null);
+  vi.spyOn(chatApi, 'getConversation').mockImplementation(async () => ({
+    ...conversation,
+    lastMessage: platform.at(-1),
+  }));
   vi.spyOn(chatApi, 'getReadReceipts').mockResolvedValue([]);
   await show();
   await expect.element(page.getByText('Where are you?')).toBeVisible();
@@ -101,7 +104,7 @@ test('each text that could not be sent stays in the log and is sent again as it 
   await expect.element(field).toHaveValue('Half a sen');
 });
 
-test.each(['is sent again', 'is looked at again'])(
+test.each(['is sent again', 'is looked at again', 'is looked at while it is sent again'])(
   'a message whose answer was lost stands there once when it %s',
   async (way) => {
     const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(new ApiNetworkError(null));
@@ -109,8 +112,19 @@ test.each(['is sent again', 'is looked at again'])(
     await expect.element(again('In the tunnel')).toBeVisible();
     const arrived = stored('In the tunnel');
     platform.push(arrived);
-    if (way === 'is sent again') await again('In the tunnel').click();
-    else addMessageToCache(arrived);
+    const find = vi.mocked(chatApi.getConversation);
+    if (way === 'is looked at while it is sent again')
+      find.mockImplementationOnce(async () => {
+        addMessageToCache(arrived);
+        await vi.waitFor(() => expect(unsent.get().messages.ana).toEqual([]));
+        return { ...conversation, lastMessage: arrived };
+      });
+    if (way === 'is looked at again') addMessageToCache(arrived);
+    else {
+      await again('In the tunnel').click();
+      // Before it is sent, and once it counts as stored.
+      await vi.waitFor(() => expect(find).toHaveBeenCalledTimes(2));
+    }
     await expect.element(again('In the tunnel')).not.toBeInTheDocument();
     expect(inLog('In the tunnel').elements()).toHaveLength(1);
     expect(send).toHaveBeenCalledOnce();

@@ -40,9 +40,9 @@ let isRestored = false;
 
 /** Brings back what a page that was loaded anew has left. Whoever wrote it decides whether it is sent again. */
 export async function restoreUnsent(): Promise<void> {
-  const text = passingTexts.get()[PLACE];
   if (isRestored) return;
   isRestored = true;
+  const text = passingTexts.get()[PLACE];
   if (!text) return;
   const { messages, files } = JSON.parse(text) as Unsent;
   const restore = (attachments: readonly AttachmentHandle[] = []) => Promise.all(attachments.map(findFile));

@@ -87,16 +87,19 @@ async function send(
 async function findArrived(chatApi: ChatApi, conversation: Conversation, lost: PendingMessage) {
   const { id, partner } = conversation;
   const isDraft = isNewConversation(conversation) && partner;
-  const current = isDraft ? await chatApi.getDirectConversation(partner.id) : { id };
-  if (!current) return undefined;
-  const { data = [] } = await chatApi.getMessages(current.id, { limit: PAGE_SIZE, inclusive: true });
+  const current = await (isDraft ? chatApi.getDirectConversation(partner.id) : chatApi.getConversation(id));
+  const after = current?.lastMessage?.id;
+  if (!after) return undefined;
+  const { data = [] } = await chatApi.getMessages(current.id, { after, limit: PAGE_SIZE, inclusive: true });
   return data.find((message) => isSameMessage(message, lost));
 }
 
 /** Whether a stored message is one whose answer was lost. */
 export function isSameMessage(message: ChatMessage, lost: PendingMessage): boolean {
-  const isKnown = messageKey(message) !== message.id;
-  if (isKnown || message.senderID !== lost.senderID) return false;
+  const key = messageKey(message);
+  // The log may have found it already.
+  if (key === lost.key) return true;
+  if (key !== message.id || message.senderID !== lost.senderID) return false;
   if (!isStoredSince(message.created, Date.parse(lost.created))) return false;
   return message.parts?.length === lost.parts?.length && getMessageText(message) === getMessageText(lost);
 }

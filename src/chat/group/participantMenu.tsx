@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 import styled, { useTheme } from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { styleMixins } from '@/design/shared/styleMixins';
 import { MenuCancelButton, MobileMenu, MobileMenuItem, Separator } from '../parts/MobileMenu';
 import { themeColor } from '../theme';
 import type { ParticipantAction } from './participantActions';
@@ -46,12 +47,10 @@ export function ParticipantOptionsSheet({ isOpen, onClose, profile, entries }: P
 export const optionsButtonId = ({ id }: { id: string }): string => `toggle-menu-button-${id}`;
 
 export const ToggleMenuButtonStyled = styled.button.attrs({ type: 'button' })`
+  ${styleMixins.bareButton}
   width: 40px;
   height: 40px;
-  border: 0;
-  background: none;
   color: ${themeColor('textPrimary')};
   font-size: 15px;
   line-height: 1;
-  cursor: pointer;
 `;

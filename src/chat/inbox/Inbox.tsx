@@ -4,7 +4,6 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
-
 import { useChatApi } from '../data/ChatApi';
 import { NewConversation } from '../new-conversation/NewConversation';
 import type { ChatPageExits } from '../parts/ChatPageHeader';

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { useTexts } from '@/core/adapters';
 import { useLatest } from '@/design/shared/hooks';
-import { useAnnouncement } from '../composer/useAnnouncement';
 import { useChatApi } from '../data/ChatApi';
 import type { ChatMessage, PendingMessage } from '../data/types';
 import { getMessagePreview } from '../format/messages';
 import { getDisplayName } from '../format/people';
 import { messageKey } from '../unsent';
+import { useAnnouncement } from './useAnnouncement';
 
 /** After a dead spot there may be many; one walks through the others. */
 const MOST = 3;
@@ -36,10 +36,10 @@ export function useNews(
       if (isSent) return texts.get('message.send.success.screenreader');
       return status === 'pending' && now?.status === 'rejected' ? texts.get('message.send.not-sent') : [];
     });
-    // Otherwise they are only the next page of what one is reading.
-    const first = known.isNewestLoaded ? messages.findIndex(({ id }) => id === known.newestId) + 1 : Infinity;
-    const answers = messages
-      .slice(first)
+    const last = messages.findIndex(({ id }) => id === known.newestId);
+    // Otherwise they are only another page of what one is reading.
+    const isContinued = known.isNewestLoaded && (last >= 0 || !known.newestId);
+    const answers = (isContinued ? messages.slice(last + 1) : [])
       .filter(({ senderID }) => senderID !== userId)
       .slice(-MOST)
       .map((message) => {

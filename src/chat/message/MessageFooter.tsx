@@ -1,6 +1,7 @@
 import styled, { css, keyframes } from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { styleMixins } from '@/design/shared/styleMixins';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
 import { getMessageText } from '../format/messages';
 import { ReactionCounts } from '../reactions/ReactionCounts';
@@ -82,10 +83,9 @@ const MessageStatusStyled = styled.div<{ $ownMessage: boolean; $isRejected: bool
   ${({ $isRejected }) => !$isRejected && onlyWhenLate}
 
   button {
+    ${styleMixins.bareButton}
     min-height: 32px;
     padding: 0 8px;
-    border: 0;
-    background: none;
     color: ${themeColor('clientPrimaryA11y')};
     font-weight: 600;
   }

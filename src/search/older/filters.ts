@@ -1,7 +1,5 @@
 import { namedOptions } from '../records';
-
-import type { FilterOption } from '../types';
-import { DATE_FILTER_KEYS } from '../types';
+import { DATE_FILTER_KEYS, type FilterOption } from '../types';
 import type { Filters } from './address';
 import type { ResultSet } from './resultSets';
 

@@ -1,6 +1,7 @@
 import styled from 'styled-components';
 import type { MediaMetadata } from '@/api/query/media';
 import { useTexts } from '@/core/adapters';
+import { fullName } from '@/core/ui/people';
 import { CalendarIcon, designTokens, LinkIcon, PersonIcon, Pill, StorageIcon } from '@/design/system';
 import {
   fileExtensionLabel,
@@ -44,7 +45,7 @@ interface FileHeaderProps {
 /** A file with its picture, and what is told of it. */
 export function FileHeader({ metadata, testId, places, byLabel, date }: FileHeaderProps) {
   const { fileName, duration, thumbnail, size, createdBy } = metadata;
-  const uploader = [createdBy?.firstName, createdBy?.lastName].filter(Boolean).join(' ');
+  const uploader = fullName(createdBy);
   return (
     <Row>
       <VideoInsightsThumbnail src={thumbnail?.url} fileName={fileName} duration={duration} />
