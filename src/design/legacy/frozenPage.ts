@@ -7,7 +7,7 @@ export const pageEvents = { onWheel, onResize };
 
 let disabledFields: Element[] = [];
 
-/** What the first open dialog does to the page behind it; call it before that dialog is in the page. */
+/** What an open dialog does to the page behind it, most of it only the first one. Call it before that is in the page. */
 export function freezePage(): void {
   if (!we.native) lockBodyScroll();
   if (ModalCounter.dialogCount > 0) return;
@@ -22,7 +22,7 @@ export function freezePage(): void {
   window.addEventListener('resize', onResize);
 }
 
-/** Undoes it once the last dialog has left the registry. */
+/** Undoes it, once the dialog has left the registry. */
 export function releasePage(): void {
   if (!we.native) unlockBodyScroll();
   if (ModalCounter.dialogCount > 0) return;

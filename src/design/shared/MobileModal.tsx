@@ -10,8 +10,8 @@ import {
 } from 'react';
 import styled from 'styled-components';
 import { type ClientAdapter, useClientAdapter } from '@/core/adapters';
+import { ignoreSecondPress } from '@/core/ui/secondPress';
 import { useHistoryBackClose } from './hooks';
-import { styleMixins } from './styleMixins';
 import { TimedTransition, type TransitionState } from './TimedTransition';
 
 type ModalClient = Pick<ClientAdapter, 'isIOS' | 'isAndroid'>;
@@ -49,7 +49,10 @@ export function MobileModal({
   const duration = mobileModalDuration(client);
   const [shown, setShown] = useState(disableAnimation);
   const didMount = useRef(onDidMount);
-  useEffect(() => setShown(isShown), [isShown]);
+  useEffect(() => {
+    setShown(isShown);
+    if (isShown) ignoreSecondPress();
+  }, [isShown]);
   useEffect(() => void didMount.current?.(), []);
 
   const close = () => {
@@ -171,8 +174,6 @@ function measure(event: SwipeEvent, { startX, startY }: { startX: number; startY
 }
 
 const ModalStyled = styled.section`
-  ${styleMixins.deafToDoubleTap}
-
   position: absolute;
   top: 0;
   left: 0;

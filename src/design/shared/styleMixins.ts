@@ -5,22 +5,6 @@ export const styleMixins = {
   /** A button that looks like what is in it. */
   bareButton: 'padding: 0; border: 0; background: none; cursor: pointer;',
   flexCentered: 'display: flex; align-items: center; justify-content: center;',
-  /** For what covers the page: the second of two quick taps was meant for the button that has opened it. */
-  deafToDoubleTap: `
-    &::after {
-      position: fixed;
-      inset: 0;
-      z-index: 1000;
-      content: '';
-      animation: deaf-to-double-tap 300ms forwards;
-    }
-
-    @keyframes deaf-to-double-tap {
-      to {
-        visibility: hidden;
-      }
-    }
-  `,
   /** This style engine has no warning about selectors such as ":first-child" that would need a marker. */
   unsafeSelectorWarningOff: '',
   /** Feeds and content blocks take their small layout up to this width (px). */

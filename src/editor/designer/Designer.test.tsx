@@ -10,6 +10,10 @@ import { Infobox } from './blocks/text/Infobox';
 import { Designer, type DesignerProps } from './Designer';
 import { type Block, type BlockDocument, EMPTY_DOCUMENT } from './document/types';
 import { History } from './history';
+import { BlockLibrary } from './sidebar/BlockLibrary';
+import { ShortcutsList } from './sidebar/ShortcutsList';
+import { Sidebar } from './sidebar/Sidebar';
+import { ToolBar } from './toolbar/ToolBar';
 
 /** A service that hands on at once what is written in texts of one name; "race" hears of the others late. */
 vi.mock('@hocuspocus/provider', async () => {
@@ -167,6 +171,41 @@ test('the keyboard moves a block, also through a box on its way', async () => {
     seen.push(order().trim());
   }
   expect(seen).toEqual(['AB', 'BA', 'B A', 'B A', 'BA']);
+});
+
+test('a frame turns red before its block is deleted; one then writes on', async () => {
+  const { element, field, stored } = await open({
+    mode: 'fullscreen',
+    extensions: [ToolBar.configure({ position: 'contextual' })],
+    initialDocument: { content: ['a', 'b'], blocks: { ...paragraph('a', 'One'), ...paragraph('b', 'Two') } },
+  });
+  await userEvent.click(field.getByText('Two'));
+  const frame = document.querySelector('.designer-frame--selected') as Element;
+  const colour = () => getComputedStyle(frame).outlineColor;
+  const usual = colour();
+  const remove = field.getByRole('button', { name: 'Delete' });
+  await userEvent.hover(remove);
+  expect(colour()).toBe(getComputedStyle(remove.element()).color);
+  await userEvent.hover(field.getByText('One'));
+  expect(colour()).toBe(usual);
+  (remove.element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(document.activeElement).toBe(element));
+  expect(stored().texts).toEqual(['One']);
+});
+
+test('the arrows go round through the rail, where Tab finds one button', async () => {
+  const screen = await open({ mode: 'fullscreen', extensions: [Sidebar, BlockLibrary, ShortcutsList] });
+  const rail = screen.getByRole('toolbar').element();
+  const buttons = [...rail.querySelectorAll('button')];
+  buttons[0]?.focus();
+  const seen = [];
+  for (const key of ['Down', 'Down', 'Up']) {
+    await userEvent.keyboard(`{Arrow${key}}`);
+    seen.push(buttons.indexOf(document.activeElement as HTMLButtonElement));
+    expect(rail.querySelectorAll('[tabindex="0"]')).toHaveLength(1);
+  }
+  expect(seen).toEqual([1, 0, 1]);
 });
 
 test('a finger drags a block by its handle, as a mouse does', async () => {

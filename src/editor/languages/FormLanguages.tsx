@@ -1,7 +1,7 @@
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { ContentMode } from '../richtext/ContentMode';
+import { type ContentMode, isNewsPost } from '../richtext/ContentMode';
 import { MultiLanguageChooser } from './MultiLanguageChooser';
 import { TranslationSwitcher } from './TranslationSwitcher';
 import './languages.css';
@@ -22,8 +22,6 @@ interface LanguageForm {
   addAutoTranslations(sourceLocale: string, locales: string[]): Promise<void>;
 }
 
-const POSTS: ContentMode[] = [ContentMode.ArticlePost, ContentMode.UpdatePost, ContentMode.PicturePost];
-
 /** Shows the languages of a form above its fields, in the newer or the older way. */
 export class FormLanguages {
   readonly #form: LanguageForm;
@@ -33,7 +31,7 @@ export class FormLanguages {
 
   constructor(form: LanguageForm) {
     this.#form = form;
-    this.#isNewer = POSTS.includes(form.contentType) && FlagMgr.has('MULTI_LANGUAGE_CHOOSER');
+    this.#isNewer = isNewsPost({ contentMode: form.contentType }) && FlagMgr.has('MULTI_LANGUAGE_CHOOSER');
   }
 
   draw(): void {

@@ -15,7 +15,7 @@ import { cx } from '@/design/system/classes';
 import type { Header } from '@/frame/header/Header';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage, OverlayOptions } from '@/navigation/types';
-import { showEditorNotice } from '../richtext/start';
+import { showEditorNotice } from '../richtext/editorNotice';
 import type { FormContents } from '../utilities/contents';
 import { drawApprovalBanner, needsApproval } from './approvals';
 import { createEditorHeader, openEditorDialog, showBlocked } from './editorFrame';
@@ -221,8 +221,7 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
     this._contentType = data.contentType ?? 'post';
     Object.assign(this, this.subject.take(data));
     const isEditing = this._isEditing();
-    const type =
-      this._contentType === 'post' && this._postType ? `post.${this._postType}` : this._contentType;
+    const type = this._postType ? `post.${this._postType}` : this._contentType;
     const suffix = we.compact ? '.short' : '';
     this._headerTitle = i18n.get(`editor.title.${isEditing ? 'edit' : 'new'}.${type}${suffix}`);
     this._action = isEditing ? 'save' : 'publish';

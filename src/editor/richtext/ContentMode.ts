@@ -19,3 +19,6 @@ export const hasMode =
   (...modes: ContentMode[]) =>
   (options?: { contentMode?: ContentMode }): boolean =>
     modes.some((mode) => mode === options?.contentMode);
+
+/** What channels of news hold. */
+export const isNewsPost = hasMode(ContentMode.ArticlePost, ContentMode.UpdatePost, ContentMode.PicturePost);

@@ -14,6 +14,7 @@ import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { type LocalizedValues, MultilingualFieldBase } from '../posts/MultilingualFieldBase';
 import { ContentMode } from './ContentMode';
 import { addressesIn, toEditingForm, toStoredForm } from './content';
+import { showEditorNotice } from './editorNotice';
 import { listenToEditor } from './events';
 import { dressEditor } from './frame';
 import { insertInto } from './insertion';
@@ -22,7 +23,6 @@ import type { FieldOwner, RichTextFieldOptions } from './options';
 import { pluginOf, pluginsFor } from './plugins';
 import { isClosed, regionOf } from './regions';
 import { settingsOf } from './settings';
-import { showEditorNotice } from './start';
 import { type UploadOptions, type UploadSource, Uploads } from './uploads';
 import './richText.css';
 

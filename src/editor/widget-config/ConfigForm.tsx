@@ -17,7 +17,6 @@ import {
   useForm,
 } from 'react-hook-form';
 import type { DefaultTheme } from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
 import type { EnhancedTheme } from '@/core/ui/theme';
 import { useModalTitleId } from '@/design/shared/controls/ModalContainer';
@@ -125,21 +124,19 @@ export function ConfigForm<Values extends FieldValues>(props: ConfigFormProps<Va
     if (hasArrived && element.current && !element.current.closest('[inert]')) await send();
   };
   return (
-    <AppQueryProvider>
-      <FormProvider {...form}>
-        <FormSurroundings value={{ rootClass, work, markFilledIn }}>
-          <BaseConfigWrapper className={rootClass && `${rootClass} ${rootClass}__wrapper`} style={{ width }}>
-            <BaseConfigTitle id={titleId} className={rootClass && `${rootClass}__config-title`}>
-              {title}
-            </BaseConfigTitle>
-            <form ref={element} noValidate onInput={markFilledIn} onSubmit={(event) => void submit(event)}>
-              {children}
-              <ConfigFormFooter onCancel={cancel} isSubmitting={isSubmitting || isWaiting} />
-            </form>
-          </BaseConfigWrapper>
-        </FormSurroundings>
-      </FormProvider>
-    </AppQueryProvider>
+    <FormProvider {...form}>
+      <FormSurroundings value={{ rootClass, work, markFilledIn }}>
+        <BaseConfigWrapper className={rootClass && `${rootClass} ${rootClass}__wrapper`} style={{ width }}>
+          <BaseConfigTitle id={titleId} className={rootClass && `${rootClass}__config-title`}>
+            {title}
+          </BaseConfigTitle>
+          <form ref={element} noValidate onInput={markFilledIn} onSubmit={(event) => void submit(event)}>
+            {children}
+            <ConfigFormFooter onCancel={cancel} isSubmitting={isSubmitting || isWaiting} />
+          </form>
+        </BaseConfigWrapper>
+      </FormSurroundings>
+    </FormProvider>
   );
 }
 

@@ -1,4 +1,3 @@
-import type { ReactElement } from 'react';
 import { isKivDesktopMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
@@ -41,13 +40,21 @@ async function initDesktopHeader(wrapper: HTMLElement): Promise<void> {
 
   if (isReskinned) {
     const search = DomUtil.createEl('div', 'search-input-field', null, { id: 'search-input' }, header);
-    await renderInto(search, inHeader(<HeaderSearch />));
+    await renderInto(
+      search,
+      <AppProviders>
+        <HeaderSearch />
+      </AppProviders>,
+    );
   }
   const menu = DomUtil.createEl('menu', 'with-search with-launchpad', null, { id: 'menu' }, header);
-  await renderInto(menu, inHeader(<HeaderMenu loggedIn={loggedIn} />));
+  await renderInto(
+    menu,
+    <AppProviders>
+      <HeaderMenu loggedIn={loggedIn} />
+    </AppProviders>,
+  );
 }
-
-const inHeader = (content: ReactElement) => <AppProviders>{content}</AppProviders>;
 
 function getSkipLinkContainer(): HTMLElement {
   const id = 'skip-link-container';

@@ -1,4 +1,4 @@
-import { type FocusEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type FocusEvent, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { cx, FilterIcon, GhostButton, GridIcon, ListIcon } from '@/design/system';
 import type { MediaEntry } from '../values';
@@ -50,7 +50,8 @@ function MyFilesOverlayBody({ isOpen, onDismiss, insertMedia, ...props }: MyFile
   const uploadManager = useUploadManager();
   const { uploadInProgress } = uploadManager;
   const report = useEffectEvent((isInProgress: boolean) => props.setUploadInProgress?.(isInProgress));
-  useEffect(() => report(uploadInProgress), [uploadInProgress]);
+  // At once: whoever sees a file on its way may close the page around the library.
+  useLayoutEffect(() => report(uploadInProgress), [uploadInProgress]);
 
   const { selectedFiles, resetFileSelection } = useFileSelectionContext();
   const { setFiltersSelected, setFilesSortBy, setSearch } = useFilterSearchSortContext();

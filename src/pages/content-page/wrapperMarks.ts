@@ -17,8 +17,8 @@ export function markWrapper(top?: Element | null): () => void {
   pages.push(page);
   showMarks();
   // A page that was kept is drawn before it stands in the document, and has no colour until then.
-  const observer = new ResizeObserver(() => {
-    page.colour = top ? getComputedStyle(top).backgroundColor : '';
+  const observer = new ResizeObserver((changes) => {
+    for (const { target } of changes) page.colour = getComputedStyle(target).backgroundColor;
     showMarks();
   });
   if (top) observer.observe(top);

@@ -8,8 +8,6 @@ import type { WidgetConfig } from './widget';
 const NAME = 'ui-commons__widget-overlay-menu';
 const TEXTS = 'editor.field.rich-text.widget';
 
-const OPERATIONS = ['edit', 'toggle-card', 'delete'] as const;
-
 /**
  * Lies over a widget in an editor: what can be done with it, and to whom it shows. The editor acts on the presses. It
  * looks as the menu over blocks does.
@@ -23,12 +21,13 @@ export function createOverlayMenu(
   const menu = DomUtil.createEl('div', `${NAME} ${orientation} content-block-context-menu`);
   if (config.hasTitle) menu.classList.add('with-title');
   const buttons = DomUtil.createEl('div', `${NAME}__group`, null, null, menu);
+  /** By what the editor does. */
   const signs = {
     edit: createGlyph(ICON_GLYPHS.settings2),
     'toggle-card': DomUtil.createEl('span', `card-sign${config.onCard ? ' on' : ''}`),
     delete: createGlyph(ICON_GLYPHS.trash),
   };
-  for (const operation of OPERATIONS) {
+  for (const [operation, sign] of Object.entries(signs)) {
     const isOnCard = operation === 'toggle-card' && config.onCard;
     const name = i18n.get(`${TEXTS}.${operation}`);
     const button = DomUtil.createEl('button', `${NAME}__button${isOnCard ? ' active' : ''}`, null, {
@@ -38,7 +37,7 @@ export function createOverlayMenu(
       'data-target-widget-id': widgetId,
       'data-operation-type': operation,
     });
-    button.append(signs[operation]);
+    button.append(sign);
     buttons.append(button);
   }
   const indicators = createIndicators(config);

@@ -1,15 +1,7 @@
 import { type NodeViewProps, NodeViewWrapper } from '@tiptap/react';
-import { type ReactNode, useState } from 'react';
-import { CopyIcon } from '@/design/system';
+import type { ReactNode } from 'react';
 import { BlockFrame } from '../frames/BlockFrame';
-import {
-  DeleteToolButton,
-  deleteBlock,
-  duplicateBlock,
-  ToolbarDivider,
-  ToolbarItemButton,
-  ToolbarWrapper,
-} from '../frames/tools';
+import { ToolbarDivider, ToolbarWrapper, WholeBlockTools } from '../frames/tools';
 import { designerText } from '../texts';
 
 interface ObjectBlockProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getPos' | 'deleteNode'> {
@@ -32,33 +24,21 @@ interface ObjectBlockProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getP
 export function ObjectBlock(props: ObjectBlockProps) {
   const { editor, node, getPos, deleteNode, label, duplicateTitle, toolbarTestId, tools, ...rest } = props;
   const { deleteTestId, hasBorder = false, ...frame } = rest;
-  const [isDeleteHovered, setDeleteHovered] = useState(false);
   return (
     <NodeViewWrapper className="designer-block">
       <BlockFrame
         {...frame}
         editor={editor}
-        getPosition={getPos}
-        nodeSize={node.nodeSize}
+        node={node}
+        getPos={getPos}
         label={designerText(label)}
         isDraggable
         isDefaultBorderHidden={!hasBorder}
-        isBorderCritical={isDeleteHovered}
         renderToolbar={() => (
           <ToolbarWrapper data-testid={toolbarTestId} aria-label={designerText(label)}>
             {tools}
             {tools && <ToolbarDivider />}
-            <ToolbarItemButton
-              icon={<CopyIcon />}
-              title={duplicateTitle}
-              onClick={() => duplicateBlock({ editor, getPos, node })}
-            />
-            <DeleteToolButton
-              data-testid={deleteTestId ?? 'toolbar-item'}
-              onClick={() => deleteBlock({ editor, deleteNode })}
-              onMouseEnter={() => setDeleteHovered(true)}
-              onMouseLeave={() => setDeleteHovered(false)}
-            />
+            <WholeBlockTools {...{ editor, node, getPos, deleteNode, duplicateTitle, deleteTestId }} />
           </ToolbarWrapper>
         )}
       />

@@ -1,4 +1,4 @@
-import { type Editor, NodeViewContent } from '@tiptap/react';
+import { type Editor, NodeViewContent, type NodeViewProps } from '@tiptap/react';
 import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { cx, Popover } from '@/design/system';
 import { isFullscreen, isNodeSelected } from '../editing';
@@ -9,16 +9,11 @@ import { useHighlightedBlock } from './highlight';
 import { FRAME_ATTRIBUTE, isInnermostFrame, useHovered } from './useHovered';
 import './frames.css';
 
-interface BlockFrameProps {
-  editor: Editor;
-  getPosition: () => number | undefined;
-  nodeSize: number;
+interface BlockFrameProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getPos'> {
   /** No frame at all: the one around it serves. */
   isPlain?: boolean;
   label: string;
   isDraggable?: boolean;
-  /** The block is about to be deleted. */
-  isBorderCritical?: boolean;
   /** No border while the block is neither pointed at nor selected. */
   isDefaultBorderHidden?: boolean;
   /** Tints the empty container that the pointer is over. */
@@ -57,20 +52,20 @@ interface FrameProps extends BlockFrameProps {
 }
 
 function Frame({ outer, content, ...props }: FrameProps) {
-  const { editor, getPosition, nodeSize, isHighlightedWhenSelected = true, flyoutOffset = -20 } = props;
+  const { editor, node, getPos, isHighlightedWhenSelected = true, flyoutOffset = -20 } = props;
   const [frame, setFrame] = useState<HTMLElement | null>(null);
   const { isHovered, events, leave } = useHovered(frame);
   const highlighted = useHighlightedBlock();
   const isSelected = useEditorValue(
     editor,
-    () => editor.storage.configuration.isInUse && isNodeSelected(editor, getPosition(), nodeSize),
+    () => editor.storage.configuration.isInUse && isNodeSelected(editor, getPos(), node.nodeSize),
   );
-  useSelectionByPress(frame, editor, getPosition);
+  useSelectionByPress(frame, editor, getPos);
 
   const isActive = isHighlightedWhenSelected && (isSelected || isHovered);
   const look =
-    (highlighted !== null && highlighted === getPosition() && 'highlighted') ||
-    (isActive && (props.isBorderCritical ? 'critical' : 'active')) ||
+    (highlighted !== null && highlighted === getPos() && 'highlighted') ||
+    (isActive && 'active') ||
     (props.isDefaultBorderHidden ? 'hidden' : 'quiet');
 
   return (
@@ -92,10 +87,9 @@ function Frame({ outer, content, ...props }: FrameProps) {
             <BlockLabel
               editor={editor}
               label={props.label}
-              getNodePosition={getPosition}
+              getPos={getPos}
               isDraggable={props.isDraggable ?? false}
               dragImageElement={frame}
-              isCritical={props.isBorderCritical}
               position={props.labelPlacement}
               onSelectParentNode={leave}
             />
@@ -124,10 +118,10 @@ function Frame({ outer, content, ...props }: FrameProps) {
 function useSelectionByPress(
   frame: HTMLElement | null,
   editor: Editor,
-  getPosition: () => number | undefined,
+  getPos: () => number | undefined,
 ): void {
   const select = useEffectEvent(() => {
-    const position = getPosition();
+    const position = getPos();
     if (position !== undefined) editor.chain().setNodeSelection(position).focus().run();
   });
   useEffect(() => {

@@ -1,5 +1,5 @@
 import type { Editor } from '@tiptap/react';
-import { ArrowUpIcon, cx, DragHandleIcon } from '@/design/system';
+import { ArrowUpIcon, DragHandleIcon } from '@/design/system';
 import { resolveNodePosition } from '../editing';
 import { DRAG_DATA_TYPE } from '../managers/drops';
 import { designerText } from '../texts';
@@ -10,29 +10,24 @@ import { dragByTouch } from './touchDrag';
 interface BlockLabelProps {
   editor: Editor;
   label: string;
-  getNodePosition: () => number | undefined;
+  getPos: () => number | undefined;
   isDraggable: boolean;
   dragImageElement: Element | null;
-  isCritical?: boolean;
   position?: 'above' | 'below';
   onSelectParentNode?: () => void;
 }
 
 /** Names a selected block, and lets people drag it or select the block around it. */
 export function BlockLabel(props: BlockLabelProps) {
-  const { editor, label, getNodePosition, isDraggable, dragImageElement, position = 'above' } = props;
-  const parent = parentToSelect(editor, getNodePosition());
+  const { editor, label, getPos, isDraggable, dragImageElement, position = 'above' } = props;
+  const parent = parentToSelect(editor, getPos());
   const selectParent = parent && designerText(PARENT_TEXTS[parent.type] ?? PARENT_TEXTS.other);
   return (
     <div
       ref={keepSelection}
       contentEditable={false}
       data-testid="block-label"
-      className={cx(
-        'designer-label',
-        `designer-label--${position}`,
-        props.isCritical && 'designer-label--critical',
-      )}
+      className={`designer-label designer-label--${position}`}
     >
       {isDraggable && (
         <span
@@ -43,7 +38,7 @@ export function BlockLabel(props: BlockLabelProps) {
           className="designer-label__handle"
           title={designerText('a11y.drag-handle.tooltip')}
           onDragStart={({ dataTransfer }) => {
-            const start = getNodePosition();
+            const start = getPos();
             if (start === undefined) return;
             if (dragImageElement) dataTransfer.setDragImage(dragImageElement, 0, 0);
             const payload = {

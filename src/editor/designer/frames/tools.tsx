@@ -1,6 +1,6 @@
 import type { Editor, NodeViewProps } from '@tiptap/react';
 import { type ComponentPropsWithRef, type ReactNode, type RefCallback, useState } from 'react';
-import { BinIcon, cx, Divider } from '@/design/system';
+import { BinIcon, CopyIcon, cx, Divider } from '@/design/system';
 import { TooltipPanel } from '@/design/system/panels';
 import type { EditorNode } from '../document/types';
 import { nodeJsonWithoutIds } from '../editing';
@@ -101,6 +101,26 @@ export const BlockPlaceholder = ({ className, text }: { className?: string; text
   >
     {text}
   </div>
+);
+
+interface WholeBlockToolsProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getPos' | 'deleteNode'> {
+  /** A text key. Some blocks are not duplicated. */
+  duplicateTitle?: string;
+  deleteTestId?: string;
+}
+
+/** They copy and delete a block with all that it holds. */
+export const WholeBlockTools = (props: WholeBlockToolsProps) => (
+  <>
+    {props.duplicateTitle && (
+      <ToolbarItemButton
+        icon={<CopyIcon />}
+        title={props.duplicateTitle}
+        onClick={() => duplicateBlock(props)}
+      />
+    )}
+    <DeleteToolButton data-testid={props.deleteTestId ?? 'toolbar-item'} onClick={() => deleteBlock(props)} />
+  </>
 );
 
 interface DuplicateOptions extends Pick<NodeViewProps, 'getPos' | 'node'> {

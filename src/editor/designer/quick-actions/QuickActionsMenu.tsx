@@ -89,13 +89,13 @@ export function QuickActionsMenu(props: QuickActionsMenuProps) {
         aria-label={designerText('extensions.quick-actions.label')}
       />
       <Command.List label={designerText(page?.label ?? 'extensions.quick-actions.label')}>
-        {page?.type !== 'async-page' && (
-          <Command.Empty role="status">{designerText('extensions.quick-actions.no-results')}</Command.Empty>
-        )}
         {page?.type === 'async-page' ? (
           <AsyncEntries page={page} search={search} onChoose={choose} />
         ) : (
-          <Entries label={page?.label} items={available} onChoose={choose} />
+          <>
+            <Command.Empty role="status">{designerText('extensions.quick-actions.no-results')}</Command.Empty>
+            <Entries label={page?.label} items={available} onChoose={choose} />
+          </>
         )}
       </Command.List>
     </Command>

@@ -1,5 +1,5 @@
 import type { Editor } from '@tiptap/react';
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, type Ref, useRef, useState } from 'react';
 import { cx } from '@/design/system';
 import { DesignerTooltip, keepSelection } from '../frames/tools';
 import type { OpenPanel, SidebarGroupName, SidebarPanel } from '../storages';
@@ -18,8 +18,8 @@ const STEPS: Record<string, number> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1
 
 /** One button for each panel and tool. */
 export function SidebarRail({ editor, openedPanelId, onOpenedPanelChange }: SidebarRailProps) {
+  const buttons = useRef<Array<HTMLElement | null>>([]);
   const [focusIndex, setFocusIndex] = useState(0);
-  const [hasFocus, setHasFocus] = useState(false);
   const { panelGroups } = editor.storage.sidebar ?? {};
   if (!panelGroups) return null;
   const panels = (['elements', 'system', 'tools', 'help'] as const).flatMap(
@@ -30,7 +30,7 @@ export function SidebarRail({ editor, openedPanelId, onOpenedPanelChange }: Side
     const step = STEPS[event.key];
     if (!step) return;
     event.preventDefault();
-    setFocusIndex((focusIndex + step + panels.length) % panels.length);
+    buttons.current[(focusIndex + step + panels.length) % panels.length]?.focus();
   };
   const press = (panel: SidebarPanel) => {
     const { id, position, render, onClick } = panel;
@@ -53,16 +53,14 @@ export function SidebarRail({ editor, openedPanelId, onOpenedPanelChange }: Side
             return (
               <SidebarButton
                 key={panel.id}
+                ref={(button) => {
+                  buttons.current[index] = button;
+                }}
                 panel={panel}
                 isPanelOpen={panel.render ? panel.id === openedPanelId : undefined}
                 isTabStop={index === focusIndex}
-                isFocussed={hasFocus && index === focusIndex}
                 onClick={() => press(panel)}
-                onFocus={() => {
-                  setFocusIndex(index);
-                  setHasFocus(true);
-                }}
-                onBlur={() => setHasFocus(false)}
+                onFocus={() => setFocusIndex(index)}
               />
             );
           })}
@@ -73,33 +71,27 @@ export function SidebarRail({ editor, openedPanelId, onOpenedPanelChange }: Side
 }
 
 interface SidebarButtonProps {
+  ref: Ref<HTMLButtonElement>;
   panel: SidebarPanel;
   /** Absent for a tool, which opens nothing. */
   isPanelOpen: boolean | undefined;
   isTabStop: boolean;
-  isFocussed: boolean;
   onClick: () => void;
   onFocus: () => void;
-  onBlur: () => void;
 }
 
-function SidebarButton({ panel, isPanelOpen, isTabStop, isFocussed, ...events }: SidebarButtonProps) {
-  const button = useRef<HTMLButtonElement>(null);
-  useEffect(() => {
-    if (isFocussed) button.current?.focus();
-  }, [isFocussed]);
+function SidebarButton({ panel, isPanelOpen, isTabStop, ...attributes }: SidebarButtonProps) {
   const label = designerText(panel.label);
   return (
     <DesignerTooltip text={label} placement="right">
       <button
-        ref={button}
         type="button"
         data-testid={`sidebar-button-${panel.id}`}
         aria-label={label}
         aria-pressed={isPanelOpen}
         tabIndex={isTabStop ? 0 : -1}
-        className={cx('designer-tool', (isFocussed || isPanelOpen) && 'designer-tool--active')}
-        {...events}
+        className={cx('designer-tool', isPanelOpen && 'designer-tool--active')}
+        {...attributes}
       >
         {panel.icon}
       </button>

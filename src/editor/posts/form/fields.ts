@@ -81,7 +81,7 @@ const LEGAL = 'settings.legal-editor';
 const isDocument = ({ options }: FieldSurroundings) => options.documentType === 'document';
 const isLink = ({ options }: FieldSurroundings) => options.documentType === 'link';
 
-/** The fields of each kind of content that the form accepts. */
+/** The fields of each kind of content that the form accepts. The client itself opens it for posts and pages alone. */
 export const FIELDS: Partial<Record<ContentMode, ModeFields>> = {
   [ContentMode.ArticlePost]: {
     rows: [

@@ -6,11 +6,6 @@ export function SectionWidgetConfig(props: WidgetConfigProps<CommonConfig>) {
   const texts = useTexts();
   const form = useWidgetForm<CommonConfig>({ ...props.initialValues });
   return (
-    <WidgetForm
-      {...props}
-      title={texts.get('widgets.config.section.heading')}
-      name="section"
-      form={form}
-    ></WidgetForm>
+    <WidgetForm {...props} title={texts.get('widgets.config.section.heading')} name="section" form={form} />
   );
 }

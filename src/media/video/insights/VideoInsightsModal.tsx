@@ -1,5 +1,4 @@
 import styled from 'styled-components';
-import { AppQueryProvider } from '@/api/query/client';
 import { useMediaFigures, useMediaMetadata } from '@/api/query/media';
 import { useTexts } from '@/core/adapters';
 import { AnalyticsIcon, EmptyState, LoadingSpinner, Modal } from '@/design/system';
@@ -17,20 +16,18 @@ interface VideoInsightsModalProps {
 export function VideoInsightsModal({ url, onCancel }: VideoInsightsModalProps) {
   const texts = useTexts();
   return (
-    <AppQueryProvider>
-      <Modal
-        isOpen
-        scroll
-        showHeaderCancelButton
-        title={texts.get(`${TEXTS}.title`)}
-        cancelButtonText={texts.get(`${TEXTS}.modal.close-button`)}
-        onCancel={onCancel}
-      >
-        <Body>
-          <VideoInsightsContent url={url} />
-        </Body>
-      </Modal>
-    </AppQueryProvider>
+    <Modal
+      isOpen
+      scroll
+      showHeaderCancelButton
+      title={texts.get(`${TEXTS}.title`)}
+      cancelButtonText={texts.get(`${TEXTS}.modal.close-button`)}
+      onCancel={onCancel}
+    >
+      <Body>
+        <VideoInsightsContent url={url} />
+      </Body>
+    </Modal>
   );
 }
 

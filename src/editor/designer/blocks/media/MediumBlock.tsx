@@ -1,5 +1,5 @@
 import type { NodeViewProps } from '@tiptap/react';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { cx } from '@/design/system';
 import { isFullscreen } from '../../editing';
 import { BlockFrame } from '../../frames/BlockFrame';
@@ -26,7 +26,6 @@ interface MediumBlockProps extends NodeViewProps {
 /** A picture or film with its caption: in a frame with tools, or with a menu in compact designers. */
 export function MediumBlock(props: MediumBlockProps) {
   const { editor, node, getPos, medium, isSelected, hasHandles } = props;
-  const [isDeleteHovered, setDeleteHovered] = useState(false);
   const kind = node.type.name;
   const hasFrame = isFullscreen(editor);
   const content = (
@@ -52,19 +51,17 @@ export function MediumBlock(props: MediumBlockProps) {
   return (
     <BlockFrame
       editor={editor}
-      getPosition={getPos}
-      nodeSize={node.nodeSize}
+      node={node}
+      getPos={getPos}
       data-testid={`${kind}-node-view-fullscreen`}
       label={designerText(`extensions.${kind}.attachment.default-name`)}
       isDraggable
-      isBorderCritical={isDeleteHovered}
       isHighlightedWhenSelected={!hasHandles}
       flyoutOffset={hasHandles ? 12 : undefined}
       renderToolbar={() => (
         <MediaToolbar
           editButtonTitle={`extensions.${kind}.media-toolbar.edit`}
           onDelete={() => deleteBlock(props)}
-          onDeleteHover={setDeleteHovered}
           renderSettings={props.renderSettings}
         >
           {props.tools}

@@ -79,7 +79,6 @@ interface MediaToolbarProps {
   editButtonTitle: string;
   renderSettings: () => ReactNode;
   onDelete: () => void;
-  onDeleteHover: (isHovered: boolean) => void;
   /** The block's own buttons. */
   children?: ReactNode;
 }
@@ -92,11 +91,7 @@ export const MediaToolbar = (props: MediaToolbarProps) => (
     </Popover.Trigger>
     {props.children}
     <ToolbarDivider />
-    <DeleteToolButton
-      onClick={props.onDelete}
-      onMouseEnter={() => props.onDeleteHover(true)}
-      onMouseLeave={() => props.onDeleteHover(false)}
-    />
+    <DeleteToolButton onClick={props.onDelete} />
     {props.renderSettings()}
   </ToolbarWrapper>
 );

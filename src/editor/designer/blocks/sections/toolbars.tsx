@@ -10,9 +10,7 @@ import { ACTIONS, type ActionId } from './actions';
 import { type BrandColor, BrandColorPicker } from './BrandColorPicker';
 import { applyColumnLayout, columnLayoutPresets, isSameLayout, layoutOf } from './layout';
 
-interface ToolbarProps extends Pick<NodeViewProps, 'editor' | 'node' | 'getPos'> {
-  onDeleteHover: (isHovered: boolean) => void;
-}
+type ToolbarProps = Pick<NodeViewProps, 'editor' | 'node' | 'getPos'>;
 
 export function SectionToolbar({ brandColors, ...props }: ToolbarProps & { brandColors: BrandColor[] }) {
   const { editor, node, getPos } = props;
@@ -105,7 +103,7 @@ interface ActionToolbarProps extends ToolbarProps {
 }
 
 /** The tools that sections and rows share, with those of their own in the middle. */
-function ActionToolbar({ editor, node, getPos, onDeleteHover, texts, testId, children }: ActionToolbarProps) {
+function ActionToolbar({ editor, node, getPos, texts, testId, children }: ActionToolbarProps) {
   const { moves, canDelete } = useEditorState({
     editor,
     selector() {
@@ -142,8 +140,6 @@ function ActionToolbar({ editor, node, getPos, onDeleteHover, texts, testId, chi
         {...tool('delete')}
         title={`${texts}.contextual-toolbar.${canDelete ? 'delete' : 'delete-disabled'}`}
         disabled={!canDelete}
-        onMouseEnter={() => onDeleteHover(canDelete)}
-        onMouseLeave={() => onDeleteHover(false)}
       />
     </ToolbarWrapper>
   );

@@ -1,5 +1,4 @@
 import { type NodeViewProps, NodeViewWrapper } from '@tiptap/react';
-import { useState } from 'react';
 import { cx, GridIcon } from '@/design/system';
 import { resolveNodePosition } from '../../editing';
 import { BlockFrame } from '../../frames/BlockFrame';
@@ -12,49 +11,40 @@ import { SectionRowToolbar, SectionToolbar } from './toolbars';
 import './sections.css';
 
 export function SectionView({ editor, node, getPos, extension }: NodeViewProps) {
-  const [isDeleteHovered, setDeleteHovered] = useState(false);
-  const isOnly = useEditorValue(editor, () => editor.state.doc.childCount === 1);
   const { backgroundColor } = node.attrs;
   const { brandColors } = extension.options;
   return (
     <NodeViewWrapper>
       <BlockFrame
         editor={editor}
-        getPosition={getPos}
-        nodeSize={node.nodeSize}
+        node={node}
+        getPos={getPos}
         data-testid="section"
         className="designer-section"
         label={designerText('extensions.section.label')}
         labelPlacement="below"
         style={{ backgroundColor: backgroundColor && resolveColor(backgroundColor, brandColors).color }}
         isEmpty={node.children.every((row) => row.children.every((column) => column.childCount === 0))}
-        isBorderCritical={isDeleteHovered && !isOnly}
-        renderToolbar={() => (
-          <SectionToolbar {...{ editor, node, getPos, brandColors }} onDeleteHover={setDeleteHovered} />
-        )}
+        renderToolbar={() => <SectionToolbar {...{ editor, node, getPos, brandColors }} />}
       />
     </NodeViewWrapper>
   );
 }
 
 export function SectionRowView({ editor, node, getPos }: NodeViewProps) {
-  const [isDeleteHovered, setDeleteHovered] = useState(false);
   return (
     <NodeViewWrapper>
       <BlockFrame
         editor={editor}
-        getPosition={getPos}
-        nodeSize={node.nodeSize}
+        node={node}
+        getPos={getPos}
         data-testid="section-row"
         className="designer-row"
         innerClassName="designer-row__columns"
         label={designerText('extensions.section-row.label')}
         isDefaultBorderHidden={node.childCount > 1}
         isEmpty={node.childCount === 1 && node.firstChild?.childCount === 0}
-        isBorderCritical={isDeleteHovered}
-        renderToolbar={() => (
-          <SectionRowToolbar {...{ editor, node, getPos }} onDeleteHover={setDeleteHovered} />
-        )}
+        renderToolbar={() => <SectionRowToolbar {...{ editor, node, getPos }} />}
       />
     </NodeViewWrapper>
   );
@@ -68,8 +58,8 @@ export function SectionColumnView({ editor, node, getPos }: NodeViewProps) {
     <NodeViewWrapper>
       <BlockFrame
         editor={editor}
-        getPosition={getPos}
-        nodeSize={node.nodeSize}
+        node={node}
+        getPos={getPos}
         // The row stands for its only column.
         isPlain={isOnly}
         data-testid="section-column"

@@ -1,10 +1,9 @@
 import { HorizontalRule } from '@tiptap/extension-horizontal-rule';
 import { type NodeViewProps, NodeViewWrapper, ReactNodeViewRenderer } from '@tiptap/react';
 import { useState } from 'react';
-import { CopyIcon, cx } from '@/design/system';
 import { isFullscreen, isNodeSelected } from '../../editing';
 import { FrameToolbar } from '../../frames/FrameToolbar';
-import { DeleteToolButton, duplicateBlock, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
+import { ToolbarWrapper, WholeBlockTools } from '../../frames/tools';
 import { DividerIcon } from '../../icons';
 import { isRunningText } from '../../managers/wholeBlock';
 import {
@@ -24,6 +23,7 @@ interface DividerOptions {
 }
 
 const TEXTS = 'extensions.divider';
+const DUPLICATE = `${TEXTS}.contextual-toolbar.duplicate`;
 
 /** A line between blocks. */
 export const Divider = HorizontalRule.extend<DividerOptions>({
@@ -79,7 +79,7 @@ const FramedDivider = (props: NodeViewProps) => (
   <ObjectBlock
     {...props}
     label={`${TEXTS}.label`}
-    duplicateTitle={`${TEXTS}.contextual-toolbar.duplicate`}
+    duplicateTitle={DUPLICATE}
     toolbarTestId="divider-toolbar"
     className="designer-divider-frame"
   >
@@ -88,29 +88,19 @@ const FramedDivider = (props: NodeViewProps) => (
 );
 
 /** In a plain field, which has no frames. */
-function CompactDivider({ editor, node, getPos, deleteNode }: NodeViewProps) {
+function CompactDivider(props: NodeViewProps) {
+  const { editor, node, getPos } = props;
   const [place, setPlace] = useState<HTMLElement | null>(null);
-  const [isDeleteHovered, setDeleteHovered] = useState(false);
   const isSelected = useEditorValue(editor, () => isNodeSelected(editor, getPos(), node.nodeSize));
-  const look = isSelected && (isDeleteHovered ? 'critical' : 'selected');
   return (
     <NodeViewWrapper data-testid="divider" className="designer-divider-place">
       <div ref={setPlace}>
-        <hr className={cx('designer-divider', look && `designer-divider--${look}`)} />
+        <hr className={`designer-divider${isSelected ? ' designer-divider--selected' : ''}`} />
       </div>
       {isSelected && (
         <FrameToolbar editor={editor} frame={place} placement="top-start" distance={8} padding={8}>
           <ToolbarWrapper aria-label={designerText(`${TEXTS}.label`)}>
-            <ToolbarItemButton
-              icon={<CopyIcon />}
-              title={`${TEXTS}.contextual-toolbar.duplicate`}
-              onClick={() => duplicateBlock({ editor, getPos, node })}
-            />
-            <DeleteToolButton
-              onClick={deleteNode}
-              onMouseEnter={() => setDeleteHovered(true)}
-              onMouseLeave={() => setDeleteHovered(false)}
-            />
+            <WholeBlockTools {...props} duplicateTitle={DUPLICATE} />
           </ToolbarWrapper>
         </FrameToolbar>
       )}

@@ -30,6 +30,7 @@ export const Paragraph = ParagraphNode.extend({
       element: 'p',
       label: 'extensions.paragraph.label',
       isMovable: true,
+      duplicateTitle: 'extensions.toolbar.contextual-text-toolbar.duplicate',
       Toolbar: ContextualTextToolbar,
     });
   },

@@ -1,16 +1,13 @@
 import { type Editor, InputRule, Node } from '@tiptap/core';
-import type { NodeViewProps } from '@tiptap/react';
 import { AlignCenterIcon, AlignLeftIcon, AlignRightIcon, HeadingIcon } from '@/design/system';
 import { setNodeAttributes } from '../../editing';
-import type { TextToolbarProps } from '../../frames/EditableBlockFrame';
 import { ToolbarDivider, ToolbarItemButton, ToolbarWrapper } from '../../frames/tools';
 import { registerBlockLibraryEntry, registerInsertionRule, registerTextFormat } from '../../storages';
 import { keepWordsFor } from '../../textFormat';
 import { designerText } from '../../texts';
-import { WholeBlockTools } from '../../toolbar/ContextualTextToolbar';
 import { getToolbarGroups } from '../../toolbar/groups';
 import { ToolGroup } from '../../toolbar/ToolGroup';
-import { textBlockView } from './textBlock';
+import { type TextToolbarProps, textBlockView } from './textBlock';
 
 interface Level {
   name: string;
@@ -51,6 +48,7 @@ function heading({ name, rank, key, element }: Level) {
         label: `${texts}.title`,
         placeholder: `${texts}.text-format`,
         isMovable: true,
+        duplicateTitle: 'extensions.toolbar.contextual-heading-toolbar.duplicate',
         classNameOf: ({ attrs }) => (attrs.textAlignment ? `designer-text--${attrs.textAlignment}` : ''),
         Toolbar: HeadingToolbar,
       });
@@ -105,8 +103,7 @@ const ALIGNMENTS = { left: <AlignLeftIcon />, center: <AlignCenterIcon />, right
 /** The tools for texts that headings take as well. */
 const TOOLS = ['emoji', 'superscript', 'subscript'];
 
-function HeadingToolbar({ getPos, ...tools }: TextToolbarProps & Pick<NodeViewProps, 'getPos'>) {
-  const { editor } = tools;
+function HeadingToolbar({ editor, getPos, children }: TextToolbarProps) {
   const [first, ...others] = getToolbarGroups(editor, (tools) =>
     tools.filter((tool) => tool.type === 'text-format' || TOOLS.includes(tool.id)),
   );
@@ -125,7 +122,7 @@ function HeadingToolbar({ getPos, ...tools }: TextToolbarProps & Pick<NodeViewPr
         <ToolGroup key={group.name} editor={editor} {...group} />
       ))}
       {first && <ToolbarDivider />}
-      <WholeBlockTools {...tools} name="contextual-heading-toolbar" />
+      {children}
     </ToolbarWrapper>
   );
 }

@@ -3,7 +3,6 @@ import { BulletList, OrderedList as NumberedList } from '@tiptap/extension-list'
 import type { NodeViewRenderer } from '@tiptap/react';
 import type { ReactNode } from 'react';
 import { BulletListIcon, NumberListIcon } from '@/design/system';
-import type { TextToolbarProps } from '../../frames/EditableBlockFrame';
 import { registerShortcut, registerToolbarItem } from '../../storages';
 import { ContextualTextToolbar } from '../../toolbar/ContextualTextToolbar';
 import '../blocks.css';
@@ -59,10 +58,7 @@ export const OrderedList = NumberedList.extend({
 });
 
 const listView = (editor: Editor, element: string, label: string): NodeViewRenderer =>
-  textBlockView(editor, { element, label, isMovable: true, Toolbar: ListToolbar });
-
-/** Lists are moved as a whole, but not duplicated. */
-const ListToolbar = (props: TextToolbarProps) => <ContextualTextToolbar {...props} onDuplicate={undefined} />;
+  textBlockView(editor, { element, label, isMovable: true, Toolbar: ContextualTextToolbar });
 
 interface List {
   nodeName: string;

@@ -10,14 +10,13 @@ import { DomUtil } from '@/core/util/dom';
 import { plainText } from '@/core/util/html';
 import { AppThemeScope } from '@/design/shared/theme';
 import { blocksStand } from '@/pages/blocks/drawings';
-import { ContentMode, hasMode } from '../../ContentMode';
+import { isNewsPost } from '../../ContentMode';
 import { fieldOf } from '../../component';
 import { absorbIntoUndoLevel } from '../../undo';
 import { MentionList, type MentionListHandle } from './MentionList';
 import './mentions.css';
 
 const INPUT = 'plugin-mentions-input';
-const isForNews = hasMode(ContentMode.ArticlePost, ContentMode.UpdatePost, ContentMode.PicturePost);
 const CANCELLING = ['ArrowRight', 'Right', 'ArrowLeft', 'Left', 'Delete', 'Del', 'Escape', 'Esc'];
 /** A press on somebody in the list takes the focus first. */
 const BLUR_DELAY = 200;
@@ -123,7 +122,7 @@ class Mention {
     const frame = this.#editor.iframeElement?.getBoundingClientRect();
     const field = this.#editor.getContainer().getBoundingClientRect();
     const line = input.getBoundingClientRect();
-    const isInNews = FlagMgr.has('AT_MENTIONS_FOR_NEWS') && isForNews(fieldOf(this.#editor)?.options);
+    const isInNews = FlagMgr.has('AT_MENTIONS_FOR_NEWS') && isNewsPost(fieldOf(this.#editor)?.options);
     const offset = frame?.top ?? 0;
     const { top, bottom } = isInNews ? { top: offset + line.top, bottom: offset + line.bottom } : field;
     const header = this.#editor.getContainer().querySelector('.tox-editor-header')?.getBoundingClientRect();
