@@ -83,7 +83,9 @@ test('a search field reports the last text of a burst, and nothing that was clea
   );
   const screen = await render(search());
   const input = screen.getByRole('searchbox');
-  await userEvent.type(input, 'ada');
+  await input.click();
+  // Within the delay, however busy the machine is.
+  for (const letter of 'ada') document.execCommand('insertText', false, letter);
   await vi.waitFor(() => expect(onQuery).toHaveBeenCalledExactlyOnceWith('ada'));
   await userEvent.type(input, 'm{Enter}');
   expect(onEnter).toHaveBeenCalledOnce();
