@@ -17,6 +17,8 @@ test('the assistant answers with the company’s own words and says plainly when
   // The conversation stays beside the page until somebody closes it.
   await page.keyboard.press('Escape');
   expect(await log.count()).toBe(0);
+  await page.getByRole('button', { name: 'Ask Quillmate' }).click();
+  await field.waitFor();
 });
 
 test('the AI search shows what it was found in, and nothing that nobody wrote', async () => {

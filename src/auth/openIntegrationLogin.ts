@@ -79,7 +79,7 @@ function isInClient(provider: Window): boolean {
 
 /** On phones the browser's own address is mostly that of the first page. */
 function currentAddress(): string {
-  const path = App.isMobile ? reach('NavigationMgr').getPage()?.url : undefined;
+  const path = App.isMobile ? reach('NavigationMgr').getTopPage()?.url : undefined;
   const isElsewhere = typeof path === 'string' && path !== location.pathname;
   return isElsewhere ? new URL(path, location.origin).href : location.href;
 }

@@ -71,7 +71,7 @@ export function setWorkAside(): string | null {
   setAside(AppStorage.getItem<string>(StorageKey.UserId), storedDrafts());
   if (App.isNative || App.isInSimulationMode || uiState.embedMode) return null;
   // On phones the address does not name the page that is open.
-  const url = App.isMobile && tryReach('NavigationMgr')?.getPage()?.url;
+  const url = App.isMobile && tryReach('NavigationMgr')?.getTopPage()?.url;
   const place = typeof url === 'string' && url.startsWith('/') ? url : location.pathname;
   // A query may hold what nobody should read later; only the host that shows the client stays in it.
   const host = uiState.clientEmbedMode;

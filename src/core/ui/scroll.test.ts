@@ -10,6 +10,8 @@ import {
 import { uiState } from './state';
 
 let box: HTMLElement;
+/** A sheet above the page, which has no element of its own. */
+let sheet: object | undefined;
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -19,11 +21,12 @@ beforeEach(() => {
     '<p id="part" style="margin-top:500px">a</p></div></div></div>';
   box = document.querySelector('.scrolling') as HTMLElement;
   const page = { widget: document.getElementById('page'), initialScrollOffset: 40 };
-  Object.assign(window, { NavigationMgr: { getPage: () => page } });
+  Object.assign(window, { NavigationMgr: { getPage: () => sheet ?? page, getTopPage: () => page } });
 });
 
 afterEach(() => {
   vi.useRealTimers();
+  sheet = undefined;
   Object.assign(we, { mobile: false, platform: 'web', _dialogs: {} });
   window.scrollTo(0, 0);
 });
@@ -61,6 +64,7 @@ test('phones scroll inside the page, below its header', async () => {
   vi.runAllTimers();
   expect(box.scrollTop).toBeGreaterThan(400);
   we._dialogs = {};
+  sheet = { _onClose() {} };
   await scrollToPageTop();
   vi.runAllTimers();
   expect(box.scrollTop).toBe(40);

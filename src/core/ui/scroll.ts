@@ -55,7 +55,7 @@ export function scrollToTop(element?: Element | null): void {
 /** Brings the current page back to its top, as a tap on the status bar of iOS does. */
 export async function scrollToPageTop(): Promise<void> {
   if (openPhotoViewer() || Object.keys(we._dialogs ?? {}).length > 0) return;
-  scrollTo(pageScrollable(), tryReach('NavigationMgr')?.getPage()?.initialScrollOffset ?? 0);
+  scrollTo(pageScrollable(), shownPage()?.initialScrollOffset ?? 0);
 }
 
 export async function scrollToElement(
@@ -111,8 +111,15 @@ export function preventSnapSwipeOnTable(container: Element): void {
   }
 }
 
+/** Sheets and menus above a page have no element there, and leave it in sight. */
+function shownPage() {
+  const navigation = tryReach('NavigationMgr');
+  const top = navigation?.getPage();
+  return top?.widget ? top : navigation?.getTopPage();
+}
+
 function pageScrollable(): Element | undefined {
-  const element = tryReach('NavigationMgr')?.getPage()?.widget;
+  const element = shownPage()?.widget;
   if (!element) return undefined;
   const scrollsItself = element.classList.contains('scrolling') && !element.classList.contains('iframe');
   return scrollsItself ? element : (element.querySelector('.scrolling') ?? undefined);

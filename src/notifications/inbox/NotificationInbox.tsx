@@ -33,8 +33,10 @@ export function NotificationInbox({ scrollEl, refresh, onNotificationClick }: No
     (scrollEl ?? list)?.scrollTo({ top: 0 });
     // The keyboard goes on with the first of them, which is there with the next drawing.
     requestAnimationFrame(() => {
-      if (!list?.contains(document.activeElement)) return;
-      list.querySelector<HTMLElement>('[data-index="0"] > a')?.focus({ preventScroll: true });
+      const { activeElement, body } = document;
+      // Safari gives no focus to a button that is pressed.
+      if (activeElement !== body && !list?.contains(activeElement)) return;
+      list?.querySelector<HTMLElement>('[data-index="0"] > a')?.focus({ preventScroll: true });
     });
   };
   return (

@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useCallback, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
@@ -48,7 +48,7 @@ export function QuillmateSearchButton({ lists }: { lists: Required<QuillmateBlac
       focusInputSoon();
     };
     window.closeQuillmateSearch = close;
-    const closeOnEscape = ({ key }: Pick<KeyboardEvent, 'key'>) => {
+    const closeOnEscape = ({ key }: KeyboardEvent) => {
       if (key === 'Escape' || key === 'Esc') close();
     };
     document.addEventListener('keydown', closeOnEscape);
@@ -61,11 +61,10 @@ export function QuillmateSearchButton({ lists }: { lists: Required<QuillmateBlac
     if (!isOfflineMode) document.documentElement.classList.toggle('with-quillmate-search', isVisible);
   }, [isOfflineMode, isVisible]);
 
-  const pressKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Enter' && event.key !== ' ') return;
-    event.preventDefault();
+  const press = ({ detail }: MouseEvent) => {
     setIsOpen(!isOpen);
-    focusInputSoon();
+    // After a tap the phone's keyboard would cover half of the conversation.
+    if (detail === 0 || !App.isMobile) focusInputSoon();
   };
   if (isOfflineMode) return null;
   const label = texts.get('quillmateSearch.toggleButton.label');
@@ -83,8 +82,7 @@ export function QuillmateSearchButton({ lists }: { lists: Required<QuillmateBlac
         aria-controls="quillmate-search"
         aria-expanded={isOpen}
         hidden={!isVisible}
-        onClick={() => setIsOpen(!isOpen)}
-        onKeyDown={pressKey}
+        onClick={press}
       >
         <QuillmateSearchIcon className="quillmate-search-toggle__icon-svg" />
       </button>
