@@ -153,6 +153,11 @@ const mediaBox = css`
     outline: 3px solid var(--app-ring);
     outline-offset: -3px;
   }
+
+  /* Around a floating box, Firefox draws the link's own ring as a dot beside it. */
+  :focus-visible:has(> &:only-child) {
+    outline: none;
+  }
 `;
 
 /** Stands at the start of the text, which flows around it. */

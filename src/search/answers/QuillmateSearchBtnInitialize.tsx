@@ -12,11 +12,12 @@ import './quillmate.css';
 const ROOT_ID = 'quillmate-search-root';
 const GRANTED = 204;
 
-/** Pages of phones end above the button, whatever their own styles say. */
+/** Pages of phones end above the button, whatever their own styles say, and the keyboard stops above it. */
 const ROOM_BELOW_PAGES = `
 :root { --quillmate-search-FAB-overlap-padding: 38px; }
 html.mobile.with-quillmate-search .page-content.scrolling:not(.plugin-element) {
   padding-bottom: calc(24px + var(--custom-safe-area-inset-bottom, 0px) + var(--quillmate-search-FAB-overlap-padding, 0px)) !important;
+  scroll-padding-bottom: 72px;
 }`;
 
 /** Offers the assistant to those who may use it. For all others the page stays as it is. */
