@@ -121,6 +121,24 @@ test('messages in sight stay in their place when older ones come; at the end it 
   expect(Math.abs(log().scrollHeight - log().scrollTop - log().clientHeight - lowest)).toBeLessThan(60);
 });
 
+test('only a log that glides on after a finger is brought to a stop, which costs some browsers its picture', async () => {
+  await show({ status: {} });
+  await expect.element(page.getByText('Message 59')).toBeInViewport();
+  await rest();
+  const stops = vi.fn();
+  const observer = new MutationObserver(stops);
+  observer.observe(log(), { attributeFilter: ['style'] });
+  addMessageToCache(message(60));
+  await expect.element(page.getByText('Message 60')).toBeInViewport();
+  expect(stops).not.toHaveBeenCalled();
+
+  log().dispatchEvent(new TouchEvent('touchmove', { bubbles: true }));
+  addMessageToCache(message(61));
+  await expect.element(page.getByText('Message 61')).toBeInViewport();
+  expect(stops).toHaveBeenCalled();
+  observer.disconnect();
+});
+
 test('a message that was stored no longer shows as one on its way, too', async () => {
   await show({ status: {} });
   await expect.element(page.getByText('Message 59')).toBeInViewport();

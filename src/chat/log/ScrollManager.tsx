@@ -19,6 +19,8 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
   #rest?: ReturnType<typeof setTimeout>;
   #isAtEnd = false;
   #size = '';
+  /** A finger has moved the log, which may go on by itself. */
+  #hasMomentum = false;
 
   get element(): HTMLDivElement {
     return this.#container.current as HTMLDivElement;
@@ -32,7 +34,7 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
 
   scrollToBottom(): void {
     this.#isAtEnd = true;
-    scrollWithoutMomentum(this.element, { top: this.element.scrollHeight });
+    this.#scrollTo(this.element.scrollHeight);
   }
 
   /** Brings a child to the upper edge, as far as there is enough below it; answers whether there is. */
@@ -70,7 +72,7 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
   }
 
   override render() {
-    const { onScroll, ...attributes } = this.props;
+    const { onScroll, onTouchMove, ...attributes } = this.props;
     return (
       <MessagesLogStyled
         ref={this.#container}
@@ -81,10 +83,12 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
           // It has grown beyond its end, and is put right in a moment.
           if (this.#size !== sizeOf(this.element)) return;
           this.#isAtEnd = this.scrollBottom <= 1;
-          clearTimeout(this.#rest);
-          this.#rest = setTimeout(() => {
-            this.#lastVisible = getLastVisibleChild(this.element);
-          }, REST);
+          this.#waitForRest();
+        }}
+        onTouchMove={(event) => {
+          onTouchMove?.(event);
+          this.#hasMomentum = true;
+          this.#waitForRest();
         }}
         // A message that takes long to send says so below it.
         onAnimationEnd={() => this.#isAtEnd && this.scrollToBottom()}
@@ -93,10 +97,24 @@ export class ScrollManager extends Component<HTMLAttributes<HTMLDivElement>> {
     );
   }
 
+  #waitForRest(): void {
+    clearTimeout(this.#rest);
+    this.#rest = setTimeout(() => {
+      this.#hasMomentum = false;
+      this.#lastVisible = getLastVisibleChild(this.element);
+    }, REST);
+  }
+
   #moveBy(distance: number): void {
     if (!distance) return;
-    scrollWithoutMomentum(this.element, { top: this.element.scrollTop + distance });
+    this.#scrollTo(this.element.scrollTop + distance);
     this.#isAtEnd = this.scrollBottom <= 1;
+  }
+
+  /** Safari's engine paints the whole chat anew when momentum is ended: for seconds, slow machines show nothing. */
+  #scrollTo(top: number): void {
+    if (this.#hasMomentum) scrollWithoutMomentum(this.element, { top });
+    else this.element.scrollTo({ top, behavior: 'instant' });
   }
 
   /** The keyboard, the composer or the window take or leave room: what was lowest stays lowest. */
