@@ -206,10 +206,11 @@ function useListState<Option extends Identified>(props: SingleSelectProps<Option
   const pickedBySpace = useRef(false);
   const isOpen = opened !== null;
   const activeOption = loading ? undefined : options[active.index];
+  const chosen = options.findIndex(({ id }) => id === value?.id);
 
   const openAtValue = (how: 'click' | 'otherwise') => {
     setOpened(how);
-    setActive({ index: options.findIndex(({ id }) => id === value?.id), byKey: true });
+    setActive({ index: chosen, byKey: true });
   };
   const close = () => {
     setOpened(null);
@@ -241,7 +242,9 @@ function useListState<Option extends Identified>(props: SingleSelectProps<Option
       const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
       if (step) {
         event.preventDefault();
-        if (isOpen) setActive({ index: neighbour(active.index, step, options.length), byKey: true });
+        // Whoever searches begins with what was found, everybody else with what was chosen.
+        const from = active.index < 0 && !searchable ? chosen : active.index;
+        if (isOpen) setActive({ index: neighbour(from, step, options.length), byKey: true });
         else openAtValue('otherwise');
         return;
       }

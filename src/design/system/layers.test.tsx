@@ -326,7 +326,7 @@ test('a tall popover leaves the page where it is, also when it begins beneath th
   expect(window.scrollY).toBe(300);
 });
 
-test('a select opened by key starts at its current value, whoever picked it', async () => {
+test('the keys of a select start at its current value, whoever picked it', async () => {
   const onChange = vi.fn();
   await render(<FruitSelect onChange={onChange} />);
   const trigger = page.getByRole('combobox', { name: 'Fruit' });
@@ -334,6 +334,8 @@ test('a select opened by key starts at its current value, whoever picked it', as
   await userEvent.keyboard('{ArrowDown}{ArrowDown}{ArrowDown}{ArrowDown}{Enter}');
   expect(onChange).toHaveBeenLastCalledWith('Plum');
   await userEvent.click(trigger);
+  await userEvent.keyboard('{ArrowUp}');
+  expect(activeOption()).toBe('Pear');
   await userEvent.click(page.getByRole('option', { name: 'Apple' }));
   await userEvent.keyboard('{Enter}');
   expect(activeOption()).toBe('Apple');
