@@ -327,7 +327,8 @@ test('whoever presses something in a long text stays where it is', async () => {
   const { editor, body } = await open(`${'<p>a</p>'.repeat(60)}<p id="last">b</p>`);
   const dialog = document.querySelector('.page') as HTMLElement;
   placeCaret(editor, 'p');
-  dialog.scrollTop = dialog.scrollHeight;
+  // Not to the end, which moves while the editor settles.
+  dialog.scrollTop = dialog.scrollHeight / 2;
   const { scrollTop } = dialog;
   body.querySelector('#last')?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
   editor.nodeChanged();

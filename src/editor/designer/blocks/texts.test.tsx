@@ -132,7 +132,8 @@ test('the keys choose a text format in a list that the mouse has opened, and go 
   const { outline, getByRole } = await open({ extensions: [BigHeading, ToolBar] });
   await userEvent.keyboard('Title');
   await userEvent.click(getByRole('combobox'));
-  await userEvent.keyboard('{ArrowDown}{Enter}');
+  // They begin at the chosen one, the last.
+  await userEvent.keyboard('{ArrowUp}{Enter}');
   await vi.waitFor(() => expect(outline()).toEqual([['bigHeading', ['text', { value: 'Title' }]]]));
   await userEvent.click(getByRole('combobox'));
   await userEvent.keyboard('{Escape}');
