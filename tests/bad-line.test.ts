@@ -98,6 +98,10 @@ test.each([
     });
   await choosePhoto(page);
   await expect.poll(countKept).toBe(1);
+  // The page is left before a busy disk answers.
+  await page.evaluate(() => {
+    CacheStorage.prototype.keys = () => new Promise(() => {});
+  });
   await page.getByRole('button', { name: 'My account' }).click();
   await page.getByRole('menuitem', { name: 'Sign out' }).click();
   await page.getByLabel('Password').first().waitFor();

@@ -103,6 +103,8 @@ export const openFiles = async () => caches.open(FILES + writer);
 /** All others go: with a new person, and when somebody signs out on purpose. */
 export async function keepFilesOf(userId?: string): Promise<void> {
   try {
+    // Whoever signs out leaves the page before any answer: what is theirs goes with the first request.
+    if (!userId) await caches.delete(FILES + writer);
     for (const name of await caches.keys())
       if (name.startsWith(FILES) && name !== FILES + userId) await caches.delete(name);
   } catch {
