@@ -121,7 +121,7 @@ export const useReactionCounts = (
   });
 
 /** Who has reacted to a post, page by page. */
-export const useReactors = (postId: string, options: CountOptions = FRESH_COUNTS) =>
+export const usePostReactors = (postId: string, options: CountOptions = FRESH_COUNTS) =>
   useInfiniteQuery({ ...reactorsQuery(postId), ...options });
 
 const reactorsQuery = (postId: string) =>

@@ -57,7 +57,7 @@ test('a list goes on near its end; a failure is told, asked about once, and forg
   expect(load).toHaveBeenCalledTimes(3);
   expect(page.getByRole('alert').element()).toBe(alert);
 
-  const again = page.getByRole('button', { name: 'list.more.retry' }).element() as HTMLElement;
+  const again = page.getByRole('button', { name: 'feed.error.reload' }).element() as HTMLElement;
   again.focus();
   again.click();
   await expect.poll(rows).toBe(2 * LENGTH);

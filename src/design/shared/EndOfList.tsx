@@ -88,7 +88,7 @@ export function FailedPage({ isTrying = false, retry }: FailedPageProps) {
     <Failure>
       <p role="alert">{texts.get('list.more.failed')}</p>
       <button ref={retryFocus} type="button" className="default" aria-busy={isTrying} onClick={retry}>
-        {texts.get('list.more.retry')}
+        {texts.get('feed.error.reload')}
       </button>
     </Failure>
   );

@@ -83,7 +83,7 @@ test('when the next people do not come, the others stay, and another try goes on
       : new Deferred().resolve({ data: people(offset, 25), total: 25 }),
   );
   await list.show({ postID: 'p1', type: 'likes' });
-  const retry = page.getByRole('button', { name: 'list.more.retry' });
+  const retry = page.getByRole('button', { name: 'feed.error.reload' });
   await expect.element(retry).toBeVisible();
   expect(items()).toHaveLength(20);
   await retry.click();

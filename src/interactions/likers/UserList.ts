@@ -201,7 +201,7 @@ export class UserList implements LoadablePage {
 
   #offerRetry(slate: HTMLElement): void {
     DomUtil.createEl('p', null, i18n.get('list.more.failed'), { role: 'alert' }, slate);
-    const text = i18n.get('list.more.retry');
+    const text = i18n.get('feed.error.reload');
     const retry = DomUtil.createEl('button', 'default', text, { type: 'button' }, slate);
     const goOn = retryFocus(retry);
     retry.addEventListener('click', () => {

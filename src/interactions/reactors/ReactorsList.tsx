@@ -12,8 +12,8 @@ import {
   REACTION_TITLES,
   type ReactionCount,
   type ReactionParentType,
+  usePostReactors,
   useReactionCounts,
-  useReactors,
 } from '../reactions';
 import { ReactorRow } from './ReactorRow';
 
@@ -27,7 +27,7 @@ const TEXTS = 'reactions.list';
 /** How often each reaction was chosen, and by whom. */
 export const ReactorsList = memo(function ReactorsList({ parentId, parentType }: ReactorsListProps) {
   const counts = useReactionCounts(parentId, parentType);
-  const reactors = useReactors(parentId);
+  const reactors = usePostReactors(parentId);
   const types = counts.data?.data ?? [];
   const reactions = flattenPages(reactors.data?.pages, ({ user }) => user?.id) ?? [];
 

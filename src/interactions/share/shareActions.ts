@@ -6,7 +6,7 @@ import { copyText } from '@/core/util/clipboard';
 import { showGrowl } from '@/design/legacy/Growl';
 import { getRuntimeAdapter } from '@/native/runtime';
 import type { PostModel } from '@/news/model/PostModel';
-import { PostShareUtil } from './PostShareUtil';
+import { createShareUrl, shareInfoNative } from './shareLinks';
 
 /** Counts the post as shared. The device's own sheet does not tell where to. */
 export function trackShare({ id, channelId }: PostModel, provider?: string): void {
@@ -26,7 +26,7 @@ export async function shareWithDevice(data: ShareData): Promise<void> {
 
 /** The older way: the post's texts go along. */
 export async function sharePost(post: PostModel, authorName?: string): Promise<void> {
-  const info = PostShareUtil.shareInfoNative(post, authorName);
+  const info = shareInfoNative(post, authorName);
   if (!info) return;
   trackShare(post);
   await shareWithDevice({ url: info.url, title: info.subject, text: info.text });
@@ -34,7 +34,7 @@ export async function sharePost(post: PostModel, authorName?: string): Promise<v
 
 /** Answers whether there was anything to copy. */
 export async function copyPostLink(post: PostModel, address = ''): Promise<boolean> {
-  const link = PostShareUtil.createShareUrl(address, PostReferrerSource.COPY_LINK).trim();
+  const link = createShareUrl(address, PostReferrerSource.COPY_LINK).trim();
   try {
     if (!link) throw new Error('Nothing can be copied');
     await copyText(link);

@@ -10,8 +10,8 @@ import { useMs365Integration } from '@/media/ms365/queries';
 import { getRuntimeAdapter } from '@/native/runtime';
 import type { PostModel } from '@/news/model/PostModel';
 import { shareIcons } from './icons';
-import { PostShareUtil } from './PostShareUtil';
 import { copyPostLink, shareWithDevice, trackShare } from './shareActions';
+import { createShareUrl, openShareLink, shareInfoNative, shareLinks } from './shareLinks';
 
 /** One way to pass a post on. */
 export interface ShareItem {
@@ -51,15 +51,15 @@ export function useColleagueItems(post: PostModel, authorName: string | undefine
 
 /** The ways to everybody else. */
 export function networkItems(post: PostModel, authorName?: string): ShareItem[] {
-  const providers = PostShareUtil.generateProviders(post, authorName);
+  const links = shareLinks(post, authorName);
   return NETWORKS.map((id) => ({
     id: `share-${id}`,
     text: i18n.get(`post.share.provider.${id}`),
     icon: shareIcons[id],
-    link: providers?.find((provider) => provider.id === id)?.link,
+    link: links?.[id],
     isUnlabelled: true,
     run() {
-      PostShareUtil.shareOnProvider(id, post, authorName);
+      openShareLink(id, links?.[id]);
       trackShare(post, id);
     },
   }));
@@ -75,7 +75,7 @@ const copyLinkItem = (post: PostModel, close: () => void): ShareItem => ({
 });
 
 function emailItem(post: PostModel): ShareItem {
-  const address = PostShareUtil.createShareUrl(getShareURL(post.data) ?? '', PostReferrerSource.EMAIL);
+  const address = createShareUrl(getShareURL(post.data) ?? '', PostReferrerSource.EMAIL);
   const link = `mailto:?subject=${encodeURIComponent(decodeHTML(post.title))}&body=${encodeURIComponent(address)}`;
   return {
     id: 'share-email',
@@ -90,7 +90,7 @@ function emailItem(post: PostModel): ShareItem {
 }
 
 function teamsItem(post: PostModel, authorName?: string): ShareItem {
-  const address = PostShareUtil.getProviderLink(TEAMS, post, authorName) ?? '';
+  const address = shareLinks(post, authorName)?.[TEAMS] ?? '';
   return {
     id: 'share-teams',
     text: i18n.get('post.share.MS'),
@@ -123,7 +123,7 @@ const deviceItem = (post: PostModel, authorName?: string): ShareItem => ({
     'data-preview': 'true',
   },
   run() {
-    const info = PostShareUtil.shareInfoNative(post, authorName);
+    const info = shareInfoNative(post, authorName);
     if (!info) return;
     trackShare(post, PostReferrerSource.NATIVE);
     return shareWithDevice({ url: info.url });

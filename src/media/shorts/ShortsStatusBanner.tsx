@@ -37,7 +37,7 @@ export function ShortsStatusBanner({ status, onClose }: ShortsStatusBannerProps)
             )}
             {status.variant === 'critical' && status.retry && (
               <button type="button" onClick={status.retry}>
-                {texts.get('shorts-create.banner.try-again')}
+                {texts.get('feed.error.reload')}
               </button>
             )}
             {status.variant !== 'info' && (

@@ -176,7 +176,7 @@ function Progress({ isProcessing, progress = 0, cancelUpload }: MediaUploadCompo
 function RetryButton({ retry }: { retry?: () => void }) {
   const texts = useTexts();
   if (!retry) return null;
-  const text = texts.get(`${TEXTS}.retry`);
+  const text = texts.get('feed.error.reload');
   const icon = <RefreshIcon />;
   return (
     <IconButton

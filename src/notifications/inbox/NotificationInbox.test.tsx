@@ -81,7 +81,7 @@ test('older entries that do not come are asked for again at the end of the list'
   });
   await notificationsMgr.reload(true);
   const { getByRole } = await openInbox();
-  const retry = getByRole('button', { name: 'list.more.retry' });
+  const retry = getByRole('button', { name: 'feed.error.reload' });
   await expect.element(retry).toBeVisible();
   isLost = false;
   await retry.click();

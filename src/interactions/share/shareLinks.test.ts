@@ -4,7 +4,7 @@ import { i18n } from '@/core/i18n';
 import { reach } from '@/core/registry';
 import { PostModel } from '@/news/model/PostModel';
 import type { PostLocalization, PostRecord } from '@/news/model/records';
-import { PostShareUtil } from './PostShareUtil';
+import { createShareUrl, shareContent, shareInfoNative, shareLinks, shareSubject } from './shareLinks';
 
 const HOME = location.origin;
 const OWN = `${HOME}/openlink/content/news/post/p1`;
@@ -29,12 +29,12 @@ const parametersOf = (link = '') => Object.fromEntries(new URL(link).searchParam
 
 test('an address of the app says where it was shared; any other stays as it is', () => {
   const address = `${OWN}?utm_source=in-app&utm_medium=feed&page=2`;
-  expect(parametersOf(PostShareUtil.createShareUrl(address, 'x'))).toEqual({
+  expect(parametersOf(createShareUrl(address, 'x'))).toEqual({
     utm_source: 'x',
     utm_medium: 'sharing',
     page: '2',
   });
-  expect(PostShareUtil.createShareUrl(`${OUTSIDE}?a=1`, 'x')).toBe(`${OUTSIDE}?a=1`);
+  expect(createShareUrl(`${OUTSIDE}?a=1`, 'x')).toBe(`${OUTSIDE}?a=1`);
 });
 
 test.each<[string, PostModel, string | undefined, string, string]>([
@@ -65,15 +65,12 @@ test.each<[string, PostModel, string | undefined, string, string]>([
   ],
   ['a picture', post({ title: 'Fog', content: 'x' }, { contentType: 'pictures' }), undefined, 'Fog', 'Fog'],
 ])('%s: texts leave the client as people read them', (_what, shared, author, subject, content) => {
-  expect([PostShareUtil.shareSubject(shared, author), PostShareUtil.shareContent(shared)]).toEqual([
-    subject,
-    content,
-  ]);
+  expect([shareSubject(shared, author), shareContent(shared)]).toEqual([subject, content]);
 });
 
 test('the networks get the post with its texts, each encoded once', () => {
   const shared = post({ title: 'Q&amp;A', teaser: `${'word '.repeat(30)}&amp; end` });
-  const link = (id: 'x' | 'linkedin' | 'facebook' | 'email') => PostShareUtil.getProviderLink(id, shared);
+  const link = (id: 'x' | 'linkedin' | 'facebook' | 'email') => shareLinks(shared)?.[id];
   const x = parametersOf(link('x'));
   expect(x.url).toBe(`${OWN}?utm_source=x&utm_medium=sharing`);
   expect(x.text).toMatch(/^(word ){21}\[\.\.\.\]$/);
@@ -87,9 +84,9 @@ test('the networks get the post with its texts, each encoded once', () => {
 
 test('a post that leads elsewhere is shared as that address alone', () => {
   const shared = post({ title: 'T' }, { sharingURLs: { default: OUTSIDE } });
-  expect(PostShareUtil.shareInfoNative(shared)).toEqual({ url: OUTSIDE });
-  expect(parametersOf(PostShareUtil.getProviderLink('x', shared))).toEqual({ url: OUTSIDE });
-  expect(PostShareUtil.shareInfoNative(post({ title: 'T' }))).toMatchObject({
+  expect(shareInfoNative(shared)).toEqual({ url: OUTSIDE });
+  expect(parametersOf(shareLinks(shared)?.x)).toEqual({ url: OUTSIDE });
+  expect(shareInfoNative(post({ title: 'T' }))).toMatchObject({
     url: `${OWN}?utm_source=native-sharing&utm_medium=sharing`,
     subject: 'T',
   });
