@@ -346,6 +346,26 @@ test('blocks that are pasted one after the other keep that order, and only cutti
   expect(editor.state.doc.children.map(({ textContent }) => textContent)).toEqual(['A', 'A', 'A']);
 });
 
+test('what is dropped beside the columns of a section goes into them', async () => {
+  const { editor, element, field } = await open({
+    mode: 'fullscreen',
+    extensions: [Section],
+    documentSchema: ['sectionGroup+'],
+    initialDocument: inSection(['a'], paragraph('a', 'A')),
+  });
+  const drop = (text: string, clientY: number) => {
+    const dataTransfer = new DataTransfer();
+    dataTransfer.setData('text/plain', text);
+    const place = { clientX: section.left + 40, clientY, bubbles: true, cancelable: true };
+    element.dispatchEvent(new DragEvent('drop', { ...place, dataTransfer }));
+  };
+  const section = field.getByTestId('section').element().getBoundingClientRect();
+  drop('below', section.bottom - 2);
+  drop('above', section.top + 2);
+  expect(editor.getText({ blockSeparator: ' ' }).trim()).toBe('above A below');
+  expect(editor.$doc.querySelectorAll('sectionColumn')).toHaveLength(1);
+});
+
 const shared = (documentName: string, value: string): Partial<DesignerProps> => ({
   initialDocument: { content: ['a'], blocks: paragraph('a', value) },
   _collaborationConfig: {

@@ -1,5 +1,6 @@
 import { type Editor, Extension } from '@tiptap/core';
-import { type NodeSelection, Plugin, PluginKey } from '@tiptap/pm/state';
+import { Fragment, type Slice } from '@tiptap/pm/model';
+import { type EditorState, type NodeSelection, Plugin, PluginKey } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import { canInsert } from '../editing';
 import { registerDropHandler } from '../storages';
@@ -33,7 +34,8 @@ export const DropManager = Extension.create({
             if (!event.dataTransfer) return false;
             const { files } = event.dataTransfer;
             const block = selectedObjectUnder(view, event);
-            const position = block?.to ?? view.posAtCoords({ left: event.clientX, top: event.clientY })?.pos;
+            const pointed = view.posAtCoords({ left: event.clientX, top: event.clientY })?.pos;
+            const position = block?.to ?? (pointed === undefined ? pointed : roomNear(view.state, pointed));
             if (files.length > 0) {
               if (position !== undefined) dropFiles(editor, [...files], position);
               // Otherwise the browser would open the file in place of the page.
@@ -44,7 +46,10 @@ export const DropManager = Extension.create({
               addBeside(view, block, blocksOf(slice, view.state.schema));
               return true;
             }
-            if (!payload || position === undefined) return false;
+            if (position === undefined) return false;
+            if (!payload) {
+              return !block && position !== pointed && dropText(editor, slice, position, isMove);
+            }
             const { dropHandlers } = editor.storage.dropManager;
             dropHandlers.find(({ type }) => type === payload.type)?.handleDrop(payload, position);
             return true;
@@ -59,6 +64,25 @@ export const DropManager = Extension.create({
 function selectedObjectUnder(view: EditorView, { target }: DragEvent): NodeSelection | undefined {
   const block = wholeBlockIn(view.state);
   return block?.node.isLeaf && view.nodeDOM(block.from)?.contains(target as Node) ? block : undefined;
+}
+
+/** Rows and sections hold no text: what is dropped beside the columns in them goes into the nearest one. */
+function roomNear(state: EditorState, position: number): number {
+  const { parent, nodeBefore, nodeAfter } = state.doc.resolve(position);
+  const { paragraph } = state.schema.nodes;
+  const hasRoom = !paragraph || parent.type.contentMatch.matchType(paragraph);
+  if (hasRoom || !(nodeBefore ?? nodeAfter)?.type.spec.isolating) return position;
+  return roomNear(state, position + (nodeBefore ? -1 : 1));
+}
+
+function dropText(editor: Editor, slice: Slice, position: number, isMove: boolean): boolean {
+  const blocks = Fragment.from(blocksOf(slice, editor.schema));
+  return editor
+    .chain()
+    .command(({ tr }) => Boolean(isMove ? tr.deleteSelection() : tr))
+    .command(({ tr, commands }) => commands.insertContentAt(tr.mapping.map(position), blocks))
+    .focus()
+    .run();
 }
 
 /** Files that one handler takes go to it together; from last to first all keep the order they came in. */

@@ -1,5 +1,5 @@
 import { type Editor, Extension, findParentNode } from '@tiptap/core';
-import { Plugin, PluginKey, TextSelection } from '@tiptap/pm/state';
+import { type EditorState, NodeSelection, Plugin, PluginKey, TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import { beginTextBeside, wholeBlockIn, writeBeside } from './wholeBlock';
 
@@ -70,10 +70,23 @@ function takeComposition(view: EditorView): void {
 /** Select-all takes in the list or quote first, or the paragraph, and everything after that. */
 export const SelectionManager = Extension.create({
   name: 'selectionManager',
+  addProseMirrorPlugins: () => [
+    new Plugin({ key: new PluginKey('selectionManager'), view: () => ({ update: keepWholeBlock }) }),
+  ],
   addKeyboardShortcuts: () => ({
     'Mod-a': ({ editor }) => SCOPES.some((types) => selectContent(editor, types)),
   }),
 });
+
+/** Safari takes the selection into the texts of a block that is drawn anew. */
+function keepWholeBlock(view: EditorView, earlier: EditorState): void {
+  const { doc, selection } = view.state;
+  if (doc === earlier.doc || !(selection instanceof NodeSelection)) return;
+  setTimeout(() => {
+    if (view.isDestroyed || view.state.doc !== doc) return;
+    view.dispatch(view.state.tr.setSelection(NodeSelection.create(doc, selection.from)));
+  });
+}
 
 const SCOPES = [
   ['unorderedList', 'orderedList', 'blockQuote'],
