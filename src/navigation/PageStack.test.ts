@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
+import { browserHistory } from './history';
 import { NavigationMgr } from './NavigationMgr';
 import type { NavigablePage } from './types';
 
@@ -48,6 +49,16 @@ test('an overlay slides in above the page and leaves it as it was', async () => 
   expect(overlay.dispose).toHaveBeenCalledOnce();
   expect(closed).toHaveBeenCalledOnce();
   expect(document.documentElement.dataset.currentPageType).toBe('home');
+  stop();
+});
+
+test('an overlay that a finger has swiped away in the browser does not leave once more', async () => {
+  const overlay = createPage('bookmarks', 'slide-bottom');
+  NavigationMgr.showOverlay(overlay);
+  await settled();
+  const stop = browserHistory.listen(() => overlay._onClose());
+  window.dispatchEvent(new PopStateEvent('popstate', { hasUAVisualTransition: true }));
+  expect(ids()).toEqual(['home']);
   stop();
 });
 

@@ -165,7 +165,7 @@ export abstract class PageStack extends PageChrome {
       this.clientSidebar?.setVisibility(true);
       showToAssistiveTechnology(this.page?.widget);
     }
-    const way = transitionOf(widget, Boolean(options.skipTransition));
+    const way = transitionOf(widget, Boolean(options.skipTransition || browserHistory.isStepShown));
     transition.finish = way.close(widget, () => this.#finishClosing(page, widget));
     if (App.isMobile && this.getAllOverlays().length <= 1) showToAssistiveTechnology(this.page?.widget);
     updateStatusBar();

@@ -18,6 +18,8 @@ export type HistoryListener = (location: HistoryLocation, action: HistoryAction)
 
 export interface AppHistory {
   readonly location: HistoryLocation;
+  /** During a step that the browser has shown by itself, such as under a finger that swipes. */
+  readonly isStepShown?: boolean;
   push(path: string, state?: HistoryState): void;
   replace(path: string, state?: HistoryState): void;
   /** Writes into the state of the current entry; no listener hears of it and the address stays as it is. */
@@ -46,8 +48,11 @@ export function createBrowserHistory(): AppHistory {
     window.history[method]({ key, index, state: plain(state) }, '', path);
   };
 
-  window.addEventListener('popstate', () => {
+  let isStepShown = false;
+  window.addEventListener('popstate', ({ hasUAVisualTransition }) => {
+    isStepShown = hasUAVisualTransition;
     notify(read, 'pop');
+    isStepShown = false;
     // From now on for a reload, which finds the page where it was.
     setTimeout(() => setScrollRestoration('auto'));
   });
@@ -55,6 +60,9 @@ export function createBrowserHistory(): AppHistory {
   return {
     get location() {
       return read();
+    },
+    get isStepShown() {
+      return isStepShown;
     },
     push(path, state) {
       // Pages come back to their place by themselves. The browser would move the one that is still shown.

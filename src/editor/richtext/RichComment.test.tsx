@@ -45,7 +45,9 @@ test('whoever writes while the editor comes goes on writing in it, without losin
   expect(field.value).toBe('<p>One</p><p>two or and</p>');
   ready.resolve();
   await vi.waitFor(() => expect(hasEditor()).toBe(true));
-  await userEvent.keyboard('even ');
+  // What Safari makes of a key that was pressed in that moment.
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'e', bubbles: true }));
+  await userEvent.keyboard('ven ');
   expect(field.value).toBe('<p>One</p><p>two or even and</p>');
   onInput.mockClear();
   await userEvent.keyboard('x');
@@ -120,11 +122,11 @@ test('without the editor one goes on in the plain area', async () => {
   vi.spyOn(ContentBlockRegistry, 'prepareEditing').mockRejectedValue(new Error('offline'));
   const report = vi.spyOn(window, 'reportError').mockReturnValue();
   vi.spyOn(FlagMgr, 'has').mockImplementation((name) => name === 'HASHTAGS');
-  const { field, container, hasEditor } = await open();
+  const { field, container, hasEditor } = await open('<p>#1</p>');
   await userEvent.click(container.querySelector('textarea') as Element);
-  await userEvent.keyboard('One');
+  await userEvent.keyboard(' One');
   await vi.waitFor(() => expect(report).toHaveBeenCalled());
   await userEvent.keyboard(' #two a#b');
   const hashtag = '<hashtag-block label="two">#two</hashtag-block>';
-  expect([field.value, hasEditor()]).toEqual([`<p>One ${hashtag} a#b</p>`, false]);
+  expect([field.value, hasEditor()]).toEqual([`<p>#1 One ${hashtag} a#b</p>`, false]);
 });

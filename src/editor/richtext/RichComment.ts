@@ -17,6 +17,8 @@ export interface RichCommentOptions {
 }
 
 const LOCALE = 'en_US';
+/** In milliseconds: busy devices take their time. */
+const KEY_LIFETIME = 3000;
 
 /**
  * Takes the place of a plain area once it is ready. Until then one writes in the area, and goes on there where the
@@ -89,10 +91,22 @@ export class RichComment {
     if (area.readOnly) this.#field.setReadonly(true);
     if (!hadFocus) return;
     editor.focus();
+    takeLateKeys(editor);
     const before = linesBefore.at(-1) ?? '';
     goToLine(editor, linesBefore.length - 1, before.length);
     typeNameAgain(editor, before);
   }
+}
+
+/** Safari still hands to the page what was pressed while the editor took over. */
+function takeLateKeys(editor: Editor): void {
+  const take = (event: KeyboardEvent) => {
+    const isText = event.key.length === 1 && !event.ctrlKey && !event.metaKey;
+    if (!isText || document.activeElement !== editor.iframeElement) return;
+    event.preventDefault();
+    editor.getDoc().execCommand('insertText', false, event.key);
+  };
+  document.addEventListener('keydown', take, { signal: AbortSignal.timeout(KEY_LIFETIME) });
 }
 
 /** In the paragraph of a line, behind some of its letters. */

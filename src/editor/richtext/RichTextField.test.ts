@@ -117,6 +117,19 @@ test('a text that nobody touches stays as it is stored, to the letter', async ()
   expect(field.hasChanged()).toBe(false);
 });
 
+test('widgets whose script has not come stay where they stand, and one that comes late can be added', async () => {
+  const config = vi.spyOn(AuthMgr, 'getBranchConfig').mockReturnValue({ customJS: ['/own.js'] } as never);
+  const stored = '<p>a <x-word n="1"></x-word> b</p><x-box n="2"></x-box>';
+  const { field, editor } = await open(stored);
+  window.defineBlock?.({
+    blockDefinition: { name: 'x-new', attributes: ['n'], factory: (Base) => class extends Base {} },
+  });
+  placeCaret(editor, 'p');
+  editor.insertContent('<x-new n="3"></x-new>');
+  expect(field.getValue()).toBe(stored.replace('</p>', '</p><x-new n="3"></x-new>'));
+  config.mockRestore();
+});
+
 test('a text whose changes are undone is the stored one again, to the letter', async () => {
   const stored = '<p>One</p>\n  <p CLASS=x>Two</p>';
   const { field, editor } = await open(stored);
@@ -335,6 +348,17 @@ test('whoever presses something in a long text stays where it is', async () => {
   expect(dialog.scrollTop).toBe(scrollTop);
   await userEvent.keyboard('x');
   expect(dialog.scrollTop).toBeLessThan(scrollTop);
+});
+
+test('who comes from another field sees what was pressed, not the beginning of the text', async () => {
+  document.body.innerHTML = '<div class="page editor-dialog" style="height: 300px; overflow: auto"></div>';
+  const { editor } = await open(`${'<p>a</p>'.repeat(60)}<p>b</p>`);
+  const dialog = document.querySelector('.page') as HTMLElement;
+  dialog.appendChild(document.createElement('input')).focus();
+  const frame = page.elementLocator(editor.iframeElement as HTMLElement);
+  await page.frameLocator(frame).getByText('b').click();
+  expect(editor.hasFocus()).toBe(true);
+  expect(dialog.scrollTop).toBeGreaterThan(dialog.scrollHeight / 2);
 });
 
 test('a key that is pressed in a part of a widget is for that part alone', async () => {

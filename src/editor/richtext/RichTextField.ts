@@ -5,10 +5,11 @@ import { i18n, isContentRtl, isInterfaceRtl } from '@/core/i18n';
 import { isMissingCode, load } from '@/core/on-demand';
 import { highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
-import { sanitize } from '@/core/util/html';
+import { sanitizationRulesStore, sanitize } from '@/core/util/html';
 import { Dialog } from '@/design/legacy/Dialog';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import type { BlockWindow } from '@/pages/blocks/definitions';
+import { learnBlocks } from '@/pages/blocks/editing';
 import { defineEditableHashtag } from '@/pages/blocks/inline/editableHashtag';
 import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { type LocalizedValues, MultilingualFieldBase } from '../posts/MultilingualFieldBase';
@@ -336,7 +337,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
       const plugins = pluginsFor(this.options);
       const [{ createEditor }] = await Promise.all([
         load('richTextEditor'),
-        ContentBlockRegistry.prepareEditing(),
+        ContentBlockRegistry.prepareEditing(Object.values(this.contents)),
         // On a slow line each thing that waits for another one counts.
         ...plugins.map((plugin) => plugin.load()),
       ]);
@@ -376,6 +377,9 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     defineEditableHashtag(win);
     ContentBlockRegistry.defineBlocks(win);
     editor.on('remove', () => ContentBlockRegistry.leaveWindow(win));
+    const learn = () => learnBlocks(editor);
+    learn();
+    editor.on('remove', sanitizationRulesStore.subscribe(learn));
     void ContentBlockRegistry.loadScripts();
     this._initDone = true;
     this.setValue(this._lastSetValue);

@@ -110,9 +110,18 @@ function goOnWriting(editor: Editor): void {
   editor.on('AfterSetSelectionRange mousedown touchstart', () => {
     selected = undefined;
   });
+  let isPressed = false;
+  editor.on('mousedown', () => {
+    isPressed = true;
+    setTimeout(() => {
+      isPressed = false;
+    });
+  });
   editor.on('init', () => {
     // Not every browser tells the frame itself.
     editor.getWin().addEventListener('focus', () => {
+      // The press gives the text the focus, too. The editor itself would go to the beginning first.
+      if (isPressed) return;
       const former = selected;
       editor.focus();
       if (former?.isConnected) editor.selection.select(former);

@@ -22,7 +22,7 @@ export function readComment(stored: string): { text: string; toMarkup: (text: st
       const changed = lines.cloneNode(true) as HTMLElement;
       exchange(changed, before, text);
       addMeaning(changed, [...lines.querySelectorAll(BLOCKS)]);
-      if (!stored && FlagMgr.has('HASHTAGS')) rewriteTexts(changed, markHashtags);
+      if (FlagMgr.has('HASHTAGS')) markHashtags(changed, before);
       return text && toParagraphs(changed);
     },
   };
@@ -85,9 +85,13 @@ function addMeaning(root: HTMLElement, blocks: Element[]): void {
   });
 }
 
-/** The editor marks them while somebody types; this was typed without it. */
-const markHashtags = (markup: string): string =>
-  markup.replace(HASHTAG, '<hashtag-block label="$1">$&</hashtag-block>');
+/** The editor marks them while somebody types; these were typed without it. What was text before stays text. */
+function markHashtags(root: HTMLElement, before: string): void {
+  const former = new Set(before.match(HASHTAG));
+  const mark = (hashtag: string, word: string) =>
+    former.has(hashtag) ? hashtag : `<hashtag-block label="${word}">${hashtag}</hashtag-block>`;
+  rewriteTexts(root, (markup) => markup.replace(HASHTAG, mark));
+}
 
 /** Editors link an address only when somebody types on behind it, and none that is pasted. */
 export const linkAddresses = (root: HTMLElement): void => rewriteTexts(root, parseURLs);

@@ -1,3 +1,4 @@
+import type { Editor } from 'hugerte';
 import { definitions } from './elements';
 import { isValidHashtag } from './inline/hashtag';
 import { accordionPanels } from './markup/accordion';
@@ -20,14 +21,22 @@ const writtenIn: Record<string, ContentFormat<unknown>> = {
 };
 
 /** The blocks and their attributes, in the words of the editor component. */
-export const validElements = (): string =>
-  [...definitions.values()]
+export const validElements = (blocks = [...definitions.values()]): string =>
+  blocks
     .map(({ name, attributes }) => (attributes.length > 0 ? `${name}[${attributes.join('|')}]` : name))
     .join();
 
 /** Those that flow in a line have a mark. */
-export const customElements = (): string =>
-  [...definitions.values()].map(({ name, blockLevel }) => (blockLevel ? `~${name}` : name)).join();
+export const customElements = (blocks = [...definitions.values()]): string =>
+  blocks.map(({ name, blockLevel }) => (blockLevel ? `~${name}` : name)).join();
+
+/** Has an editor keep the blocks that scripts have brought since it was set up. */
+export function learnBlocks({ schema }: Editor): void {
+  const known = schema.getCustomElements();
+  const late = [...definitions.values()].filter(({ name }) => !Object.hasOwn(known, name));
+  schema.addCustomElements(customElements(late));
+  schema.addValidElements(validElements(late));
+}
 
 const findBlocks = (root: ParentNode): Element[] =>
   definitions.size > 0 ? [...root.querySelectorAll([...definitions.keys()].join())] : [];

@@ -52,9 +52,11 @@ export const ContentBlockRegistry = {
     await Promise.all([load('blockView'), loadTenantWidgets().then((widgets) => widgets.discoverWidgets())]);
   },
 
-  /** Before somebody edits: an editor drops what it does not know. Fails when the widgets cannot be known. */
-  async prepareEditing(): Promise<void> {
-    await Promise.all([loadTenantWidgets().then((widgets) => widgets.knowWidgets()), scripts]);
+  /** Before somebody edits texts: an editor drops what it does not know. Fails when the widgets cannot be known. */
+  async prepareEditing(texts: Array<string | null | undefined> = []): Promise<void> {
+    const { knowWidgets, keepAbsentWidgets } = await loadTenantWidgets();
+    await Promise.all([knowWidgets(), scripts]);
+    for (const text of texts) if (text) keepAbsentWidgets(text);
   },
 
   /** From then on a block is defined as soon as a script has handed it over. */

@@ -2,6 +2,7 @@ import { appQueryClient } from '@/api/query/client';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { loadMicroFrontend } from '@/core/loadMicroFrontend';
+import { parseInert } from '@/core/util/dom';
 import { blockAttributes } from './definitions';
 import { addDefinition, defineBlock, definitions, withWidgetAttributes } from './elements';
 import { type BlockRegistration, createTenantBlock } from './TenantBlock';
@@ -31,6 +32,21 @@ export async function knowWidgets(): Promise<TenantScript[]> {
     }
   }
   return scripts;
+}
+
+/**
+ * Has a text keep the widgets whose script has not come, or never does, where they stand. Which widgets the scripts
+ * of every page bring is written nowhere: with such scripts, each element that nobody knows is taken for one.
+ */
+export function keepAbsentWidgets(html: string): void {
+  const hasScripts = Boolean(AuthMgr.getBranchConfig(true)?.customJS?.length);
+  for (const element of parseInert(html).querySelectorAll('*')) {
+    const name = element.localName;
+    const known = definitions.get(name);
+    if (!name.includes('-') || known?.factory || !(known || hasScripts)) continue;
+    const isInLine = known?.blockLevel || element.closest('p, h1, h2, h3');
+    addDefinition({ attributes: ['*'], ...known, name, blockLevel: isInLine ? 'inline' : undefined });
+  }
 }
 
 /** For readers: whoever opens the next text asks again. */

@@ -28,8 +28,11 @@ export const IconButtonStyled = styled.button`
   color: inherit;
   cursor: pointer;
 
-  &:hover {
-    opacity: 0.6;
+  /* A finger leaves what it has pressed hovered. */
+  @media (hover: hover) {
+    &:hover {
+      opacity: 0.6;
+    }
   }
 `;
 

@@ -65,14 +65,14 @@ const undo = () => userEvent.keyboard('{Control>}z{/Control}');
 const FILM =
   '<div data-widget-src="internal://corvantel.content.video.VideoBlock" data-widget-type="VideoBlock" data-widget-conf-url="https://x.example/a.mp4"></div>';
 
-test('a sign and a letter begin a hashtag, but not inside a link', async () => {
+test('a sign and a letter begin a hashtag, but not inside a link or an address', async () => {
   const { field, editor } = await open('<p>One</p><p><a href="https://x.example">two</a></p>');
   placeCaret(editor, 'p');
-  await userEvent.keyboard(' #élan_1 and # more');
+  await userEvent.keyboard(' #élan_1 and # more, http://y.example/#top');
   editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Node, 1);
   await userEvent.keyboard('#3');
   expect(field.getValue()).toBe(
-    '<p>One <hashtag-block label="élan_1">#élan_1</hashtag-block> and # more</p><p><a href="https://x.example">t#3wo</a></p>',
+    '<p>One <hashtag-block label="élan_1">#élan_1</hashtag-block> and # more, http://y.example/#top</p><p><a href="https://x.example">t#3wo</a></p>',
   );
 });
 

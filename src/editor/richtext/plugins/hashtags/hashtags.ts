@@ -9,6 +9,8 @@ import './suggestions.css';
 
 const NAME = 'hashtags';
 const MOST_SUGGESTIONS = 5;
+/** An address that somebody is typing: the sign in it names a place on that page. */
+const ADDRESS = /(?::\/\/|\bwww\.)\S*$/i;
 
 /** A "#" and a letter begin a hashtag; known ones are offered. */
 export function startHashtags(editor: Editor): undefined {
@@ -45,12 +47,18 @@ function takeWord(editor: Editor): void {
 }
 
 /** The text before the caret, where a hashtag can begin. What is selected gives way to the next letter. */
-function readBefore({ collapsed, endContainer, endOffset }: Range): string {
+function readBefore(range: Range): string {
+  const { collapsed, endContainer, endOffset } = range;
   const isPlace =
     collapsed &&
     endContainer.nodeType === Node.TEXT_NODE &&
     !endContainer.parentElement?.closest('a, hashtag-block');
-  return isPlace ? (endContainer.nodeValue?.slice(0, endOffset) ?? '') : '';
+  if (!isPlace) return '';
+  // One may go on with an address that is a link already.
+  const line = range.cloneRange();
+  line.setStart(endContainer.parentElement ?? endContainer, 0);
+  if (ADDRESS.test(line.toString().replaceAll('\uFEFF', ''))) return '';
+  return endContainer.nodeValue?.slice(0, endOffset) ?? '';
 }
 
 const isInLink = (editor: Editor) => editor.selection.getNode().closest('a') !== null;
