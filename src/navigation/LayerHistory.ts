@@ -28,6 +28,7 @@ export interface Layer {
  */
 export class LayerHistory {
   #steppingSince = 0;
+  #isOwed = false;
   #waiting: Array<() => void> = [];
   /** In the order in which they came. */
   #layers: Layer[] = [];
@@ -49,9 +50,13 @@ export class LayerHistory {
 
   /** The browser has moved through the history. Answers whether a closed layer was the reason. */
   arrive(): boolean {
-    const wasStepping = Date.now() - this.#steppingSince < ANSWER_LIFETIME;
+    const wasStepping = this.#isAwaited;
     this.#steppingSince = 0;
     return wasStepping;
+  }
+
+  get #isAwaited(): boolean {
+    return Date.now() - this.#steppingSince < ANSWER_LIFETIME;
   }
 
   /** Beneath a closed layer the page still has its former address. */
@@ -97,7 +102,9 @@ export class LayerHistory {
     const named = countNamed();
     if (named > layers.length) {
       if (this.hasSegments() && address !== this.#address) this.#newAddress = address;
-      this.#leave();
+      // A second step at once would be taken for somebody's Back. The answer to the first leads here again, or its end.
+      if (this.#isAwaited) this.#isOwed = true;
+      else this.#leave();
       return;
     }
     const next = layers.slice(0, named + 1);
@@ -130,7 +137,9 @@ export class LayerHistory {
   #leave(): void {
     this.#steppingSince = Date.now();
     browserHistory.go(-1);
+    this.#isOwed = false;
     setTimeout(() => this.goOn(), STEP_LIFETIME);
+    setTimeout(() => this.#isOwed && this.match(), ANSWER_LIFETIME);
   }
 }
 

@@ -79,6 +79,38 @@ test.each([
   await expect.element(page.getByRole('textbox').nth(1)).toHaveValue('Sun');
 });
 
+test.each([
+  ['holds what was sent', { en_US: { title: 'Sun', content: '<p>It blows</p>' } }, {}, false],
+  ['holds another text', { en_US: { title: 'Sun', content: '<p>It shines</p>' } }, {}, true],
+  [
+    'has another setting',
+    { en_US: { title: 'Sun', content: '<p>It blows</p>' } },
+    { highlighted: true },
+    true,
+  ],
+])('after a save without an answer the newer post %s: whether somebody is asked', async (...row) => {
+  const [, contents, settings, isAsked] = row;
+  FlagMgr.addUserFlag('OUTDATED_CONTENT_WARNING');
+  const save = edit({ rights: ['CONTENT'] });
+  save.mockReturnValueOnce(new Deferred().reject({ type: 'req-abort-server-down' }) as never);
+  const title = page.getByRole('textbox').nth(1);
+  await title.fill('Sun');
+  await expect.element(button('save')).toBeEnabled();
+  await button('save').click();
+  await vi.waitFor(() => expect(save).toHaveBeenCalledOnce());
+  await expect.element(button('save')).toBeEnabled();
+  const stored = { id: 'p', updated: '2028', contents, commentingAllowed: true, ...settings };
+  vi.spyOn(api, 'getArticle').mockReturnValue(answer(stored));
+  // What was written first is a change by now.
+  await title.fill('Wind');
+  await button('save').click();
+  const question = () => document.querySelector<HTMLElement>('.outdated-editor-warning .action-cancel');
+  await vi.waitFor(() => expect(save.mock.calls.length > 1 || question() !== null).toBe(true));
+  expect(question() !== null).toBe(isAsked);
+  question()?.click();
+  expect(save.mock.lastCall?.[1]).toEqual({ contents: { en_US: { title: isAsked ? 'Sun' : 'Wind' } } });
+});
+
 test('a post is edited as it was written, not as its reader had it translated', async () => {
   AuthMgr.setSessionInfo({ ...AuthMgr.getSessionInfo(), rights: ['CONTENT'] });
   edit({});

@@ -11,15 +11,16 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { Growl, hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { Loader } from '@/design/legacy/Loader';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { arrivedPosts, findOwnPost } from '@/news/data/findOwnPost';
+import { arrivedPosts } from '@/news/data/findOwnPost';
+import type { FormContents } from '../utilities/contents';
 import { isOutdatedContent } from '../utilities/outdated';
 import { needsApproval } from './approvals';
 import { EditorOverlay } from './EditorOverlay';
-import type { ChangedContents } from './form/ContentEditorForm';
 import { askWhatToSave, askWhetherToRefresh } from './outdatedDialogs';
-import type { EditedRecords, Ending, PostSettings } from './records';
+import type { EditedPage, EditedPost, EditedRecords, Ending, PostSettings } from './records';
 import { buildSaveBody, type Outcome } from './saveBody';
 import { type Ask, asWritten, type SavedRecord } from './subjects';
+import { findArrived, isOnlySent, type Unanswered } from './unanswered';
 
 const REFRESHED_PAGES = ['news', 'post', 'staticPage', 'feed', 'feed-post-page', 'archive', 'page'];
 /** The notice of success is read first. */
@@ -36,8 +37,7 @@ export class Editor extends EditorOverlay {
   #isSaving = false;
   /** Looks for a newer version when somebody comes back. */
   #resumeCheck?: Promise<void>;
-  /** By what was sent: new posts of which nobody knows whether they have arrived. */
-  #unanswered = new Map<string, { contents: ChangedContents; since: number }>();
+  #unanswered: Unanswered[] = [];
 
   override get _isSaving(): boolean {
     return this.#isSaving;
@@ -47,7 +47,7 @@ export class Editor extends EditorOverlay {
     super.dispose();
     this.#isSaving = false;
     this.#resumeCheck = undefined;
-    this.#unanswered.clear();
+    this.#unanswered = [];
     this._latest = null;
     this._outdatedContentDialog = false;
   }
@@ -61,8 +61,9 @@ export class Editor extends EditorOverlay {
     const ending = await this.#whileHeld(async () => {
       const checks = [
         () => this._confirmOutdatedContentOnSave(),
-        () => this.editor?.checkRequiredFields() && (this.toolbar?.checkRequiredInputs() ?? true),
+        // First: what a language lacks leads there, and a file on its way belongs to the one that shows.
         () => this.#isReady(),
+        () => this.editor?.checkRequiredFields() && (this.toolbar?.checkRequiredInputs() ?? true),
         () => this.#isApproved(),
       ];
       for (const check of checks) if (!(await check()) || life.aborted) return 'refused';
@@ -110,9 +111,13 @@ export class Editor extends EditorOverlay {
   async _shouldConfirmOutdatedContent(): Promise<boolean> {
     if (!this._isEditing()) return false;
     if (isOutdatedContent(this._contentType, this, this._latest)) return true;
-    const { life } = this;
+    const { life, subject } = this;
     const latest = await this.#loadLatest();
     if (life.aborted) return false;
+    const own = this[subject.record];
+    const record = latest?.[subject.record];
+    if (own && record && this.#unanswered.some((sent) => isOnlySent(sent, own, asWritten(record))))
+      this.#writeUpon(record);
     this._latest = latest;
     return isOutdatedContent(this._contentType, this, latest);
   }
@@ -203,29 +208,30 @@ export class Editor extends EditorOverlay {
   }
 
   async #send(unpublishes: boolean): Promise<Ending> {
-    const { life, subject, editor } = this;
-    const contents = editor?.getUpdatedContents() ?? {};
-    const { body, outcome } = buildSaveBody({
-      isPost: this._contentType === 'post',
-      record: this[subject.record],
-      contents,
-      settings: this.toolbar?.getUpdatedSettings(),
-      additionalData: this.additionalData,
-      mayManage: this._mayManage(),
-      unpublishes,
-    });
+    const { life, subject } = this;
+    const build = () =>
+      buildSaveBody({
+        isPost: this._contentType === 'post',
+        record: this[subject.record],
+        contents: this.editor?.getUpdatedContents() ?? {},
+        settings: this.toolbar?.getUpdatedSettings(),
+        additionalData: this.additionalData,
+        mayManage: this._mayManage(),
+        unpublishes,
+      });
+    let { body, outcome } = build();
     // What went wrong before is being tried again.
     hideGrowls();
     const progress = App.isMobile && showProgress(this._isEditing() ? 'save.loading' : 'publish.loading');
-    const text = JSON.stringify(body);
     const since = Date.now();
     let record: SavedRecord | undefined;
     try {
-      record = (await this.#completeSent(text, body)) ?? storedRecord(await subject.save(this, body));
+      if (await this.#takeArrived()) ({ body } = build());
+      if (life.aborted) return 'refused';
+      record = storedRecord(await subject.save(this, body));
       arrivedPosts.add(record.id);
     } catch (error) {
-      if (!life.aborted && !this._isEditing())
-        this.#unanswered.set(text, { contents, since, ...this.#unanswered.get(text) });
+      if (!life.aborted) this.#unanswered.push({ body, since });
       defaultOnError(error);
       return 'failed';
     } finally {
@@ -236,15 +242,27 @@ export class Editor extends EditorOverlay {
     return 'done';
   }
 
-  /** The post that has arrived without an answer, with what was changed in it since. Its readers know of it already. */
-  async #completeSent(text: string, body: Record<string, unknown>): Promise<SavedRecord | undefined> {
-    const { published, notificationChannels, ...changes } = body;
-    for (const [sent, { contents, since }] of this.#unanswered) {
-      const post = await findOwnPost(this._channelID ?? '', contents, since);
-      if (post)
-        return sent === text ? post : storedRecord(await this.subject.save({ _postID: post.id }, changes));
-    }
-    return undefined;
+  /** A new post that has arrived without an answer is changed from now on: its readers know of it already. */
+  async #takeArrived(): Promise<boolean> {
+    const { life, subject } = this;
+    const sent = this._isEditing() ? [] : this.#unanswered;
+    const arrived = await findArrived(this._channelID ?? '', sent);
+    if (!arrived || life.aborted) return false;
+    const { _postData: post } = await subject.loadLatest({ _postID: arrived.id }, this._ask);
+    if (!post || life.aborted) return false;
+    this._postID = post.id;
+    // Languages that a colleague has added meanwhile stay.
+    this.#writeUpon({ ...post, contents: arrived.contents });
+    return true;
+  }
+
+  /** What is stored by now lies beneath what somebody writes: a save tells the difference. */
+  #writeUpon(record: EditedPost | EditedPage): void {
+    const own = asWritten(record);
+    Object.assign(this, { [this.subject.record]: own });
+    this.editor?.setStoredContents(own.contents as FormContents);
+    if (this._mayManage()) this.toolbar?.updateData({ ...own, channel: this._channelData } as PostSettings);
+    this.#unanswered = [];
   }
 
   #isReady(): boolean {

@@ -1,5 +1,6 @@
 import type { ChangedContents } from './form/ContentEditorForm';
 import type { ChangedSettings } from './settings/EditorToolbar';
+import type { Unanswered } from './unanswered';
 
 export type Outcome = 'publish' | 'unpublish' | 'save';
 
@@ -17,7 +18,7 @@ interface Saving {
 }
 
 /** What a save sends, and what it then has done. */
-export function buildSaveBody(saving: Saving): { body: Record<string, unknown>; outcome: Outcome } {
+export function buildSaveBody(saving: Saving): { body: Unanswered['body']; outcome: Outcome } {
   const { isPost, record, contents, settings = {}, additionalData, mayManage, unpublishes } = saving;
   const { push, ...changes } = settings;
   const publishes = !unpublishes && !record?.updated;

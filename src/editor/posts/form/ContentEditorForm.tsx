@@ -222,14 +222,17 @@ export class ContentEditorForm {
   refreshContents(contents?: FormContents): void {
     if (!contents) return;
     this.options.contents = copy(contents);
-    for (const field of this.#storedFields) {
-      const { slug = '' } = field;
-      field.refreshContents(valuesOf(slug, contents, this.contentType, field instanceof RichTextField));
-    }
+    for (const field of this.#storedFields) field.refreshContents(this.#valuesOf(field, contents));
     this._locales = Object.keys(contents);
     this.#languages?.renew();
     const isLeft = this._locales.includes(this._locale);
     this.switchLanguage(isLeft ? this._locale : i18n.getPreferredContentLocale(contents), true);
+  }
+
+  /** What is stored by now, while the form goes on showing what somebody writes. */
+  setStoredContents(contents: FormContents): void {
+    this.options.contents = copy(contents);
+    for (const field of this.#storedFields) field._oldContents = this.#valuesOf(field, copy(contents));
   }
 
   /** The present values are the stored ones. */
@@ -284,6 +287,10 @@ export class ContentEditorForm {
   /** The control for the main picture only shows the values of others. */
   get #storedFields(): EditorField[] {
     return this._fields.filter(({ slug }) => slug !== 'primaryMedia');
+  }
+
+  #valuesOf(field: EditorField, contents: FormContents) {
+    return valuesOf(field.slug ?? '', contents, this.contentType, field instanceof RichTextField);
   }
 
   async #addAssistant(): Promise<void> {

@@ -62,6 +62,7 @@ export const SOCIAL_SHARING = option('externalSharing', 'externalSharing', {
 });
 
 const ALL = [...OPTIONS, INTERNAL_SHARING, OLDER_SHARING, SOCIAL_SHARING];
+export const SWITCHES = ALL.map(({ field }) => field);
 
 export const NOTIFICATION_CHANNELS: NotificationChannel[] = ['push', 'email'];
 
