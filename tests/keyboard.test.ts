@@ -31,9 +31,9 @@ test('on a phone the keyboard goes on where it has been', async () => {
   await press(page, 'tab', 'Channels');
   // Until then the posts of the other feed stand there.
   await page.getByRole('link', { name: 'Older articles' }).first().waitFor();
+  await page.getByRole('button', { name: 'Ask Quillmate' }).waitFor();
   await press(page, 'link', 'New rules for working on roofs');
   // It makes room for the form of a comment, and is the next stop all the same.
-  await page.getByRole('button', { name: 'Ask Quillmate' }).waitFor();
   await page.getByRole('button', { name: 'Send' }).last().focus();
   await page.keyboard.press('Tab');
   await hasFocus(page, /^Ask Quillmate$/);

@@ -2,13 +2,16 @@ import { expect, test } from 'vitest';
 import { goBack, openApp } from './app';
 
 test('whoever signs in for the first time agrees to the terms and decides about tracking', async () => {
-  const page = await openApp({ flags: ['-passkeys'] });
+  const page = await openApp();
   await page.getByLabel('User name').fill('samuel.osei');
   await page.getByLabel('Password').first().fill('employee-2027');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  // The questions lie above the offer, which waits for their answers.
+  await page.getByText('Sign in faster next time').waitFor();
   await page.getByRole('button', { name: 'I agree', exact: true }).click();
   await page.getByRole('heading', { name: 'Help us improve' }).waitFor();
   await page.getByRole('button', { name: 'No, thank you' }).click();
+  await page.getByRole('button', { name: 'Not now' }).click();
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
   await page.reload();
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
@@ -54,6 +57,7 @@ test('on a phone the terms are read before they are agreed to', async () => {
   const link = page.getByRole('link', { name: 'Terms of use' });
   // The question comes before any page, and has its looks all the same.
   expect(await link.evaluate((link) => getComputedStyle(link.closest('.dialog')!).position)).toBe('fixed');
+  expect(await page.evaluate(() => [...document.fonts].some(({ family }) => family === 'Inter'))).toBe(true);
   await link.tap();
   const terms = page.getByTestId('legalPage');
   await terms.getByText('Be kind').waitFor();

@@ -2,6 +2,7 @@ import { appQueryClient } from '@/api/query/client';
 import { IntegrationsApi } from '@/api/service/integrations';
 import { App } from '@/core/app';
 import { reach } from '@/core/registry';
+import { withHost } from '@/core/ui/links';
 import type { NativeTab } from '@/native/native-tab';
 import { openSigninTab } from './sso/nativeTab';
 import { getNativeSSOReturnURL } from './sso/returnAddress';
@@ -81,7 +82,7 @@ function isInClient(provider: Window): boolean {
 function currentAddress(): string {
   const path = App.isMobile ? reach('NavigationMgr').getTopPage()?.url : undefined;
   const isElsewhere = typeof path === 'string' && path !== location.pathname;
-  return isElsewhere ? new URL(path, location.origin).href : location.href;
+  return withHost(isElsewhere ? path : location.href);
 }
 
 /** Some providers refuse web views: the tab names itself like the device's browser on a desktop. */

@@ -22,16 +22,17 @@ export function ChatOptOutGate({ exits, children }: StateScreenProps) {
   const chatApi = useChatApi();
   const hasOptOut = useFeatureFlags().has('chat_opt_out');
   const { installationId } = chatApi;
-  const { data, isPending, refetch } = useQuery({
+  const { data, isPending, isFetching, refetch } = useQuery({
     queryKey: participantSettingsQueryKey(installationId),
     queryFn: ({ signal }) => chatApi.getSettings(installationId, signal),
     enabled: hasOptOut,
-    // Asked at each visit, then only after the settings: a chat in use must not give way to a spinner.
-    gcTime: 0,
+    // Asked at each visit, then only after the settings. Without a connection one finds the chat as one left it.
+    refetchOnMount: 'always',
     refetchOnReconnect: ({ state }) => state.status === 'error',
   });
   if (!hasOptOut) return children;
-  if (isPending) return <LoaderComponent />;
+  // One may have come back from the settings a moment ago.
+  if (isPending || (data?.optOut && isFetching)) return <LoaderComponent />;
   if (!data) return <ChatDisabledScreen exits={exits} onRetry={() => void refetch()} />;
   return data.optOut ? <ChatOptOutScreen exits={exits} /> : children;
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
-import { ApiNetworkError } from '@/api/errors';
+import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { setFeatureFlagAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
@@ -104,32 +104,37 @@ test('each text that could not be sent stays in the log and is sent again as it 
   await expect.element(field).toHaveValue('Half a sen');
 });
 
-test.each(['is sent again', 'is looked at again', 'is looked at while it is sent again'])(
-  'a message whose answer was lost stands there once when it %s',
-  async (way) => {
-    const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(new ApiNetworkError(null));
-    await write('In the tunnel');
-    await expect.element(again('In the tunnel')).toBeVisible();
-    const arrived = stored('In the tunnel');
-    platform.push(arrived);
-    const find = vi.mocked(chatApi.getConversation);
-    if (way === 'is looked at while it is sent again')
-      find.mockImplementationOnce(async () => {
-        addMessageToCache(arrived);
-        await vi.waitFor(() => expect(unsent.get().messages.ana).toEqual([]));
-        return { ...conversation, lastMessage: arrived };
-      });
-    if (way === 'is looked at again') addMessageToCache(arrived);
-    else {
-      await again('In the tunnel').click();
-      // Before it is sent, and once it counts as stored.
-      await vi.waitFor(() => expect(find).toHaveBeenCalledTimes(2));
-    }
-    await expect.element(again('In the tunnel')).not.toBeInTheDocument();
-    expect(inLog('In the tunnel').elements()).toHaveLength(1);
-    expect(send).toHaveBeenCalledOnce();
-  },
-);
+const cut = new ApiNetworkError(null);
+const timeout = new ApiHttpError({ method: 'POST', endpoint: '', status: 504, body: '' });
+
+test.each([
+  ['is sent again', cut],
+  ['is sent again', timeout],
+  ['is looked at again', cut],
+  ['is looked at while it is sent again', cut],
+])('a message whose answer was lost stands there once when it %s (%s)', async (way, error) => {
+  const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(error);
+  await write('In the tunnel');
+  await expect.element(again('In the tunnel')).toBeVisible();
+  const arrived = stored('In the tunnel');
+  platform.push(arrived);
+  const find = vi.mocked(chatApi.getConversation);
+  if (way === 'is looked at while it is sent again')
+    find.mockImplementationOnce(async () => {
+      addMessageToCache(arrived);
+      await vi.waitFor(() => expect(unsent.get().messages.ana).toEqual([]));
+      return { ...conversation, lastMessage: arrived };
+    });
+  if (way === 'is looked at again') addMessageToCache(arrived);
+  else {
+    await again('In the tunnel').click();
+    // Before it is sent, and once it counts as stored.
+    await vi.waitFor(() => expect(find).toHaveBeenCalledTimes(2));
+  }
+  await expect.element(again('In the tunnel')).not.toBeInTheDocument();
+  expect(inLog('In the tunnel').elements()).toHaveLength(1);
+  expect(send).toHaveBeenCalledOnce();
+});
 
 test('what was said and could not be sent can be sent again', async () => {
   await cleanup();

@@ -24,7 +24,7 @@ import type { NavigationData } from '@/navigation/types';
 import { afterLoad } from './after-load';
 import { leaveForAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
 import { fetchFirstPage } from './first-page';
-import { addKivGlobalReskinStyles, initializeKivStyles } from './reskin';
+import { addKivGlobalReskinStyles, initializeKivStyles, writeTypography } from './reskin';
 import { removeSecretsFromAddress } from './secrets-in-address';
 import { isInputRequired, type StartSession } from './session';
 import { hideStartFailure, showStartFailure } from './start-failure';
@@ -93,9 +93,11 @@ async function applyBranding(): Promise<void> {
   } else applyBrandColors(theme?.interfaceColor);
 }
 
-/** Someone may read the terms before the app has started: their page wants its colours and texts, too. */
+/** Someone may be asked about the terms before the app has started: they want its colours, font and texts, too. */
 export async function preparePage(): Promise<void> {
+  await applyBranding().catch(reportError);
   initThemeFromBranch();
+  writeTypography();
   await connectDesignSystem();
 }
 

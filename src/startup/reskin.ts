@@ -5,8 +5,12 @@ import { bridge } from '@/native/bridge';
 
 /** Dresses the page in the renewed look, or only in its typography. */
 export function initializeKivStyles(): void {
-  if (isKivGlobalReskin() || isKivTypography()) writeKivTypography();
+  writeTypography();
   if (isKivGlobalReskin()) void writeReskinStyles();
+}
+
+export function writeTypography(): void {
+  if (isKivGlobalReskin() || isKivTypography()) writeKivTypography();
 }
 
 export function addKivGlobalReskinStyles(): void {

@@ -6,7 +6,7 @@ import { we } from '@/core/device';
 import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { keepDocumentClasses } from '@/core/ui/initializeUi';
-import { uiState } from '@/core/ui/state';
+import { withHost } from '@/core/ui/links';
 import { insistOnLeaving } from '@/core/util/insistOnLeaving';
 
 type Session = SessionInfo | null | undefined;
@@ -81,7 +81,7 @@ export function reload(): void {
 }
 
 function loadAnew(): void {
-  keepHost();
+  history.replaceState(history.state, '', withHost(location.href));
   if (we.simulated) {
     location.hash = we.simulated;
     location.reload();
@@ -94,15 +94,6 @@ function loadAnew(): void {
   } else {
     location.reload();
   }
-}
-
-/** The app's own paths do not name the host that shows it; without it the app would come with a frame of its own. */
-function keepHost(): void {
-  const address = new URL(location.href);
-  for (const name of ['embedMode', 'clientEmbedMode'] as const) {
-    if (uiState[name]) address.searchParams.set(name, uiState[name]);
-  }
-  if (address.href !== location.href) history.replaceState(history.state, '', address);
 }
 
 Object.assign(we, {

@@ -25,6 +25,7 @@ const TOP_FOR_FULL_LOGO = 180;
 /** A question over the whole page that only its two buttons can end. */
 export async function openTermsConfirmationDialog(question: Question): Promise<Dialog> {
   const { content, accept, refuse, onAccept, onRefuse, cssClass, autoHide } = question;
+  if (App.isLoading) await (await load('preparePage')).preparePage();
   const { Dialog } = await load('dialog');
   const dialog = new Dialog(
     {

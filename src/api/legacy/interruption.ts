@@ -4,6 +4,7 @@ import { load } from '@/core/on-demand';
 import { tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
+import { withHost } from '@/core/ui/links';
 import { uiState } from '@/core/ui/state';
 import type { ApiErrorRecord } from '../errors';
 
@@ -74,9 +75,7 @@ export function setWorkAside(): string | null {
   const url = App.isMobile && tryReach('NavigationMgr')?.getTopPage()?.url;
   const place = typeof url === 'string' && url.startsWith('/') ? url : location.pathname;
   // A query may hold what nobody should read later; only the host that shows the client stays in it.
-  const host = uiState.clientEmbedMode;
-  const query = host ? `?${new URLSearchParams({ clientEmbedMode: host })}` : '';
-  return location.origin + new URL(place, location.origin).pathname + query;
+  return withHost(new URL(place, location.origin).pathname);
 }
 
 const storedDrafts = () =>

@@ -94,7 +94,6 @@ export const LegalDocuments = {
       load('navigation'),
       load('navigationRules'),
     ]);
-    if (!NavigationMgr.applyNavigationRules) await (await load('preparePage')).preparePage();
     await applyNavigationRules(path.replace(/^\//, ''), NavigationMgr._load, {});
   },
 

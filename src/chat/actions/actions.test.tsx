@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { ApiHttpError, ApiNetworkError } from '@/api/errors';
+import { ApiHttpError } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
@@ -28,19 +28,6 @@ test('a message that the platform does not delete comes back', async () => {
   refusal.reject(new Error());
   await deletion;
   expect(appQueryClient.getQueryData(key)).toMatchObject({ parts });
-});
-
-test.each([
-  ['at ten', true],
-  ['at nine', false],
-])('a correction without an answer has arrived when the message reads "%s": %s', async (body, hasArrived) => {
-  const message: ChatMessage = { id: 'm', conversationID: 'c', created: '2027-01-01T08:00:00Z' };
-  const stored: ChatMessage = { ...message, parts: [{ mimeType: 'text/plain', body }] };
-  vi.spyOn(chatApi, 'updateMessage').mockRejectedValue(new ApiNetworkError('cut'));
-  vi.spyOn(chatApi, 'getMessage').mockResolvedValue(stored);
-  const { result } = await renderHook(() => useMessageActions(), { wrapper });
-  const correction = result.current.editMessage(message, 'at ten');
-  expect(await correction.then(() => true).catch(() => false)).toBe(hasArrived);
 });
 
 test.each([

@@ -5,9 +5,9 @@ import { WebFileHandle } from '@/native/files';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import { addMessageToCache } from '../data/cache';
 import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
-import type { ChatMessage, Conversation } from '../data/types';
+import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
 import { addPendingMessage, messageKey, unsent, usePendingMessages } from '../unsent';
-import { type OutgoingMessage, useSendMessage } from './sendMessage';
+import { isSameMessage, type OutgoingMessage, useSendMessage } from './sendMessage';
 
 const ana = { id: 'ana', entityType: 'user' } as const;
 const draft = {
@@ -72,6 +72,24 @@ test('when a file cannot be uploaded nothing is sent, and another try goes on th
   await sent;
   expect(upload).toHaveBeenCalledTimes(3);
   expect(post.mock.lastCall?.[1]).toEqual({ message: 'Hi', attachmentIds: ['f1', 'f2'] });
+});
+
+test.each([
+  ['a.jpg', true],
+  ['b.jpg', false],
+  [undefined, true],
+])('a lost picture "a.jpg" without a text may be a stored one with the name "%s": %s', (name, isSame) => {
+  const toParts = (fileName?: string) => [
+    { mimeType: 'image/jpeg', attachment: { name: fileName, resourceInfo: { url: '' } } },
+  ];
+  const lost: PendingMessage = {
+    ...stored,
+    key: 'key',
+    status: 'rejected',
+    outgoing: {},
+    parts: toParts('a.jpg'),
+  };
+  expect(isSameMessage({ ...stored, id: 'm9', parts: toParts(name) }, lost)).toBe(isSame);
 });
 
 test('the first message turns a draft into its conversation', async () => {

@@ -1,6 +1,6 @@
 import { notifyManager } from '@tanstack/react-query';
 import { showBadConnection } from '@/api/call-context';
-import { ApiNetworkError } from '@/api/errors';
+import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { isStoredSince } from '@/api/storedRecord';
 import type { FileHandle } from '@/native/files';
 import { type ChatApi, isGone, useChatApi } from '../data/ChatApi';
@@ -14,7 +14,7 @@ import {
 import { PAGE_SIZE } from '../data/pages';
 import type { ChatMessage, Conversation, MessageBody, PendingMessage } from '../data/types';
 import { isNewConversation } from '../format/conversations';
-import { getMessageText } from '../format/messages';
+import { getMessageText, isAttachmentPart } from '../format/messages';
 import { type RecordingData, voiceRecordingToFile } from '../recorder/recorder';
 import { changePendingMessage, keepMessageKey, messageKey, removePendingMessage } from '../unsent';
 
@@ -63,7 +63,7 @@ async function send(
     if (lost && isOffline) void showBadConnection();
     changePendingMessage(conversation, key, {
       status: 'rejected',
-      mayHaveArrived: isOffline || lost?.mayHaveArrived,
+      mayHaveArrived: !isRefused(error) || lost?.mayHaveArrived,
     });
     if (isGone(error) && !isNewConversation(conversation)) void checkConversation(chatApi, conversation);
     return undefined;
@@ -83,6 +83,10 @@ async function send(
   return message;
 }
 
+/** A server on the way that has given up waiting does not know what the platform has stored. */
+const isRefused = (error: unknown): boolean =>
+  error instanceof ApiHttpError && error.status >= 400 && error.status < 500;
+
 /** What was sent into a dead spot may have been stored all the same: nobody shall get it twice. */
 async function findArrived(chatApi: ChatApi, conversation: Conversation, lost: PendingMessage) {
   const { id, partner } = conversation;
@@ -101,7 +105,18 @@ export function isSameMessage(message: ChatMessage, lost: PendingMessage): boole
   if (key === lost.key) return true;
   if (key !== message.id || message.senderID !== lost.senderID) return false;
   if (!isStoredSince(message.created, Date.parse(lost.created))) return false;
-  return message.parts?.length === lost.parts?.length && getMessageText(message) === getMessageText(lost);
+  if (message.parts?.length !== lost.parts?.length) return false;
+  return getMessageText(message) === getMessageText(lost) && hasSameFiles(message, lost);
+}
+
+/** Pictures mostly come without a text. Not every file has a name. */
+function hasSameFiles(...messages: ChatMessage[]): boolean {
+  const [names = [], lostNames = []] = messages.map(({ parts }) =>
+    parts?.filter(isAttachmentPart).map(({ attachment }) => attachment.name),
+  );
+  const isSame = (name: string | undefined, index: number) =>
+    !name || !lostNames[index] || name === lostNames[index];
+  return names.length === lostNames.length && names.every(isSame);
 }
 
 /** Somebody may have deleted it, or have taken the writer out of the group. */

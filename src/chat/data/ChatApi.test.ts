@@ -46,6 +46,31 @@ test('without a connection a press is answered, and what asks by itself stays qu
   await vi.waitFor(() => expect(showGrowl).toHaveBeenCalledOnce());
 });
 
+test.each([
+  ['the correction', { parts: [{ mimeType: 'text/plain', body: 'at ten' }] }, [true, false]],
+  ['the deletion', { parts: null }, [false, true]],
+  ['nothing', { parts: [{ mimeType: 'text/plain', body: 'at nine' }] }, [false, false]],
+])('when %s has arrived without an answer, only the rest is told as a failure', async (_what, now, done) => {
+  const api = createApi();
+  const message = { id: 'm', conversationID: 'c', created: '' };
+  answerWith(
+    new TypeError('lost'),
+    json({ ...message, ...now }),
+    json(null, 504),
+    json({ ...message, ...now }),
+  );
+  const outcomes = [];
+  for (const change of [() => api.updateMessage(message, 'at ten'), () => api.deleteMessage(message)])
+    outcomes.push(
+      await change().then(
+        () => true,
+        () => false,
+      ),
+    );
+  expect(outcomes).toEqual(done);
+  expect(onError).toHaveBeenCalledTimes(done.filter((isDone) => !isDone).length);
+});
+
 test('a colleague who can no longer be reached has a text of their own', async () => {
   const asked = answerWith(json({ identifier: 40308 }, 403), json({ identifier: 40300 }, 403), new Error());
   const send = (conversation = direct) => createApi().sendMessage(conversation, { message: 'Hi' });

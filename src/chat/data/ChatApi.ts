@@ -12,6 +12,7 @@ import { uploadLimitOf } from '@/media/files';
 import { showUploadError } from '@/media/uploadErrors';
 import type { FileHandle, RuntimeFormData } from '@/native/files';
 import type { ChatContract, ChatErrorInfo } from '../contract';
+import { getMessageText, isMessageDeleted } from '../format/messages';
 import type { ChatTexts } from '../format/people';
 import type { ChatReactionType } from './reactions';
 import type {
@@ -216,14 +217,15 @@ export class ChatApi extends ApiService {
       disableDefaultErrorHandling: true,
     });
 
-  async updateMessage({ conversationID, id }: ChatMessage, text: string): Promise<ChatMessage> {
-    const endpoint = messagePath(conversationID, id);
-    const message = await this.put<ChatMessage | null>({ endpoint, body: { text } });
-    return message?.id ? message : this.#report(new Error('The message was not changed.'));
-  }
+  updateMessage = (message: ChatMessage, text: string) =>
+    this.#changeMessage(
+      message,
+      async (call) => storedRecord(await this.put<ChatMessage | null>({ ...call, body: { text } })),
+      (current) => getMessageText(current) === text,
+    );
 
-  deleteMessage = ({ conversationID, id }: ChatMessage) =>
-    this.delete<void>({ endpoint: messagePath(conversationID, id) });
+  deleteMessage = (message: ChatMessage) =>
+    this.#changeMessage(message, (call) => this.delete<unknown>(call), isMessageDeleted);
 
   /** Answers the id of the reaction. */
   addReaction = (conversationId: string, messageId: string, type: ChatReactionType) =>
@@ -350,6 +352,23 @@ export class ChatApi extends ApiService {
 
   get #installation(): string {
     return `/api/installations/${segment(this.installationId)}`;
+  }
+
+  /** Only the answer may have been lost, not the change: then there is nothing to tell. */
+  async #changeMessage<Reply>(
+    { conversationID, id }: ChatMessage,
+    change: (call: ServiceCallOptions) => Promise<Reply>,
+    isChanged: (current: ChatMessage) => boolean,
+  ): Promise<Reply | ChatMessage> {
+    const call = { endpoint: messagePath(conversationID, id), disableDefaultErrorHandling: true };
+    try {
+      return await change(call);
+    } catch (error) {
+      const current = await this.get<ChatMessage | null>(call).catch(() => null);
+      if (current && isChanged(current)) return current;
+      if (error instanceof ApiNetworkError) void showBadConnection();
+      return this.#report(error);
+    }
   }
 
   #findConversation = (endpoint: string, signal?: AbortSignal) =>

@@ -150,7 +150,7 @@ export interface PendingMessage extends ChatMessage {
   status: MessageStatus;
   /** What it is sent with, and sent again. */
   outgoing: OutgoingMessage;
-  /** The connection broke before there was an answer. */
+  /** There was no answer of the platform. */
   mayHaveArrived?: boolean;
 }
 

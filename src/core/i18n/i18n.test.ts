@@ -132,17 +132,22 @@ test('the texts of both files are merged, the shared ones last, and languages ar
 });
 
 test.each([
-  ['fr-FR', 'en-US', 'fr_FR'],
-  ['en-GB', 'en-GB', 'en_GB'],
-])('where a browser in %s gets American texts, dates are in %s', async (browser, dates, locale) => {
-  browserSpeaks(browser);
-  vi.spyOn(window, 'fetch').mockImplementation(async (url) =>
-    String(url).endsWith('en_US.json') ? new Response('{}') : new Response('', { status: 404 }),
-  );
-  await initializeI18n();
-  expect(i18n.getClientLocaleForCorvantel()).toBe(dates);
-  expect(i18n.getClientLanguage()?.locale).toBe(locale);
-});
+  ['fr-FR', 'en_US', 'en-US', 'en', 'fr_FR'],
+  ['fr-FR', 'fr_CA', 'en-US', 'fr', 'fr_FR'],
+  ['en-GB', 'en_US', 'en-GB', 'en', 'en_GB'],
+])(
+  'a browser in %s gets American texts, and news in %s: dates are in %s, the page in %s',
+  async (browser, news, dates, page, locale) => {
+    browserSpeaks(browser);
+    session.branchConfig = { availableLocales: [news] };
+    vi.spyOn(window, 'fetch').mockImplementation(async (url) =>
+      String(url).endsWith('en_US.json') ? new Response('{}') : new Response('', { status: 404 }),
+    );
+    await initializeI18n();
+    expect([i18n.getClientLocaleForCorvantel(), document.documentElement.lang]).toEqual([dates, page]);
+    expect(i18n.getClientLanguage()?.locale).toBe(locale);
+  },
+);
 
 test('localized content follows the address, the user, the interface and the branch', () => {
   const content = { en_US: 'English', de_AT: 'Austrian', de_DE: 'German' };

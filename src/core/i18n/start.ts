@@ -8,6 +8,7 @@ import { applyInterfaceDirection } from './direction';
 import {
   _getLanguages,
   getBorrowedLanguage,
+  getBranchLocales,
   getClientLanguageKey,
   getSelectedLanguage,
   localizeLanguageNames,
@@ -47,12 +48,20 @@ async function initialize(): Promise<void> {
   try {
     const files = await fetchTexts(clientLocale);
     if (files[0]) setTextsLocale(files[0].locale);
+    nameSpokenLanguage();
     for (const { texts } of files) for (const [key, text] of Object.entries(texts)) set(key, text);
     localizeLanguageNames();
     showTitle(App.title);
   } catch (error) {
     void ClientErrorReporter.handleError(error);
   }
+}
+
+/** Screen readers choose their voice by it. Borrowed texts leave it to a company that writes in the reader's language. */
+function nameSpokenLanguage(): void {
+  const page = document.documentElement;
+  const borrowed = getBorrowedLanguage();
+  if (borrowed && !getBranchLocales().some((locale) => locale.startsWith(page.lang))) page.lang = borrowed;
 }
 
 /** How dates are written in words. No page waits for this or fails without it. */

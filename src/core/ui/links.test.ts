@@ -9,6 +9,7 @@ import {
   sanitizeLinkElAttributes,
   sanitizeURL,
   splitAnchorLink,
+  withHost,
 } from './links';
 import { uiState } from './state';
 
@@ -89,5 +90,6 @@ test('embedded views keep their mode when they link elsewhere', () => {
   uiState.embedMode = 'sharepoint';
   expect(getEmbedModeLink('https://a.example/b?c=d')).toBe('https://a.example/b?c=d&embedMode=sharepoint');
   expect(getEmbedModeLink('https://a.example/b/photo-view/2', 'x')).toBe('https://a.example/b/?embedMode=x');
+  expect(withHost('/settings?a=b')).toBe(`${location.origin}/settings?a=b&embedMode=sharepoint`);
   uiState.embedMode = '';
 });

@@ -98,6 +98,15 @@ export function getEmbedModeLink(address: string, mode: string = uiState.embedMo
   return url.href;
 }
 
+/** The app's own paths do not name the host that shows it; without it the app would come with a frame of its own. */
+export function withHost(address: string): string {
+  const url = new URL(address, location.origin);
+  for (const name of ['embedMode', 'clientEmbedMode'] as const) {
+    if (uiState[name]) url.searchParams.set(name, uiState[name]);
+  }
+  return url.href;
+}
+
 export function getShareURL(entity: { entityType?: string; id?: string }): string | undefined {
   if (entity.entityType !== 'post') return undefined;
   return `${reach('we.authMgr').getWebURL()}${OPEN_LINK}/content/news/post/${entity.id}`;

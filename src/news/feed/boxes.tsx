@@ -150,8 +150,14 @@ const mediaBox = css`
 
   /* Around the box the ring of its link would be cut off with the card. */
   :focus-visible > & {
+    isolation: isolate;
     outline: 3px solid var(--app-ring);
     outline-offset: -3px;
+  }
+
+  /* Else a picture out of the flow covers it. */
+  :focus-visible > & > * {
+    z-index: -1;
   }
 
   /* Around a floating box, Firefox draws the link's own ring as a dot beside it. */

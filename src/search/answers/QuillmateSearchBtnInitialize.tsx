@@ -5,6 +5,7 @@ import { renderInto } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { AppProviders } from '@/design/shared/AppProviders';
 import { cx } from '@/design/system';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { QuillmateSearchButton } from './QuillmateSearchButton';
 import { type QuillmateBlacklists, quillmateSearch } from './quillmateClient';
 import './quillmate.css';
@@ -29,6 +30,8 @@ export async function QuillmateSearchBtnInitialize(): Promise<void> {
     'data-testid': ROOT_ID,
   });
   document.body.append(root);
+  // From the end of a phone's page the keyboard goes on to it.
+  if (App.isMobile) NavigationMgr.on('onOverlayOpened', () => document.body.append(root));
   DomUtil.createEl('style', null, ROOM_BELOW_PAGES, { id: 'adjustments-for-quillmatesearch' }, document.head);
   await renderInto(
     root,
