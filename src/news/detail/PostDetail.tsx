@@ -101,7 +101,7 @@ function PictureDetail({ post, repost, fromShorts }: CompositionProps & { fromSh
         <DraftBar post={post} />
         <PostBadges post={post} onRefresh={showPost} containsRepostPreview={Boolean(repost)} />
         <PostKicker post={post} />
-        <DetailMedia post={post} fromShorts={fromShorts} />
+        <DetailMedia post={post} autoPlay={fromShorts} />
       </header>
       <PostDetailContent post={post} />
       <BelowText post={post} repost={repost} />
@@ -164,7 +164,7 @@ function ArticleHead({ post }: { post: PostModel }) {
   );
 }
 
-function DetailMedia(props: { post: PostModel; autoPlay?: boolean; fromShorts?: boolean }) {
+function DetailMedia(props: { post: PostModel; autoPlay?: boolean }) {
   return (
     <PostMedia
       layout={PostMediaLayout.DETAIL}

@@ -11,8 +11,8 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { AppProviders } from '@/design/shared/AppProviders';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
 import type { PostRecord } from '../model/records';
+import { getPostTitle } from './getPostTitle';
 import { PostDetailPage } from './PostDetailPage';
-import { getPostTitle } from './postTitleUtils';
 
 const id = 'a1b2c3d4e5f6a1b2c3d4e5f6';
 

@@ -22,9 +22,9 @@ import { RepostPreview } from '../feed/NewsFeedItem';
 import { useMarkPostAsRead } from '../feed/readMarks';
 import type { PostRecord } from '../model/records';
 import { fetchEnricher } from '../richtext/RichText';
+import { getPostTitle } from './getPostTitle';
 import { PostDetail } from './PostDetail';
 import { PostDetailComments } from './PostDetailComments';
-import { getPostTitle } from './postTitleUtils';
 
 /** One post in full. */
 export function PostDetailPage() {

@@ -121,12 +121,7 @@ export function MinimalFeedCard({ isMediaHidden, ...card }: FeedPostCardProps & 
       {isMediaHidden ? (
         post.video && <VideoMark post={post} />
       ) : (
-        <PostMedia
-          post={post}
-          layout={PostMediaLayout.MINIMAL}
-          renderEnvironment={NEWS_FEED_ITEM}
-          isVideoThumbnail={Boolean(post.video)}
-        />
+        <PostMedia post={post} layout={PostMediaLayout.MINIMAL} renderEnvironment={NEWS_FEED_ITEM} />
       )}
       <PostHeadline post={post} />
       <PostMetaLine post={post} />

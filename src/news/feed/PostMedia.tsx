@@ -22,26 +22,22 @@ interface PostMediaProps {
   width?: number;
   renderEnvironment: MediaRenderEnvironment;
   autoPlay?: boolean;
-  fromShorts?: boolean;
   videoRef?: Ref<PostVideoHandle>;
   onPlayVideo?: () => void;
   onStopVideo?: () => void;
-  /** Keeps the place of media that a post does not have. */
-  renderDummyIfEmpty?: boolean;
-  /** The picture of a row stands for a film. */
-  isVideoThumbnail?: boolean;
+  /** Takes the whole box, whatever the shape of the picture, and also without one. */
+  fills?: boolean;
 }
 
 /** The main picture or film of a post. */
 export function PostMedia(props: PostMediaProps) {
-  const { post, layout = PostMediaLayout.SMALL, renderEnvironment, renderDummyIfEmpty } = props;
+  const { post, layout = PostMediaLayout.SMALL, width, fills, renderEnvironment } = props;
   const { utm_medium } = useContext(TrackingContext);
   const { video } = post;
 
-  if (!video && !post.image) return renderDummyIfEmpty ? <EmptyMedia layout={layout} /> : null;
+  if (!video && !post.image) return fills ? <EmptyMedia layout={layout} /> : null;
   if (!video || layout === PostMediaLayout.MINIMAL) {
-    const { width, isVideoThumbnail } = props;
-    return <PostMediaImage {...{ post, layout, width, isVideoThumbnail }} fillY={renderDummyIfEmpty} />;
+    return <PostMediaImage {...{ post, layout, width, fills }} />;
   }
   return (
     <PostVideo
@@ -49,7 +45,6 @@ export function PostMedia(props: PostMediaProps) {
       video={video}
       styling={layout}
       autoPlay={props.autoPlay}
-      fromShorts={props.fromShorts}
       renderEnvironment={renderEnvironment}
       pageUrl={post.getLink({ utm_medium })}
       videoInsightsMetaData={{

@@ -25,29 +25,28 @@ interface PostMediaImageProps {
   post: PostModel;
   layout: PostMediaLayout;
   width?: number;
-  fillY?: boolean;
-  isVideoThumbnail?: boolean;
+  fills?: boolean;
 }
 
 /** A post's main picture: in feeds a link to the post, on its own page with the caption. */
-export function PostMediaImage({ post, layout, width, fillY, isVideoThumbnail }: PostMediaImageProps) {
-  const image = getPostImage(post, { layout, width, fillY });
+export function PostMediaImage({ post, layout, width, fills }: PostMediaImageProps) {
+  const image = getPostImage(post, { layout, width, fills });
   if (!image) return null;
   const alt = decodeHTML(post.primaryMediaAltText || post.imageCaption || post.title);
   const picture = <Picture image={image} alt={alt} />;
   if (layout === PostMediaLayout.DETAIL)
     return <DetailImage {...{ post, image, alt }}>{picture}</DetailImage>;
-  const opensFilm = layout === PostMediaLayout.MINIMAL && post.video;
+  const opensFilm = layout === PostMediaLayout.MINIMAL && Boolean(post.video);
   return (
     // Not every browser takes the name of a link from the figure inside it.
     <PostLink
       post={post}
       queryParams={opensFilm ? { autoplay: 'true' } : undefined}
-      title={isVideoThumbnail ? `${i18n.get('feed.minimal-post.video-thumbnail')}: ${alt}` : alt}
+      title={opensFilm ? `${i18n.get('feed.minimal-post.video-thumbnail')}: ${alt}` : alt}
     >
-      <FeedImageBox layout={layout} image={image} isLayered={isVideoThumbnail}>
+      <FeedImageBox layout={layout} image={image} isLayered={opensFilm}>
         {picture}
-        {isVideoThumbnail && <PlayMark />}
+        {opensFilm && <PlayMark />}
       </FeedImageBox>
     </PostLink>
   );

@@ -19,8 +19,8 @@ interface Placement {
   layout: PostMediaLayout;
   /** The width in which the picture is shown, when that is known. */
   width?: number;
-  /** Fills the height of the box, too. */
-  fillY?: boolean;
+  /** Fills the height of the box, too. Small boxes do by themselves, large ones take the height of their picture. */
+  fills?: boolean;
 }
 
 const { RATIO_9_16 } = ImageUtils;
@@ -32,18 +32,17 @@ const UNKNOWN_SIZE: Size = { width: 1600, height: 901 };
 const WIDTH_STEP = 300;
 const LARGEST_WIDTH = 3000;
 
-/** Large boxes take the height of their picture, the others are filled. */
 const isLarge = (layout: PostMediaLayout): boolean =>
   layout === PostMediaLayout.LARGE || layout === PostMediaLayout.DETAIL;
 
 /** Chooses the renditions of a post's main picture for its place. */
-export function getPostImage(post: PostModel, { layout, width, fillY }: Placement): PostImage | undefined {
+export function getPostImage(post: PostModel, placement: Placement): PostImage | undefined {
+  const { layout, width, fills = !isLarge(layout) } = placement;
   const { image, video } = post;
   // In a row of a minimal feed a picture stands for the film.
   const { url, width: fullWidth, height } = image?.crop ?? image?.original ?? video?.thumbnail ?? {};
   if (!url) return undefined;
   const source = { url, ...(fullWidth && height ? { width: fullWidth, height } : UNKNOWN_SIZE) };
-  const fills = isLarge(layout) ? fillY === true : fillY !== false;
   const box = width ? sizeFor(width) : layoutSize(post, layout);
   const shown = ImageUtils.fitImage(source, box, fills);
   const dense = width ? shown : ImageUtils.fitImage(source, double(box), fills);

@@ -12,7 +12,10 @@ export interface PreviewImage {
   alt: string;
 }
 
-/** A list of pictures that opens in the full-screen viewer of the device. */
+/**
+ * A list of pictures that opens in the full-screen viewer of the device. The chat of another maker gets it and may go
+ * on with it, so all that is public here stays.
+ */
 export class ImagePreviewGallery {
   imageData: PreviewImage[];
   imagesBySrc = new Map<string, PreviewImage>();

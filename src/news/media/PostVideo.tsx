@@ -33,8 +33,6 @@ export interface PostVideoProps {
   video?: VideoValue | null;
   styling?: PostMediaLayout;
   autoPlay?: boolean;
-  /** The post was opened from the short films. */
-  fromShorts?: boolean;
   onPlayVideo?: () => void;
   onStopVideo?: () => void;
   videoInsightsMetaData?: VideoInsightsMetaData;
@@ -80,7 +78,7 @@ export function PostVideo({ video, ...props }: PostVideoProps) {
 type PlacedVideoProps = PostVideoProps & { video: VideoValue; url: string };
 
 function PlacedVideo({ video, url, styling = PostMediaLayout.SMALL, ...props }: PlacedVideoProps) {
-  const { autoPlay, fromShorts, renderEnvironment, pageUrl, videoInsightsMetaData, ref } = props;
+  const { autoPlay = false, renderEnvironment, pageUrl, videoInsightsMetaData, ref } = props;
   const box = useRef<HTMLDivElement>(null);
   const player = useRef<PostVideoHandle>(null);
   const callbacks = useLatest(props);
@@ -117,7 +115,7 @@ function PlacedVideo({ video, url, styling = PostMediaLayout.SMALL, ...props }: 
         url={sanitizeURL(url)}
         thumbnailUrl={thumbnailUrl}
         layout={styling}
-        autoPlay={Boolean(autoPlay || fromShorts)}
+        autoPlay={autoPlay}
         insights={videoInsightsMetaData}
         onPlay={() => {
           if (opensPost) return NavigationMgr.goTo(opensPost);

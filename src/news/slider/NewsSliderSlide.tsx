@@ -65,7 +65,7 @@ function NewsSliderSlideContent(props: SlideContentProps & { post: FeedPostModel
           width={width}
           layout={PostMediaLayout.LARGE}
           renderEnvironment={MediaRenderEnvironment.SLIDE}
-          renderDummyIfEmpty
+          fills
           videoRef={videoRef}
           onPlayVideo={() => {
             onPlayVideo();
