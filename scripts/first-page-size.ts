@@ -48,7 +48,7 @@ const SURFACES = {
   profile: { budget: 135, modules: ['people/profile/ProfilePage.tsx'] },
   search: { budget: 85, modules: ['search/results/SearchResultsPage.tsx'] },
   chat: { budget: 110, modules: ['chat/ChatPage.tsx'] },
-  library: { budget: 110, modules: ['media/my-files/MyFilesOverlayLoader.tsx'] },
+  library: { budget: 110, modules: ['media/my-files/MyFilesOverlay.tsx'] },
   editor: {
     budget: 620,
     modules: ['editor/posts/Editor.ts', 'editor/richtext/component.ts', 'editor/richtext/plugins/all.ts'],

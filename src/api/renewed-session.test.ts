@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { SessionRequestBuilder } from '@/auth/session/requests';
 import { App } from '@/core/app';
 import { AppStorage } from '@/core/storage';
-import { MediaApi } from '@/media/MediaApi';
+import { mediaApi } from '@/media/MediaApi';
 import { WebFileHandle } from '@/native/files';
 import { api } from './legacy/client';
 import { setRequestBuilder } from './service/request-builder';
@@ -29,7 +29,7 @@ const roads: Array<[string, number, () => PromiseLike<unknown>]> = [
     () => service.post({ endpoint: ENDPOINT, body: comment, disableDefaultErrorHandling: true }),
   ],
   ['the older client', 1, () => api.call(ENDPOINT.slice(1), comment, { contentType: 'application/json' })],
-  ['an upload in parts', 0, () => MediaApi.getInstance().upload(file, { onUploadProgress: () => {} })],
+  ['an upload in parts', 0, () => mediaApi.upload(file, { onUploadProgress: () => {} })],
 ];
 
 let company = '';

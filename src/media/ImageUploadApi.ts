@@ -4,14 +4,7 @@ import { type FileHandle, RuntimeFormData } from '@/native/files';
 import type { ImageValue } from './values';
 
 /** The older road for pictures: one request, which answers with the renditions. */
-export class ImageUploadApi extends RestApiBase {
-  static #instance?: ImageUploadApi;
-
-  static getInstance(): ImageUploadApi {
-    ImageUploadApi.#instance ??= new ImageUploadApi();
-    return ImageUploadApi.#instance;
-  }
-
+class ImageUploadApi extends RestApiBase {
   constructor() {
     super({ pathPrefix: '/upload/images' });
   }
@@ -26,6 +19,8 @@ export class ImageUploadApi extends RestApiBase {
     return this.post({ body });
   }
 }
+
+export const imageUploadApi = new ImageUploadApi();
 
 class WrongTypeError extends Error {
   /** Names the text that the user gets to read. */

@@ -20,14 +20,7 @@ export interface MediaUploadOptions {
 }
 
 /** Brings files into the platform's store. */
-export class MediaApi extends RestApiBase {
-  static #instance?: MediaApi;
-
-  static getInstance(): MediaApi {
-    MediaApi.#instance ??= new MediaApi();
-    return MediaApi.#instance;
-  }
-
+class MediaApi extends RestApiBase {
   constructor() {
     super({ pathPrefix: '/api/media' });
   }
@@ -44,6 +37,8 @@ export class MediaApi extends RestApiBase {
   track = trackMedia;
   trackUsingBeacon = trackMediaWithBeacon;
 }
+
+export const mediaApi = new MediaApi();
 
 async function uploadInParts(
   file: FileHandle,

@@ -2,7 +2,7 @@ import { segment } from '@/api/path';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { getLogger } from '@/core/logger';
 import type { FileHandle } from '@/native/files';
-import { MediaApi, type MediaUploadOptions } from './MediaApi';
+import { type MediaUploadOptions, mediaApi } from './MediaApi';
 import type { MediaUploadResult } from './values';
 
 /** What the platform hears of the library's use. */
@@ -13,7 +13,7 @@ export const MyFilesTrackingEvent = {
 type MyFilesTrackingEvent = (typeof MyFilesTrackingEvent)[keyof typeof MyFilesTrackingEvent];
 
 /** The user's own files. */
-export class MediaLibraryApi extends RestApiBase {
+class MediaLibraryApi extends RestApiBase {
   readonly #logger = getLogger('MediaLibraryApi');
 
   constructor() {
@@ -35,7 +35,7 @@ export class MediaLibraryApi extends RestApiBase {
   }
 
   async uploadAndRegister(file: FileHandle, options: MediaUploadOptions = {}): Promise<MediaUploadResult> {
-    const result = await MediaApi.getInstance().upload(file, options);
+    const result = await mediaApi.upload(file, options);
     await this.register(result.id, options.abortSignal, options.disableDefaultErrorHandling);
     return result;
   }
@@ -44,3 +44,5 @@ export class MediaLibraryApi extends RestApiBase {
     return this.get({ endpoint: '/discover', signal });
   }
 }
+
+export const mediaLibraryApi = new MediaLibraryApi();

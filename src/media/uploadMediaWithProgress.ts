@@ -1,6 +1,6 @@
 import { createUploadProgressHandler, type UploadProgress } from '@/api/upload-progress';
 import type { FileHandle } from '@/native/files';
-import { MediaLibraryApi } from './MediaLibraryApi';
+import { mediaLibraryApi } from './MediaLibraryApi';
 import type { MediaUploadResult } from './values';
 
 /** Uploads into the media library. Whoever asked for it tells the user of a failure. */
@@ -11,7 +11,7 @@ export async function uploadMediaWithProgress(
 ): Promise<MediaUploadResult> {
   const onUploadProgress = createUploadProgressHandler(onProgress);
   try {
-    return await new MediaLibraryApi().uploadAndRegister(file, {
+    return await mediaLibraryApi.uploadAndRegister(file, {
       onUploadProgress,
       abortSignal,
       disableDefaultErrorHandling: true,

@@ -3,9 +3,9 @@ import { cdp } from 'vitest/browser';
 import { WebFileHandle } from '@/native/files';
 import { startSandboxSession } from '../../tests/session';
 import { failOnAbort } from './failOnAbort';
-import { ImageUploadApi } from './ImageUploadApi';
-import { MediaApi } from './MediaApi';
-import { MediaLibraryApi } from './MediaLibraryApi';
+import { imageUploadApi } from './ImageUploadApi';
+import { mediaApi } from './MediaApi';
+import { mediaLibraryApi } from './MediaLibraryApi';
 import { describeUploadError } from './uploadErrors';
 
 beforeAll(startSandboxSession);
@@ -18,7 +18,7 @@ const requests = () =>
 
 test('a file goes up in one request and is then entered into the library', async () => {
   sent.mockClear();
-  const result = await new MediaLibraryApi().uploadAndRegister(file('Größe 1.png'));
+  const result = await mediaLibraryApi.uploadAndRegister(file('Größe 1.png'));
   expect(result).toMatchObject({ fileName: 'Größe 1.png', resourceInfo: { type: 'image', bytes: 80_000 } });
   expect(requests()).toEqual(['POST /api/media', `PUT /api/medialibrary/entries/${result.id}`]);
 });
@@ -27,7 +27,7 @@ test('an upload in parts goes on after a failure and says how far it is', async 
   const fault = { request: 'PATCH /api/media/tus', status: 502, times: 1 };
   await fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify(fault) });
   const onUploadProgress = vi.fn();
-  const result = await MediaApi.getInstance().upload(file(null, 80_000, 'video/mp4'), { onUploadProgress });
+  const result = await mediaApi.upload(file(null, 80_000, 'video/mp4'), { onUploadProgress });
   expect(result).toMatchObject({ fileName: 'video', resourceInfo: { bytes: 80_000 } });
   expect(onUploadProgress.mock.calls.map(([{ loaded }]) => loaded)).toEqual([20_000, 40_000, 60_000, 80_000]);
   // Nothing is left in the browser that would fill up with time.
@@ -41,7 +41,7 @@ test('a film of 200 MB neither fills the memory nor keeps the page from answerin
   const before = await usage();
   await new Promise<void>((resolve) => {
     const onUploadProgress = ({ loaded }: { loaded: number }) => loaded > 10_000_000 && resolve();
-    void MediaApi.getInstance().upload(film, { abortSignal: controller.signal, onUploadProgress });
+    void mediaApi.upload(film, { abortSignal: controller.signal, onUploadProgress });
   });
   const after = await usage();
   controller.abort();
@@ -54,7 +54,7 @@ test('a cancelled upload is taken back and enters nothing into the library', asy
   const controller = new AbortController();
   const settled = vi.fn();
   const options = { abortSignal: controller.signal, onUploadProgress: () => controller.abort() };
-  void new MediaLibraryApi().uploadAndRegister(file('a.png'), options).then(settled, settled);
+  void mediaLibraryApi.uploadAndRegister(file('a.png'), options).then(settled, settled);
   await vi.waitFor(() => expect(requests().some((request) => request.startsWith('DELETE'))).toBe(true));
   expect(requests().some((request) => request.startsWith('PUT'))).toBe(false);
   expect(settled).not.toHaveBeenCalled();
@@ -66,8 +66,7 @@ test('whoever waits for an upload hears of its end, also of one that came before
 
 test('what the platform refuses is told apart from other failures', async () => {
   const onUploadProgress = () => {};
-  const upload = (name: string, size?: number) =>
-    MediaApi.getInstance().upload(file(name, size), { onUploadProgress });
+  const upload = (name: string, size?: number) => mediaApi.upload(file(name, size), { onUploadProgress });
   const reason = (name: string, size?: number) => upload(name, size).then(() => 'none', describeUploadError);
   expect(await reason('malware.png')).toBe('malware');
   expect(await reason('setup.exe')).toBe('rejected');
@@ -85,7 +84,7 @@ test('a file that was changed since it was chosen is not taken for a lost connec
   await write('first');
   const chosen = new WebFileHandle(await handle.getFile(), 'plan.png');
   await write('and more');
-  await expect(MediaApi.getInstance().upload(chosen)).rejects.toMatchObject({
+  await expect(mediaApi.upload(chosen)).rejects.toMatchObject({
     type: 'FileUpload.unreadable',
   });
 });
@@ -103,12 +102,11 @@ test.each([
 });
 
 test('the older road takes pictures only', async () => {
-  const api = ImageUploadApi.getInstance();
-  expect(await api.uploadImage('comment', file('a.png'))).toMatchObject({
+  expect(await imageUploadApi.uploadImage('comment', file('a.png'))).toMatchObject({
     original: { url: expect.any(String) },
   });
   sent.mockClear();
-  const refused = api.uploadImage('comment', file('a.pdf', 10, 'application/pdf'));
+  const refused = imageUploadApi.uploadImage('comment', file('a.pdf', 10, 'application/pdf'));
   await expect(refused).rejects.toMatchObject({ type: 'FileUpload.wrong-type' });
   expect(sent).not.toHaveBeenCalled();
 });

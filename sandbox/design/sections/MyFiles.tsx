@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
-import { AppApiClient } from '@/api/typed/client';
 import { Button } from '@/design/system';
-import { MyFilesOverlayLoader } from '@/media/my-files/MyFilesOverlayLoader';
+import { MyFilesOverlay } from '@/media/my-files/MyFilesOverlay';
 import { MyFilesPanel } from '@/media/my-files/MyFilesPanel';
 import type { MediaEntry } from '@/media/values';
 import { Row } from '../Row';
@@ -31,8 +30,7 @@ export function MyFiles() {
             <Button variant="secondary" onClick={() => setOpened(name)}>
               {name}
             </Button>
-            <MyFilesOverlayLoader
-              apiClient={AppApiClient}
+            <MyFilesOverlay
               isOpen={opened === name}
               onDismiss={() => setOpened(undefined)}
               insertMedia={report('inserted')}
@@ -47,7 +45,6 @@ export function MyFiles() {
         {isPanelOpen && (
           <div style={{ width: 400, height: 640, border: '1px solid #ccc' }}>
             <MyFilesPanel
-              apiClient={AppApiClient}
               onClose={() => setPanelOpen(false)}
               onConfirm={report('confirmed')}
               onFilesDragged={(_, entries) => report('dragged')(entries)}

@@ -10,7 +10,7 @@ import { background } from '@/core/ui/picture-elements';
 import { formatBytes } from '@/core/util/bytes';
 import { failOnAbort } from '@/media/failOnAbort';
 import { uploadLimitOf } from '@/media/files';
-import { MediaLibraryApi } from '@/media/MediaLibraryApi';
+import { mediaLibraryApi } from '@/media/MediaLibraryApi';
 import { showUploadError } from '@/media/uploadErrors';
 import { uploadMediaWithProgress } from '@/media/uploadMediaWithProgress';
 import type { MediaUploadResult } from '@/media/values';
@@ -35,7 +35,6 @@ export interface UploadOptions {
   signal?: AbortSignal;
 }
 
-const library = new MediaLibraryApi();
 const VEIL = 'linear-gradient(rgba(255,255,255,.5), rgba(255,255,255,.5))';
 
 /** A place that is kept for a file on its way. */
@@ -106,7 +105,7 @@ export class Uploads {
       // Without a place for the progress the file goes up in one request.
       const sending = placeholder
         ? uploadMediaWithProgress(file, (state) => placeholder.store.set(state), ended)
-        : library.uploadAndRegister(file, { abortSignal: ended, disableDefaultErrorHandling: true });
+        : mediaLibraryApi.uploadAndRegister(file, { abortSignal: ended, disableDefaultErrorHandling: true });
       const result = await Promise.race([sending, failOnAbort(ended)]);
       await Promise.race([this.#insert(result, options), failOnAbort(ended)]);
       objToHide?.hide();

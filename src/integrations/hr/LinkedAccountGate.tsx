@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
-import { type AccountFeature, useMyAccountsForFeature } from './accounts';
+import { type AccountFeature, myAccountsQuery } from './accounts';
 import { LinkedAccountSelector } from './LinkedAccountSelector';
 import { getMergeDevPreference, setMergeDevPreference } from './preferences';
 import { GeneralErrorState, NotConfiguredState } from './WarningEmptyState';
@@ -13,7 +13,7 @@ interface LinkedAccountGateProps {
 
 /** Finds the account whose data a widget shows, and lets people with several of them choose. */
 export function LinkedAccountGate({ feature, children }: LinkedAccountGateProps) {
-  const { data: accounts, isPending, refetch } = useQuery(useMyAccountsForFeature(feature));
+  const { data: accounts, isPending, refetch } = useQuery(myAccountsQuery(feature));
   const [chosenId, setChosenId] = useState(() => getMergeDevPreference(feature));
   if (isPending) return <div className="ext-linked-account">{children(null)}</div>;
   if (!accounts) return <GeneralErrorState retry={refetch} />;

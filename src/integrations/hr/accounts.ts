@@ -39,7 +39,7 @@ export const useMergeDevAccounts = () =>
   });
 
 /** The accounts in which the signed-in person is known and that offer a feature. */
-export const useMyAccountsForFeature = (feature: AccountFeature) =>
+export const myAccountsQuery = (feature: AccountFeature) =>
   queryOptions({
     queryKey: accountKey('discover-my-accounts-for-feature', feature),
     queryFn: async () => {

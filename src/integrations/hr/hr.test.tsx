@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { cleanup, render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
-import { useMyAccountsForFeature } from './accounts';
+import { myAccountsQuery } from './accounts';
 import { LinkedAccountGate } from './LinkedAccountGate';
 import { payslipDetailQuery, payslipListQuery } from './payslips/queries';
 import {
@@ -53,7 +53,7 @@ test('accounts are those that have the feature switched on', async () => {
   asked.mockResolvedValue(
     json({ entries: [account('on', true), account('off', false), { accountId: 'x' }] }),
   );
-  const accounts = await appQueryClient.fetchQuery(useMyAccountsForFeature('Payroll'));
+  const accounts = await appQueryClient.fetchQuery(myAccountsQuery('Payroll'));
   expect(accounts.map(({ accountId }) => accountId)).toEqual(['on']);
   expect(addresses()).toEqual(['/api/merge-dev/accounts/discover?category=hris']);
 });

@@ -5,7 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
 import { useDebounce } from '@/design/shared/hooks';
 import { FilterIcon, IconGhostButton, RefreshIcon, SearchInput } from '@/design/system';
-import { useMyAccountsForFeature } from '../hr/accounts';
+import { myAccountsQuery } from '../hr/accounts';
 import { TitleWithActions } from '../hr/kit/TitleWithActions';
 import { GeneralErrorState, NotConfiguredState } from '../hr/WarningEmptyState';
 import { TaskListByStatus } from './TaskListByStatus';
@@ -22,7 +22,7 @@ interface UserTasksProps {
 
 /** The tasks of somebody in one project of a connected ticket system. */
 export function UserTasks({ dataSource, isInEditor }: UserTasksProps) {
-  const { data: accounts, isPending, refetch } = useQuery(useMyAccountsForFeature('Task Management'));
+  const { data: accounts, isPending, refetch } = useQuery(myAccountsQuery('Task Management'));
   if (isInEditor) return <EditorView {...dataSource} />;
   if (isPending) return null;
   if (!accounts) return <GeneralErrorState retry={refetch} />;
@@ -51,7 +51,7 @@ function EditorView(source: TasksDataSource) {
 /** Names the account and the project. */
 function TaskDataSourceInfo({ selectedLinkedAccountId, selectedCollectionId }: TasksDataSource) {
   const texts = useTexts();
-  const accounts = useQuery(useMyAccountsForFeature('Task Management'));
+  const accounts = useQuery(myAccountsQuery('Task Management'));
   const collections = useQuery(ticketingCollectionsQuery(selectedLinkedAccountId, 'PROJECT'));
   if (accounts.isPending || collections.isPending) {
     return texts.get(`${TEXTS}.data-source-information.loading`);

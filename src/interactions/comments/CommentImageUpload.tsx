@@ -10,7 +10,7 @@ import { formatBytes, getMaxFileUploadSize } from '@/core/util/bytes';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
-import { ImageUploadApi } from '@/media/ImageUploadApi';
+import { imageUploadApi } from '@/media/ImageUploadApi';
 import { showUploadError } from '@/media/uploadErrors';
 import type { ImageValue } from '@/media/values';
 import { type FileHandle, WebFileHandle } from '@/native/files';
@@ -60,7 +60,7 @@ export function CommentImageUpload(props: CommentImageUploadProps) {
     }
     setUploading(true);
     try {
-      const uploaded = await ImageUploadApi.getInstance().uploadImage('comment', file);
+      const uploaded = await imageUploadApi.uploadImage('comment', file);
       api.trackFileUpload(source, 1, 'comment-image');
       replace(uploaded);
       setStatus(texts.get(`${TEXTS}.status.success`));

@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tracking } from '@/api/legacy/operations/tracking';
 import { i18n } from '@/core/i18n';
-import { MediaLibraryApi } from '../MediaLibraryApi';
+import { mediaLibraryApi } from '../MediaLibraryApi';
 import type { MediaUploadResult } from '../values';
 import { FileUploadWidget } from './FileUploadWidget';
 
 const result = { resourceInfo: { url: 'uploaded.png' } } as MediaUploadResult;
-const upload = vi.spyOn(MediaLibraryApi.prototype, 'uploadAndRegister');
+const upload = vi.spyOn(mediaLibraryApi, 'uploadAndRegister');
 const heard: string[] = [];
 let widget: FileUploadWidget;
 

@@ -10,8 +10,8 @@ import { Loader } from '@/design/legacy/Loader';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import { type FileRequest, getRuntimeAdapter } from '@/native/runtime';
 import { failOnAbort } from '../failOnAbort';
-import { ImageUploadApi } from '../ImageUploadApi';
-import { MediaLibraryApi } from '../MediaLibraryApi';
+import { imageUploadApi } from '../ImageUploadApi';
+import { mediaLibraryApi } from '../MediaLibraryApi';
 import { showUploadError } from '../uploadErrors';
 import { UploadProgress } from './UploadProgress';
 import { type CompleteUploadOptions, completeUploadOptions, type FileUploadOptions } from './uploadOptions';
@@ -212,10 +212,10 @@ export class FileUploadWidget {
   #send(file: FileHandle, abortSignal: AbortSignal, indicator?: UploadProgress): Promise<unknown> {
     if (indicator) {
       const onUploadProgress = indicator.report.bind(indicator);
-      return new MediaLibraryApi().uploadAndRegister(file, { abortSignal, onUploadProgress });
+      return mediaLibraryApi.uploadAndRegister(file, { abortSignal, onUploadProgress });
     }
     const { uploadType } = this.options;
-    return ImageUploadApi.getInstance().uploadImage(uploadType === 'thumbnail' ? 'image' : uploadType, file);
+    return imageUploadApi.uploadImage(uploadType === 'thumbnail' ? 'image' : uploadType, file);
   }
 
   #take(answer: unknown): void {

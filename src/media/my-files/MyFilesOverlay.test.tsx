@@ -5,7 +5,7 @@ import { AppApiClient } from '@/api/typed/client';
 import { startSandboxSession } from '../../../tests/session';
 import type { MediaEntry } from '../values';
 import { myFilesQueryClient } from './data/queries';
-import { MyFilesOverlayLoader } from './MyFilesOverlayLoader';
+import { MyFilesOverlay } from './MyFilesOverlay';
 
 const insertMedia = vi.fn<(entries: MediaEntry[]) => void>();
 const setUploadInProgress = vi.fn<(isInProgress: boolean) => void>();
@@ -22,9 +22,8 @@ const fail = (fault: object) => fetch('/sandbox/fail', { method: 'POST', body: J
 
 const open = (number?: number) =>
   render(
-    <MyFilesOverlayLoader
+    <MyFilesOverlay
       {...{ insertMedia, onDismiss, setUploadInProgress }}
-      apiClient={AppApiClient}
       isOpen
       fileRestrictions={{ types: ['image', 'text'], number }}
     />,

@@ -16,11 +16,12 @@ import { useFilterSearchSortContext } from './state/filters';
 import { useFileSelectionContext } from './state/selection';
 import { isEmailOnlyProduct, MyFilesFlag, useAuthContext } from './state/session';
 import { isDetail, type ModalState, useModalState } from './state/viewState';
+import './styles';
 import { t } from './texts';
 import { useFileDrop } from './useFileDrop';
 import { FileDetail, LibraryList } from './views';
 
-export interface MyFilesOverlayProps extends LibraryProps {
+interface MyFilesOverlayProps extends LibraryProps {
   isOpen: boolean;
   /** The library is to be closed; it stays mounted, so that its uploads are there at the next opening. */
   onDismiss: () => void;
@@ -31,10 +32,10 @@ export interface MyFilesOverlayProps extends LibraryProps {
 }
 
 /** The company's files as a dialog, out of which others are filled. */
-export function MyFilesOverlay({ apiClient, fileRestrictions, ...props }: MyFilesOverlayProps) {
+export function MyFilesOverlay({ fileRestrictions, ...props }: MyFilesOverlayProps) {
   const { isOpen, onDismiss } = props;
   return (
-    <MyFilesProviders {...{ apiClient, fileRestrictions, isOpen }} onUnavailable={onDismiss}>
+    <MyFilesProviders {...{ fileRestrictions, isOpen }} onUnavailable={onDismiss}>
       <MyFilesOverlayBody {...props} />
     </MyFilesProviders>
   );

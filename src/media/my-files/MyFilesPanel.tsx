@@ -24,9 +24,9 @@ interface MyFilesPanelProps extends LibraryProps {
 }
 
 /** The library beside a document, into which files are dragged. */
-export function MyFilesPanel({ apiClient, fileRestrictions, ...props }: MyFilesPanelProps) {
+export function MyFilesPanel({ fileRestrictions, ...props }: MyFilesPanelProps) {
   return (
-    <MyFilesProviders {...{ apiClient, fileRestrictions }} isOpen onUnavailable={props.onClose}>
+    <MyFilesProviders fileRestrictions={fileRestrictions} isOpen onUnavailable={props.onClose}>
       <MyFilesPanelBody {...props} />
     </MyFilesProviders>
   );

@@ -95,14 +95,14 @@ interface MyFilesTabsProps extends Pick<ModalState, 'state' | 'setModalState'> {
 export function MyFilesTabs({ state, setModalState, setShowFilters }: MyFilesTabsProps) {
   const { setSearch, setFiltersSelected } = useFilterSearchSortContext();
   const { resetFileSelection } = useFileSelectionContext();
-  const open = (type: 'files' | 'collections') => {
+  const open = (modalType: 'files' | 'collections') => {
     if (state.modalType === 'collections') {
       setShowFilters?.(false);
       setSearch('');
       setFiltersSelected([]);
     }
     resetFileSelection();
-    setModalState(type);
+    setModalState({ modalType });
   };
   return (
     <nav className="my-files-tabs">

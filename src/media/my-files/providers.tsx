@@ -3,14 +3,12 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { ALL_FILES, type LibraryRestrictions } from './data/fileTypes';
 import { myFilesQueryClient } from './data/queries';
 import { Opening } from './notices';
-import { ApiClientContext, type MyFilesApiClient } from './state/apiClient';
 import { FilterSearchSortContextProvider } from './state/filters';
 import { FileSelectionContextProvider } from './state/selection';
 import { AuthContextProvider } from './state/session';
 import { myFilesI18n } from './texts';
 
 export interface LibraryProps {
-  apiClient: MyFilesApiClient;
   fileRestrictions?: LibraryRestrictions;
 }
 
@@ -24,19 +22,17 @@ const NO_TYPES: readonly string[] = [];
 
 /** What everything in the library relies on. Each has a selection, filters and an order of its own. */
 export function MyFilesProviders(props: MyFilesProvidersProps) {
-  const { apiClient, fileRestrictions = ALL_FILES, isOpen, onUnavailable, children } = props;
+  const { fileRestrictions = ALL_FILES, isOpen, onUnavailable, children } = props;
   const hasTexts = useLibraryTexts(isOpen);
   return (
     <QueryClientProvider client={myFilesQueryClient}>
-      <ApiClientContext value={apiClient}>
-        <AuthContextProvider isOpen={isOpen} onUnavailable={onUnavailable}>
-          <FilterSearchSortContextProvider restrictedFileTypes={fileRestrictions.types ?? NO_TYPES}>
-            <FileSelectionContextProvider maxNumberOfFiles={fileRestrictions.number}>
-              {hasTexts ? children : isOpen && <Opening />}
-            </FileSelectionContextProvider>
-          </FilterSearchSortContextProvider>
-        </AuthContextProvider>
-      </ApiClientContext>
+      <AuthContextProvider isOpen={isOpen} onUnavailable={onUnavailable}>
+        <FilterSearchSortContextProvider restrictedFileTypes={fileRestrictions.types ?? NO_TYPES}>
+          <FileSelectionContextProvider maxNumberOfFiles={fileRestrictions.number}>
+            {hasTexts ? children : isOpen && <Opening />}
+          </FileSelectionContextProvider>
+        </FilterSearchSortContextProvider>
+      </AuthContextProvider>
     </QueryClientProvider>
   );
 }

@@ -5,7 +5,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
 import { AnalyticsMgr } from '@/core/tracking';
 import { WebFileHandle } from '@/native/files';
-import { MediaLibraryApi } from '../MediaLibraryApi';
+import { mediaLibraryApi } from '../MediaLibraryApi';
 import { usePublishShort } from './usePublishShort';
 
 test('a film that could not be published waits for another try, and comes in the language of its maker', async () => {
@@ -14,7 +14,7 @@ test('a film that could not be published waits for another try, and comes in the
   vi.spyOn(i18n, 'getClientLanguage').mockReturnValue(i18n.getLanguage('de_DE'));
   const resourceInfo = { url: 'a.mp4', bytes: 5, type: 'video' };
   const result = { id: 'm', created: '', resourceInfo, transformations: { t_mp4: { resourceInfo } } };
-  vi.spyOn(MediaLibraryApi.prototype, 'uploadAndRegister').mockResolvedValue(result);
+  vi.spyOn(mediaLibraryApi, 'uploadAndRegister').mockResolvedValue(result);
   const create = vi.spyOn(AppApiClient.channels.posts, 'create').mockRejectedValueOnce(new Error('gone'));
   create.mockResolvedValue({ id: 'p' });
   const refresh = vi.fn();

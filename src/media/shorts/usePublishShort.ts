@@ -45,7 +45,6 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
     // What has begun is answered to the caller.
     onUploadMedia: () => {},
     fileRestrictions: FILES,
-    exportUploadMedia: true,
   });
 
   const finish = (end: ShortsStatus) => {
@@ -72,7 +71,7 @@ export function usePublishShort(onRefreshShorts: () => unknown) {
     const startedAt = triedAt ?? Date.now();
     setRunning((count) => count + 1);
     setStatus({ variant: 'info' });
-    const [upload] = uploadMedia?.([film], FILES.types) ?? [];
+    const [upload] = uploadMedia([film], FILES.types);
     if (!upload) {
       fail('Error uploading short', new Error('The file was refused.'), 'Shorts_VideoUploadFailed');
       return;

@@ -19,7 +19,7 @@ import {
   UploadIcon,
 } from '@/design/system';
 import type { FileRestrictions } from '../files';
-import { MediaLibraryApi, MyFilesTrackingEvent } from '../MediaLibraryApi';
+import { MyFilesTrackingEvent, mediaLibraryApi } from '../MediaLibraryApi';
 import { CircleIcon, MediaUploadPreview, type MediaUploadPreviewProps } from './MediaUploadPreview';
 import { SourceMenu } from './SourceMenu';
 import { UploadProgressCircle } from './UploadProgressCircle';
@@ -58,17 +58,14 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
     if (thumbnailUrl || isFilled) dismissProblems.current?.();
   }, [thumbnailUrl, isFilled, dismissProblems]);
   const [opened, setOpened] = useState<'library' | 'ms365'>();
-  const library = useMyFiles();
+  const MyFilesOverlay = useMyFiles();
   const problem = useProblemText(props);
   const variant = isFilled ? 'hasImage' : isUploading ? 'loading' : problem ? 'error' : 'default';
   const { focusHandlers, regainFocus } = useKeptFocus(`${variant} ${isUploading}`);
 
   const openLibrary = () => {
     const { myFilesRenderEnvironment: renderEnvironment } = props;
-    new MediaLibraryApi().track(
-      MyFilesTrackingEvent.MyFilesOpened,
-      renderEnvironment ? { renderEnvironment } : {},
-    );
+    mediaLibraryApi.track(MyFilesTrackingEvent.MyFilesOpened, renderEnvironment ? { renderEnvironment } : {});
     // The field may stand in an older dialog, which holds the focus.
     FocusMgr.suspendTrap();
     setOpened('library');
@@ -86,7 +83,7 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
       icon: <UploadIcon />,
       choose: props.uploadFromComputer,
     },
-    { key: `${TEXTS}.menu-item.file-manager`, icon: <FolderIcon />, choose: library && openLibrary },
+    { key: `${TEXTS}.menu-item.file-manager`, icon: <FolderIcon />, choose: MyFilesOverlay && openLibrary },
     {
       key: `${TEXTS}.menu-item.from-stream`,
       icon: <FolderIcon />,
@@ -121,9 +118,8 @@ export function MediaUploadComponent(props: MediaUploadComponentProps) {
         )}
       </FileUpload>
       {/* Beside the drop zone: what is dropped on them would otherwise fall through. */}
-      {library && (
-        <library.Overlay
-          apiClient={library.apiClient}
+      {MyFilesOverlay && (
+        <MyFilesOverlay
           isOpen={opened === 'library'}
           onDismiss={closeLibrary}
           insertMedia={insertFromMyFiles}

@@ -1,19 +1,13 @@
 import { expect, test } from 'vitest';
-import { WebFileHandle } from '@/native/files';
-import { summarize, type UploadStatus, withEnd, withProgress, withUpload } from './uploadBatch';
-
-const upload = new Promise<never>(() => {});
-const file = (size: number) => new WebFileHandle(new Blob([new Uint8Array(size)]), 'a');
-const add = (list: readonly UploadStatus[], id: string, size: number) =>
-  withUpload(list, { id, upload, fileHandle: file(size) });
+import { summarize, withEnd, withProgress, withUpload } from './uploadBatch';
 
 test('several files count as one upload, until the last of them has ended', () => {
-  let list = add(add([], 'small', 10), 'large', 30);
+  let list = withUpload(withUpload([], 'small', 10), 'large', 30);
   list = withProgress(list, 'small', { progress: 50, processing: false, total: 10, loaded: 5 });
   list = withProgress(list, 'large', { progress: 50, processing: false, total: 30, loaded: 15 });
   expect(summarize(list)).toEqual({ isUploading: true, isProcessing: false, progress: 50 });
   // It fails before its first part has arrived: the other one goes on.
-  list = withEnd(add(list, 'failed', 40), 'failed');
+  list = withEnd(withUpload(list, 'failed', 40), 'failed');
   list = withProgress(list, 'small', { progress: 100, processing: true, total: 10, loaded: 10 });
   expect(summarize(list)).toMatchObject({ isUploading: true, isProcessing: false });
   list = withEnd(list, 'small');

@@ -1,24 +1,17 @@
 import type { UploadProgress } from '@/api/upload-progress';
-import type { FileHandle } from '@/native/files';
-import type { MediaUploadResult } from '../values';
 
 /** How far one file is. */
 export interface UploadStatus extends UploadProgress {
   id: string;
-  upload: Promise<MediaUploadResult>;
   finished: boolean;
-  fileHandle: FileHandle;
 }
 
 type Statuses = readonly UploadStatus[];
 
-export const withUpload = (
-  statuses: Statuses,
-  upload: Pick<UploadStatus, 'id' | 'upload' | 'fileHandle'>,
-): Statuses => {
-  const total = upload.fileHandle.fileSize();
-  return [...statuses, { ...upload, progress: 0, processing: false, total, loaded: 0, finished: false }];
-};
+export const withUpload = (statuses: Statuses, id: string, total: number): Statuses => [
+  ...statuses,
+  { id, progress: 0, processing: false, total, loaded: 0, finished: false },
+];
 
 export const withProgress = (statuses: Statuses, id: string, progress: UploadProgress): Statuses =>
   statuses.map((status) => (status.id === id ? { ...status, ...progress } : status));

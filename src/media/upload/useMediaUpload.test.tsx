@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import type { FileRestrictions } from '../files';
-import { MediaLibraryApi } from '../MediaLibraryApi';
+import { mediaLibraryApi } from '../MediaLibraryApi';
 import type { MediaEntry, MediaUploadResult } from '../values';
 import { useMediaUpload } from './useMediaUpload';
 
 const resourceInfo = { url: 'a.png', bytes: 5, type: 'image', width: 4, height: 3 };
 const result: MediaUploadResult = { id: 'm1', created: '2027-01-01', resourceInfo };
-const upload = vi.spyOn(MediaLibraryApi.prototype, 'uploadAndRegister');
+const upload = vi.spyOn(mediaLibraryApi, 'uploadAndRegister');
 const owner = vi.fn(async (media: MediaEntry | Promise<MediaEntry>) => {
   await Promise.resolve(media).catch(() => {});
 });

@@ -11,7 +11,7 @@ import {
   mediaKindOfFile,
   uploadLimitOf,
 } from '../files';
-import { MediaLibraryApi, MyFilesTrackingEvent } from '../MediaLibraryApi';
+import { MyFilesTrackingEvent, mediaLibraryApi } from '../MediaLibraryApi';
 import { getMediaTrackingContext, toTrackedFiles } from '../mediaTrackingContext';
 import { describeUploadError, showUploadError } from '../uploadErrors';
 import { uploadMediaWithProgress } from '../uploadMediaWithProgress';
@@ -25,7 +25,6 @@ interface MediaUploadSettings {
    */
   onUploadMedia: (media: MediaEntry | Promise<MediaEntry>, file?: FileHandle) => unknown;
   fileRestrictions?: FileRestrictions;
-  exportUploadMedia?: boolean;
   /** Names the field, for a control that shows several in turn: each keeps its own problems. */
   place?: string;
 }
@@ -43,7 +42,6 @@ interface Problems {
 }
 
 export interface MediaUploadState extends Problems, ReturnType<typeof summarize> {
-  uploadStatuses: readonly UploadStatus[];
   uploadFromComputer: () => void;
   insertFromMyFiles: (entries: MediaEntry[]) => void;
   handleDrop: (files: File[]) => void;
@@ -53,7 +51,7 @@ export interface MediaUploadState extends Problems, ReturnType<typeof summarize>
   /** Sends again what did not arrive; absent while there is nothing of the kind. */
   retryUpload?: () => void;
   /** Answers what has begun: nothing for a file that was refused. */
-  uploadMedia?: (files: FileHandle[], types?: FileRestrictions['types']) => Promise<MediaEntry>[];
+  uploadMedia: (files: FileHandle[], types?: FileRestrictions['types']) => Promise<MediaEntry>[];
 }
 
 const NO_PROBLEMS: Problems = {
@@ -70,7 +68,7 @@ type Placed<Value> = Readonly<Record<string, Value>>;
 
 /** Takes files from every source, checks them, uploads them at once and hands them to its owner. */
 export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState {
-  const { onUploadMedia, fileRestrictions, exportUploadMedia, place = '' } = settings;
+  const { onUploadMedia, fileRestrictions, place = '' } = settings;
   const runtime = useRuntimeAdapter();
   const [problemsAt, setProblems] = useState<Placed<Problems>>({});
   const [statuses, setStatuses] = useState<readonly UploadStatus[]>([]);
@@ -105,7 +103,7 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
     entry.catch((error) => {
       if (!signal.aborted) noteFailure(error, file);
     });
-    setStatuses((list) => withUpload(list, { id, upload, fileHandle: file }));
+    setStatuses((list) => withUpload(list, id, file.fileSize()));
     onUploadMedia(entry, file);
     return entry;
   };
@@ -137,13 +135,13 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
       else onUploadMedia(entry);
     }
     const payload = { files: toTrackedFiles(entries), ...getMediaTrackingContext() };
-    new MediaLibraryApi().track(MyFilesTrackingEvent.MyFilesAddFilesButtonClicked, payload);
+    mediaLibraryApi.track(MyFilesTrackingEvent.MyFilesAddFilesButtonClicked, payload);
   };
 
   return {
     ...problems,
     ...summarize(statuses),
-    uploadStatuses: statuses,
+    uploadMedia,
     insertFromMyFiles,
     dismissProblems,
     uploadFromComputer() {
@@ -163,7 +161,6 @@ export function useMediaUpload(settings: MediaUploadSettings): MediaUploadState 
       running.current = new AbortController();
     },
     retryUpload: failed.length > 0 ? () => uploadMedia(failed, types) : undefined,
-    ...(exportUploadMedia && { uploadMedia }),
   };
 }
 

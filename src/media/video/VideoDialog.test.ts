@@ -9,7 +9,7 @@ import { openDialogs } from '@/design/legacy/openDialogs';
 import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import english from '../../../resources/ozu.en_US.json';
-import { MediaLibraryApi } from '../MediaLibraryApi';
+import { mediaLibraryApi } from '../MediaLibraryApi';
 import type { VideoValue } from '../values';
 import { frameOf } from './posters';
 import { VideoDialog } from './VideoDialog';
@@ -18,7 +18,7 @@ for (const [key, text] of Object.entries(english)) i18n.set(key, text);
 
 const folder = `${App.system.baseURL}/api/media/acme`;
 const film = { url: `${folder}/video/upload/v1/clip.mp4`, width: 640, height: 360 };
-const upload = vi.spyOn(MediaLibraryApi.prototype, 'uploadAndRegister');
+const upload = vi.spyOn(mediaLibraryApi, 'uploadAndRegister');
 const onDoneCallback = vi.fn();
 const answer = vi.fn<() => Promise<Response>>();
 

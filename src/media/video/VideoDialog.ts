@@ -24,14 +24,12 @@ import './videoDialog.css';
 
 const TEXTS = 'VideoDialog';
 
-interface VideoDialogOptions<Selection> {
-  onDoneCallback: (video: VideoValue, selection?: Selection) => void;
+interface VideoDialogOptions {
+  onDoneCallback: (video: VideoValue) => void;
   /** The dialog was cancelled. */
   onAbortCallback?: () => void;
   /** The film that is edited. */
   data?: VideoValue | null;
-  /** Handed back as it is. */
-  selection?: Selection;
 }
 
 /** The tap that opened the dialog may reach it, too. */
@@ -39,8 +37,8 @@ const GHOST_TIME = 300;
 const ANY_FILM = 'video/*';
 
 /** The dialog in which editors add a film, from their device or from another service, or change one. */
-export class VideoDialog<Selection = unknown> {
-  readonly options: VideoDialogOptions<Selection>;
+export class VideoDialog {
+  readonly options: VideoDialogOptions;
   readonly container = DomUtil.createEl('div', 'video-dialog-main');
   data?: VideoValue;
   dialog?: Dialog;
@@ -49,7 +47,7 @@ export class VideoDialog<Selection = unknown> {
   /** Changes whenever a film that is being looked up is no longer wanted. */
   #request = 0;
 
-  constructor(options: VideoDialogOptions<Selection>) {
+  constructor(options: VideoDialogOptions) {
     if (!options.onDoneCallback) throw new Error('No success callback provided.');
     this.options = options;
     this.data = options.data?.url ? options.data : undefined;
@@ -133,7 +131,7 @@ export class VideoDialog<Selection = unknown> {
     const video = this.#isExternal ? await this.handleIframely(film) : { ...film, html: getVideoHtml(film) };
     if (!video) return undefined;
     this.data = video;
-    this.options.onDoneCallback(video, this.options.selection);
+    this.options.onDoneCallback(video);
     return video;
   }
 

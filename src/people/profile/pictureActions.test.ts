@@ -4,7 +4,7 @@ import { api } from '@/api/legacy/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { Deferred } from '@/core/deferred';
-import { MediaApi } from '@/media/MediaApi';
+import { mediaApi } from '@/media/MediaApi';
 import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { startSandboxSession } from '../../../tests/session';
@@ -17,7 +17,7 @@ afterEach(() => {
 });
 
 test('what is no picture does not become one', async () => {
-  const upload = vi.spyOn(MediaApi.getInstance(), 'upload');
+  const upload = vi.spyOn(mediaApi, 'upload');
   const hasEnded = new Promise<void>((resolve) => {
     vi.spyOn(getRuntimeAdapter(), 'requestFile').mockImplementation((_request, take) =>
       take(new WebFileHandle(new Blob(['x']), 'notes')),
@@ -36,7 +36,7 @@ async function takePicture() {
   await startSandboxSession();
   const url = `${location.origin}/api/media/halvern/image/upload/v1700000000/me.jpg`;
   const resourceInfo = { url, width: 900, height: 900, bytes: 5, type: 'image' };
-  vi.spyOn(MediaApi.getInstance(), 'upload').mockResolvedValue({ id: 'm', created: '', resourceInfo });
+  vi.spyOn(mediaApi, 'upload').mockResolvedValue({ id: 'm', created: '', resourceInfo });
   vi.spyOn(getRuntimeAdapter(), 'requestFile').mockImplementation((_request, take) =>
     take(new WebFileHandle(new Blob(['x'], { type: 'image/jpeg' }), 'me.jpg')),
   );

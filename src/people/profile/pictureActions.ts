@@ -11,7 +11,7 @@ import { debounce } from '@/core/util/common';
 import { confirmAction } from '@/design/legacy/confirmAction';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
-import { MediaApi } from '@/media/MediaApi';
+import { mediaApi } from '@/media/MediaApi';
 import { describeUploadError, showUploadError } from '@/media/uploadErrors';
 import type { FileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -113,7 +113,7 @@ async function upload(file: FileHandle): Promise<boolean> {
     return false;
   }
   try {
-    const { resourceInfo, created } = await MediaApi.getInstance().upload(file);
+    const { resourceInfo, created } = await mediaApi.upload(file);
     const { url, width, height, format, bytes: size, mimeType } = resourceInfo;
     showOwnPicture({
       icon: { url, width: ICON_SIDE, height: ICON_SIDE },

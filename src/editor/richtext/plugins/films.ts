@@ -35,8 +35,7 @@ export function startFilms(editor: Editor): PluginServices['video'] {
   const openDialog = (film?: HTMLElement | null) =>
     new VideoDialog({
       data: film && readFilm(film),
-      selection: film,
-      onDoneCallback: (video, edited) => void insert(video, edited),
+      onDoneCallback: (video) => void insert(video, film),
     });
   const showDialog = (target?: Element) => void openDialog(filmAround(target) ?? getSelected()).show();
   addToolbarButton(editor, {

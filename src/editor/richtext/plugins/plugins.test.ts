@@ -254,7 +254,7 @@ test('another film stands where the former did, for the same readers', async () 
   const done = vi.spyOn(VideoDialog.prototype, 'show').mockResolvedValue();
   pluginOf(field._editor, 'video')?.showDialog?.(body.querySelector('.video-wrapper') as Element);
   const { options } = done.mock.contexts[0] as VideoDialog;
-  options.onDoneCallback({ url: 'https://x.example/b.mp4' }, options.selection);
+  options.onDoneCallback({ url: 'https://x.example/b.mp4' });
   await vi.waitFor(() => expect(field.getValue()).toContain('b.mp4'));
   expect(DomUtil.isHTMLEqual(field.getValue() ?? '', film('https://x.example/b.mp4'))).toBe(true);
 });

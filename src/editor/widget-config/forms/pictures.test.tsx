@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
 import { FlagMgr } from '@/core/flags';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
-import { MediaLibraryApi } from '@/media/MediaLibraryApi';
+import { mediaLibraryApi } from '@/media/MediaLibraryApi';
 import type { MediaUploadResult } from '@/media/values';
 import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -13,7 +13,7 @@ import { LinkListWidgetConfig } from './QuickLinksWidgetConfig';
 
 const CHOICE = { isAdmin: false, loadGroups: async () => ({ options: [], hasMore: false }) };
 const PICTURE = "data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' width='160' height='180'/%3E";
-const upload = vi.spyOn(MediaLibraryApi.prototype, 'uploadAndRegister');
+const upload = vi.spyOn(mediaLibraryApi, 'uploadAndRegister');
 const ok = page.getByRole('button', { name: 'ok-button' });
 
 /** A picture whose upload ends when the test says so. */

@@ -24,7 +24,7 @@ export function CollectionsGridView({ setModalState, padding, lastOpeningDate }:
   if (collections.length === 0) return <CollectionsEmptyState {...query} />;
 
   const open = (collection: Collection) => {
-    setModalState('collection', collection);
+    setModalState({ modalType: 'collection', selectedCollection: collection });
     setSearch('');
   };
   return (

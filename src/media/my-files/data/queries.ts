@@ -2,10 +2,10 @@ import { type InfiniteData, useInfiniteQuery, useQueries, useQuery } from '@tans
 import { AppQueryClient, appQueryClient } from '@/api/query/client';
 import type { MediaMetadata } from '@/api/query/media';
 import type { PublicProfile } from '@/api/query/profiles';
+import { AppApiClient } from '@/api/typed/client';
 import { withoutNulls } from '@/api/withoutNulls';
 import { withoutRepeats } from '@/core/util/lists';
 import type { MediaEntry } from '../../values';
-import { useApiClient } from '../state/apiClient';
 import { effectiveCategories, useFilterSearchSortContext } from '../state/filters';
 import type { ListState } from '../state/viewState';
 
@@ -83,22 +83,25 @@ function useListRequest() {
 }
 
 export function useFilesQuery(enabled = true) {
-  const { medialibrary } = useApiClient();
   const { search, categories, filesSortBy, body, words } = useListRequest();
   return usePages<MediaEntry>(
     [...listKeys.files, search, categories, filesSortBy, MY_FILES_PAGE_SIZE],
-    (page, signal) => medialibrary.list<Page<MediaEntry>>(body, { ...page, ...words }, signal),
+    (page, signal) => AppApiClient.medialibrary.list<Page<MediaEntry>>(body, { ...page, ...words }, signal),
     enabled,
   );
 }
 
 export function useCollectionEntriesQuery(collectionId = '') {
-  const { medialibrary } = useApiClient();
   const { search, categories, filesSortBy, body, words } = useListRequest();
   return usePages<MediaEntry>(
     [...listKeys.collectionEntries, collectionId, filesSortBy, categories, search, MY_FILES_PAGE_SIZE],
     (page, signal) =>
-      medialibrary.getCollectionEntries<Page<MediaEntry>>(collectionId, body, { ...page, ...words }, signal),
+      AppApiClient.medialibrary.getCollectionEntries<Page<MediaEntry>>(
+        collectionId,
+        body,
+        { ...page, ...words },
+        signal,
+      ),
     collectionId !== '',
   );
 }
@@ -112,22 +115,21 @@ export function useMediaListQuery(state: ListState) {
 }
 
 export function useCollectionsQuery(enabled = true) {
-  const { medialibrary } = useApiClient();
   const { collectionsSortBy: sortBy } = useFilterSearchSortContext();
   return usePages<Collection>(
     [...listKeys.collections, MY_FILES_PAGE_SIZE, sortBy],
-    (page, signal) => medialibrary.getCollections<Page<Collection>>({ ...page, sortBy }, signal),
+    (page, signal) => AppApiClient.medialibrary.getCollections<Page<Collection>>({ ...page, sortBy }, signal),
     enabled,
   );
 }
 
 /** Those that have loaded, in the order of the ids. */
 export function useProfilesQuery(ids: string[]): PublicProfile[] {
-  const { profiles } = useApiClient();
   return useQueries({
     queries: ids.map((id) => ({
       queryKey: ['profiles', 'detail', id],
-      queryFn: ({ signal }: { signal: AbortSignal }) => profiles.public.get<PublicProfile>(id, signal),
+      queryFn: ({ signal }: { signal: AbortSignal }) =>
+        AppApiClient.profiles.public.get<PublicProfile>(id, signal),
     })),
     combine: (results) => results.flatMap(({ data }) => data ?? []),
   });
@@ -136,18 +138,17 @@ export function useProfilesQuery(ids: string[]): PublicProfile[] {
 export type MediumMetadata = MediaMetadata & { type?: string; replacedAt?: string };
 
 export function useMediumMetadataQuery(id: string) {
-  const { media } = useApiClient();
   return useQuery({
     queryKey: ['media', 'metadata', id],
-    queryFn: async ({ signal }) => withoutNulls(await media.getMediumMetadata<MediumMetadata>(id, signal)),
+    queryFn: async ({ signal }) =>
+      withoutNulls(await AppApiClient.media.getMediumMetadata<MediumMetadata>(id, signal)),
   });
 }
 
 export function useFileUsageQuery(id: string) {
-  const { medialibrary } = useApiClient();
   return useQuery({
     queryKey: [['medialibrary', 'usage'], id],
     queryFn: ({ signal }) =>
-      medialibrary.getFileUsage<{ data: FileUsage[]; partialResult?: boolean }>(id, signal),
+      AppApiClient.medialibrary.getFileUsage<{ data: FileUsage[]; partialResult?: boolean }>(id, signal),
   });
 }

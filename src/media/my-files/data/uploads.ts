@@ -1,12 +1,12 @@
 import type { Query } from '@tanstack/react-query';
 import { useCallback, useMemo, useRef, useState } from 'react';
+import { AppApiClient } from '@/api/typed/client';
 import type { ChunkedUpload } from '@/api/typed/media';
 import { defaultOnError } from '@/core/ui/forms';
 import { useLatest } from '@/design/shared/hooks';
 import { exceedsUploadLimit } from '../../files';
 import { describeUploadError } from '../../uploadErrors';
 import type { MediaUploadResult } from '../../values';
-import { useApiClient } from '../state/apiClient';
 import { effectiveCategories, useFilterSearchSortContext } from '../state/filters';
 import { MyFilesFlag, useAuthContext } from '../state/session';
 import { addToCachedLists, renewLists } from './cachedLists';
@@ -54,7 +54,6 @@ const REFETCH_DELAY = 3000;
 
 /** The uploads of one library. They go on when it is closed. */
 export function useUploadManager(): UploadManager {
-  const { chunkedMedia, medialibrary } = useApiClient();
   const isScanned = useAuthContext().featureFlags.has(MyFilesFlag.MALWARE_SCAN_ENFORCED);
   const filters = useLatest(useFilterSearchSortContext());
   const [uploads, setUploads] = useState<UploadItem[]>([]);
@@ -69,7 +68,9 @@ export function useUploadManager(): UploadManager {
 
   const operations = useMemo(() => {
     const addToCollection = async (collectionId: string, id: string) => {
-      await medialibrary.addEntriesToCollection(collectionId, { entries: [id] }).catch(defaultOnError);
+      await AppApiClient.medialibrary
+        .addEntriesToCollection(collectionId, { entries: [id] })
+        .catch(defaultOnError);
       // The lists show the file already: only the platform knows whether it is there.
       await Promise.all([
         myFilesQueryClient.invalidateQueries({ queryKey: listKeys.collections }),
@@ -106,13 +107,13 @@ export function useUploadManager(): UploadManager {
     const store = async (chunkedUpload: ChunkedUpload) => {
       const result = await chunkedUpload.start();
       if (!result) throw new Error('The platform has not described the stored file.');
-      await medialibrary.add(result.id);
+      await AppApiClient.medialibrary.add(result.id);
       return result;
     };
 
     const startUpload = async (file: File, collectionId?: string) => {
       const id = ++lastId;
-      const chunkedUpload = await chunkedMedia.uploadInChunks(file, ({ progress, processing }) =>
+      const chunkedUpload = await AppApiClient.chunkedMedia.uploadInChunks(file, ({ progress, processing }) =>
         change(id, { progress, processing }),
       );
       const item: UploadItem = {
@@ -141,7 +142,7 @@ export function useUploadManager(): UploadManager {
       return startUpload(item.file, item.collectionId);
     };
     return { startUpload, retryUpload };
-  }, [chunkedMedia, medialibrary, isScanned, filters, change, removeUpload]);
+  }, [isScanned, filters, change, removeUpload]);
 
   const uploadInProgress = uploads.some((item) => !isStopped(item));
   return { uploads, uploadInProgress, removeUpload, ...operations };

@@ -13,7 +13,9 @@ export interface FilePressProps {
 
 /** One press selects a file, two show it and leave the selection as it was. */
 export function useFilePress({ medium, setModalState, toggleFileSelection, undoToggle }: FilePressProps) {
-  const preview = canPreview(medium) ? () => setModalState('preview', medium) : undefined;
+  const preview = canPreview(medium)
+    ? () => setModalState({ modalType: 'preview', selectedMedium: medium })
+    : undefined;
   const onClick = ({ detail }: MouseEvent) => {
     const isSecond = detail > 0 && detail % 2 === 0;
     if (isSecond) undoToggle();
@@ -27,7 +29,7 @@ export function useFilePress({ medium, setModalState, toggleFileSelection, undoT
     menu: {
       mediumUrl: medium.original.url,
       onFilePreviewClick: preview,
-      onVideoInsightsClick: () => setModalState('insights', medium),
+      onVideoInsightsClick: () => setModalState({ modalType: 'insights', selectedMedium: medium }),
     },
   };
 }

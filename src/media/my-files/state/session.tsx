@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { createContext, type ReactNode, useEffect, useEffectEvent, useMemo } from 'react';
+import { AppApiClient } from '@/api/typed/client';
 import { defaultOnError } from '@/core/ui/forms';
 import { Opening } from '../notices';
-import { useApiClient } from './apiClient';
 import { useRequiredContext } from './required';
 
 /** Features of the library, as the branch record names them. */
@@ -51,14 +51,13 @@ interface AuthContextProviderProps {
 
 /** Shows its content once it is known who is there. What failed is asked for again with each opening. */
 export function AuthContextProvider({ isOpen, onUnavailable, children }: AuthContextProviderProps) {
-  const client = useApiClient();
   const { data: branch, refetch: askForBranch } = useQuery({
     queryKey: ['branch'],
-    queryFn: ({ signal }) => client.branch.get<BranchRecord>(signal),
+    queryFn: ({ signal }) => AppApiClient.branch.get<BranchRecord>(signal),
   });
   const { data: discovery, refetch: askForUser } = useQuery({
     queryKey: ['auth'],
-    queryFn: ({ signal }) => client.auth.discover<Discovery>(signal),
+    queryFn: ({ signal }) => AppApiClient.auth.discover<Discovery>(signal),
   });
   const session = useMemo(() => branch && discovery && sessionOf(branch, discovery), [branch, discovery]);
 

@@ -9,8 +9,6 @@ export type ListState =
 export type DetailState = { modalType: 'preview' | 'insights'; selectedMedium: MediaEntry };
 type ViewState = ListState | DetailState;
 
-type ViewType = ViewState['modalType'];
-
 interface History {
   current: ViewState;
   /** The states that were left, the last one at the end. */
@@ -27,17 +25,6 @@ function walk({ current, left }: History, step: Step): History {
   return { current: step.to, left: [...left, current] };
 }
 
-/** A record that does not fit the state leads nowhere. */
-function stateOf(type: ViewType, record?: Partial<Collection> | MediaEntry): ViewState | undefined {
-  if (type === 'files' || type === 'collections') return { modalType: type };
-  if (type === 'collection') {
-    const isCollection = record && 'adminIds' in record && record.adminIds;
-    return isCollection ? { modalType: type, selectedCollection: record as Collection } : undefined;
-  }
-  const isMedium = record && 'type' in record && record.type;
-  return isMedium ? { modalType: type, selectedMedium: record as MediaEntry } : undefined;
-}
-
 export const isDetail = (state: ViewState): state is DetailState =>
   state.modalType === 'preview' || state.modalType === 'insights';
 
@@ -46,10 +33,7 @@ export function useModalState() {
   const [{ current, left }, dispatch] = useReducer(walk, { current: FILES, left: [FILES] });
   const steps = useMemo(
     () => ({
-      setModalState(type: ViewType, record?: Collection | MediaEntry) {
-        const to = stateOf(type, record);
-        if (to) dispatch({ to });
-      },
+      setModalState: (to: ViewState) => dispatch({ to }),
       goToPrevState: () => dispatch('back'),
       resetModalState: () => dispatch('reset'),
     }),

@@ -36,7 +36,6 @@ export const MediaLibrary = Extension.create<{ apiClient: ApiClient }>({
       render: ({ onClose }) => (
         <div className="designer-media-library">
           <MyFilesPanel
-            apiClient={apiClient}
             fileRestrictions={{ types: MEDIA_NODE_NAMES.filter((name) => name in editor.schema.nodes) }}
             onClose={onClose}
             onConfirm={(entries) => insertLibraryEntries(editor, placeAtSelection(editor), entries)}

@@ -1,7 +1,7 @@
 import type { Editor } from 'hugerte';
 import { i18n } from '@/core/i18n';
 import { showGrowl } from '@/design/legacy/Growl';
-import { MediaLibraryApi, MyFilesTrackingEvent } from '@/media/MediaLibraryApi';
+import { MyFilesTrackingEvent, mediaLibraryApi } from '@/media/MediaLibraryApi';
 import { getMediaTrackingContext, toTrackedFiles } from '@/media/mediaTrackingContext';
 import { isPlayable, type MediaEntry } from '@/media/values';
 import { fieldOf } from '../../component';
@@ -27,7 +27,7 @@ export async function insertMedia(editor: Editor, entries: MediaEntry[]): Promis
   if (field._mediaBox) for (const medium of media) field.insertHTML(medium, null, true);
   else if (media.length > 0) field.insertHTML(media.map(({ outerHTML }) => outerHTML).join(''));
   const payload = { files: toTrackedFiles(entries), ...getMediaTrackingContext() };
-  new MediaLibraryApi().track(MyFilesTrackingEvent.MyFilesAddFilesButtonClicked, payload);
+  mediaLibraryApi.track(MyFilesTrackingEvent.MyFilesAddFilesButtonClicked, payload);
 }
 
 async function createMedium(field: RichTextField, entry: MediaEntry): Promise<Element | null> {

@@ -1,26 +1,25 @@
 import type { Editor } from 'hugerte';
-import { AppApiClient } from '@/api/typed/client';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
-import { MediaLibraryApi, MyFilesTrackingEvent } from '@/media/MediaLibraryApi';
+import { MyFilesTrackingEvent, mediaLibraryApi } from '@/media/MediaLibraryApi';
 import { insertMedia } from './insertMedia';
 
 const libraries = new WeakMap<Editor, { open: () => Promise<void> }>();
 
 /** The person's own files, over the page. The dialog around the editor lets the focus go there meanwhile. */
 export async function openMyFiles(editor: Editor): Promise<void> {
-  const { MyFilesOverlayLoader } = await load('myFiles');
+  const { MyFilesOverlay } = await load('myFiles');
   if (editor.removed) return;
-  const library = libraries.get(editor) ?? createLibrary(editor, MyFilesOverlayLoader);
+  const library = libraries.get(editor) ?? createLibrary(editor, MyFilesOverlay);
   libraries.set(editor, library);
-  new MediaLibraryApi().track(MyFilesTrackingEvent.MyFilesOpened, { renderEnvironment: 'editor toolbar' });
+  mediaLibraryApi.track(MyFilesTrackingEvent.MyFilesOpened, { renderEnvironment: 'editor toolbar' });
   FocusMgr.suspendTrap();
   await library.open();
 }
 
-type Overlay = Awaited<ReturnType<typeof load<'myFiles'>>>['MyFilesOverlayLoader'];
+type Overlay = Awaited<ReturnType<typeof load<'myFiles'>>>['MyFilesOverlay'];
 
 /** Stays with its editor, and after that until the last file has arrived. */
 function createLibrary(editor: Editor, MyFilesOverlay: Overlay) {
@@ -32,7 +31,6 @@ function createLibrary(editor: Editor, MyFilesOverlay: Overlay) {
     return renderInto(
       host,
       <MyFilesOverlay
-        apiClient={AppApiClient}
         isOpen={shown}
         onDismiss={close}
         insertMedia={(entries) => void insertMedia(editor, entries)}
