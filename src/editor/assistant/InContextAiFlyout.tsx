@@ -60,7 +60,7 @@ export function InContextAiFlyout(props: InContextAiFlyoutProps) {
         id={`ai-${action}-options`}
         label={texts.get(`${TEXTS}.button`)}
         options={options}
-        onSelect={(index) => options[index]?.act()}
+        onSelect={({ act }) => act()}
         onEscape={() => onClose('ClickCloseAI')}
       />
     </div>

@@ -13,21 +13,22 @@ export interface MenuOption {
   isDisabled?: boolean;
   /** A line stands before it. */
   startsGroup?: boolean;
-  /** The entries of a menu of its own. */
-  children?: MenuOption[];
 }
 
-interface OptionMenuProps {
+/** An entry may have a menu of its own. */
+type WithMenu<Option> = MenuOption & { children?: Option[] };
+
+interface OptionMenuProps<Option> {
   id: string;
   label: string;
-  options: MenuOption[];
-  /** An entry of a menu within comes with its place there. */
-  onSelect: (index: number, childIndex?: number) => void;
+  options: Option[];
+  /** Also hears of the entries of a menu within. */
+  onSelect: (option: Option) => void;
   onEscape?: () => void;
 }
 
 /** A menu that holds the focus. The arrow keys lead through it, and into the menus within. */
-export function OptionMenu(props: OptionMenuProps) {
+export function OptionMenu<Option extends WithMenu<Option>>(props: OptionMenuProps<Option>) {
   const trap = useFocusTrap();
   const menu = useRef<HTMLDivElement>(null);
   useHistoryBackClose(props.onEscape !== undefined, () => props.onEscape?.());
@@ -44,7 +45,8 @@ export function OptionMenu(props: OptionMenuProps) {
   );
 }
 
-function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
+function MenuList<Option extends WithMenu<Option>>(props: OptionMenuProps<Option>) {
+  const { id, label, options, onSelect, onEscape } = props;
   const items = useRef<Array<HTMLElement | null>>([]);
   const [focused, setFocused] = useState(-1);
   const [expanded, setExpanded] = useState(-1);
@@ -59,7 +61,7 @@ function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
     const option = options[index];
     if (!option || option.isDisabled) return;
     if (option.children) expand(index);
-    onSelect(index);
+    onSelect(option);
   };
   const press = (event: KeyboardEvent<HTMLElement>, index: number) => {
     const actions: Record<string, (() => void) | false | undefined> = {
@@ -117,12 +119,7 @@ function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
           >
             <MenuRow option={option} />
             {expanded === index && option.children && (
-              <MenuList
-                id={`${id}-sub`}
-                label={option.label}
-                options={option.children}
-                onSelect={(childIndex) => onSelect(index, childIndex)}
-              />
+              <MenuList id={`${id}-sub`} label={option.label} options={option.children} onSelect={onSelect} />
             )}
           </div>
         </div>
@@ -132,7 +129,7 @@ function MenuList({ id, label, options, onSelect, onEscape }: OptionMenuProps) {
 }
 
 /** What an entry shows: its icon and label, and what Enter does there. */
-export const MenuRow = ({ option, label }: { option: MenuOption; label?: ReactNode }) => (
+export const MenuRow = ({ option, label }: { option: WithMenu<unknown>; label?: ReactNode }) => (
   <span className="ai-menu-row">
     <span className="ai-menu-icon">{option.icon}</span>
     <span className="ai-menu-label">{label ?? option.label}</span>

@@ -55,17 +55,15 @@ export function TextHighlightMenu(props: TextHighlightMenuProps) {
   const track = trackerFor(contentId);
   usePressOutside(element, onBlur);
 
-  const run = (option?: HighlightOption) => {
-    if (option?.event) track(option.event);
-    if (!option?.prompt) return;
+  const run = (option: HighlightOption) => {
+    if (option.event) track(option.event);
+    if (!option.prompt) return;
     setChosen(option);
     void generateAiResponse(highlightPrompt(option.prompt, currentLocale, highlightedText));
   };
-  const options = highlightOptions();
-  const select = (index: number, childIndex?: number) => {
-    const option = options[index];
-    if (option && !option.prompt && !option.children) onClose();
-    else run(childIndex === undefined ? option : option?.children?.[childIndex]);
+  const select = (option: HighlightOption) => {
+    if (option.prompt || option.children) run(option);
+    else onClose();
   };
   const isIdle = !isLoading && aiResponse === undefined;
   const hint = texts.get(`${TEXTS}.desc`);
@@ -98,7 +96,7 @@ export function TextHighlightMenu(props: TextHighlightMenuProps) {
           <OptionMenu
             id={`${NAME}-initial-options`}
             label={hint}
-            options={options}
+            options={highlightOptions()}
             onSelect={select}
             onEscape={() => setIsExpanded(false)}
           />
@@ -111,7 +109,7 @@ export function TextHighlightMenu(props: TextHighlightMenuProps) {
           {...props}
           hasFailed={Boolean(errorMessage)}
           markup={answerToHtml(aiResponse)}
-          onRegenerate={() => run(chosen)}
+          onRegenerate={() => chosen && run(chosen)}
           track={track}
         />
       )}

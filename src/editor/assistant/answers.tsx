@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
 import type { SimpleTrackingEvent } from '@/core/tracking';
 import { AiIcon, cx, LoadingSpinner, WarningIcon } from '@/design/system';
@@ -35,17 +34,9 @@ export function AiLoadingView() {
   );
 }
 
-export function ResponseWrapper({ children }: { children: ReactNode }) {
-  return (
-    <div className="ai-box ai-response" aria-live="polite" data-testid="in-editor-ai-response-container">
-      {children}
-    </div>
-  );
-}
-
 /** An answer as it will stand in the text. */
 export const AnswerBox = ({ answer }: { answer: string }) => (
-  <ResponseWrapper>
+  <div className="ai-box ai-response" aria-live="polite" data-testid="in-editor-ai-response-container">
     {answer
       .trim()
       .split(/\r\n|\r|\n/)
@@ -55,7 +46,7 @@ export const AnswerBox = ({ answer }: { answer: string }) => (
           {line || '\u00a0'}
         </span>
       ))}
-  </ResponseWrapper>
+  </div>
 );
 
 export interface AnswerAction extends MenuOption {
@@ -73,10 +64,9 @@ interface AnswerMenuProps {
 /** What can be done with an answer, or after a failure. */
 export function AnswerMenu({ id, actions, track, onEscape }: AnswerMenuProps) {
   const label = useTexts().get(`${TEXTS}.ai`);
-  const select = (index: number) => {
-    const action = actions[index];
-    if (action) track(action.event);
-    action?.act();
+  const select = ({ event, act }: AnswerAction) => {
+    track(event);
+    act();
   };
   return <OptionMenu {...{ id, label, onEscape }} options={actions} onSelect={select} />;
 }

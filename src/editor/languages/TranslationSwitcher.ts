@@ -5,7 +5,7 @@ import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
-import { AddLanguageDialog, type NewLanguage } from './AddLanguageDialog';
+import { type NewLanguage, openAddLanguageDialog } from './addLanguageDialog';
 import { isBranchLocale, languageOption, markedLabel } from './languageOptions';
 
 /** A field that the switcher leads from language to language by itself. */
@@ -126,12 +126,12 @@ export class TranslationSwitcher {
 
   _addLocale(): void {
     if (!this.enabled) return;
-    new AddLanguageDialog({
+    openAddLanguageDialog({
       allowAutoTranslate: this.allowAutoTranslate,
       availableLanguages: this.remainingLocales.map(languageOption),
       usedLanguages: this.inUseLocales.map(languageOption),
       onAddLanguage: (request) => this.#add(request),
-    }).show();
+    });
     if (!this.isTabbar) this._switchLocale(this.currentLocale);
   }
 

@@ -21,7 +21,7 @@ import { dressEditor } from './frame';
 import { insertInto } from './insertion';
 import { MediaBox } from './media-box/MediaBox';
 import type { FieldOwner, RichTextFieldOptions } from './options';
-import { pluginOf, pluginsFor } from './plugins';
+import { pluginsFor } from './plugins';
 import { isClosed, regionOf } from './regions';
 import { settingsOf } from './settings';
 import { type UploadOptions, type UploadSource, Uploads } from './uploads';
@@ -102,8 +102,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     if (locale) return this.contents[locale];
     const editor = this._editor;
     if (!editor || !this._initDone) return '';
-    const html = editor.getContent() + (this._mediaBox?.getStoredForm() ?? '');
-    return toStoredForm(pluginOf(editor, 'attachment')?.replaceAttachments?.(html, true) ?? html);
+    return toStoredForm(editor.getContent() + (this._mediaBox?.getStoredForm() ?? ''));
   }
 
   /** With `registerAsChange` it is a step of whoever edits, and can be undone. */
@@ -123,9 +122,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     // Not before: until the widgets are known, cleaning takes them away.
     const clean = sanitize(text, 'basic', { allowComments: true });
     this.givenAddresses = addressesIn(clean);
-    const rest = this._mediaBox?.takeFrom(clean) ?? clean;
-    const withCards = pluginOf(editor, 'attachment')?.replaceAttachments?.(rest, false) ?? rest;
-    const shown = toEditingForm(withCards);
+    const shown = toEditingForm(this._mediaBox?.takeFrom(clean) ?? clean);
     if (registerAsChange) {
       const exchange = () => void editor.setContent(shown);
       editor.undoManager.transact(() => this.#uploads.keepPlaces(exchange));

@@ -1,6 +1,7 @@
 import { cleanString } from '@/core/text/script-text';
 import { parseInert } from '@/core/util/dom';
 import { markBlocks, unmarkBlocks } from '@/pages/blocks/editing';
+import { linkWrittenFiles, showCards, storeCards } from './plugins/attachments/card';
 
 const NON_EDITABLE = 'mceNonEditable';
 const EDITABLE = 'mceEditable';
@@ -12,7 +13,8 @@ const INSERTED = 'data-mce-fragment';
 
 /** From the stored text to the form in which an editor takes it. */
 export function toEditingForm(html: string): string {
-  const body = parseInert(html);
+  const body = parseInert(linkWrittenFiles(html));
+  showCards(body);
   markOlderWidgets(body);
   removeTemporaryImages(body);
   markBlocks(body);
@@ -31,6 +33,7 @@ export const addressesIn = (html: string): Set<string | null> =>
 /** From what an editor holds to the text that is stored. */
 export function toStoredForm(html: string): string {
   const body = parseInert(html);
+  storeCards(body);
   for (const placeholder of body.querySelectorAll('.placeholder')) placeholder.remove();
   removeTemporaryImages(body);
   unmarkOlderWidgets(body);

@@ -1,8 +1,11 @@
 import type { Editor } from 'hugerte';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { FrameStyles } from '@/design/shared/theme/FrameStyles';
 import { StyledRichText } from '@/news/richtext/styles';
+import { addNamedSheets } from './contentStyle';
 
 /** Gives a ready editor the names and marks by which forms, sheets and screen readers know it. */
 export function dressEditor(editor: Editor, group: HTMLElement | null, applicationId: string): void {
@@ -22,6 +25,10 @@ export function dressEditor(editor: Editor, group: HTMLElement | null, applicati
   for (const layer of document.querySelectorAll('.tox-hugerte-aux')) {
     layer.classList.add('rich-text-editor-popups');
   }
+  if (!App.isNative) container.classList.add('with-sticky-toolbar');
+  // There the bar of the page stands above.
+  if (AuthMgr.isAdminPanel()) container.style.setProperty('--toolbar-offset', '50px');
+  addNamedSheets(editor.getDoc());
   void dressText(body);
 }
 

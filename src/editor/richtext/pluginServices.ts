@@ -1,27 +1,16 @@
 import type { Editor } from 'hugerte';
-import type { Size } from '@/core/images';
-import type { MediaUploadResult } from '@/media/values';
 
 /** What the field asks of plugins. A plugin without an entry offers nothing to others. */
 export interface PluginServices {
   attachment: {
     addAttachment(target?: Element): void;
-    renderAttachment(
-      record: MediaUploadResult,
-      title?: string | null,
-      returnOnly?: boolean,
-      placeholder?: string,
-    ): HTMLElement | undefined;
-    /** From cards to the stored links, or back. */
-    replaceAttachments(html: string, toStored: boolean): string;
   };
   gallery: {
     /** Edits the gallery around an element, or else around the selection; begins a new one where there is none. */
     addGallery(target?: Element): void;
   };
   image: {
-    insertImage(image: { src: string } & Size, inMediaBox?: boolean, placeholder?: string): void;
-    cropImage(element: Element, isPost: boolean, onDialogClose: () => void): boolean;
+    cropImage(element: Element, onDialogClose: () => void): void;
   };
   reactwidgets: {
     /** The markup of a widget in the form in which an editor shows it. */

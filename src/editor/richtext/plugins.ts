@@ -1,5 +1,4 @@
 import type { Editor } from 'hugerte';
-import { isKivGlobalReskin } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { ContentMode } from './ContentMode';
@@ -23,9 +22,6 @@ const start = (name: Exclude<keyof typeof import('./plugins/all'), 'loadWidgetsP
 /** The client's own plugins, in the order in which an editor starts them. */
 export const plugins: EditorPlugin[] = [
   { id: 'htmlsource', load: start('startSource') },
-  { id: 'stickytoolbar', load: start('startStickyToolbar') },
-  { id: 'corvantelicons', load: start('startIconFont') },
-  { id: 'kivstyles', load: start('startReskinStyles'), when: isKivGlobalReskin },
   {
     id: 'anchor',
     load: start('startAnchors'),

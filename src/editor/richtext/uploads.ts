@@ -16,8 +16,8 @@ import { uploadMediaWithProgress } from '@/media/uploadMediaWithProgress';
 import type { MediaUploadResult } from '@/media/values';
 import type { FileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
-import { createFilm, place } from './place';
-import { pluginOf } from './plugins';
+import { createMedium, place } from './place';
+import { cardOfUpload } from './plugins/attachments/card';
 import type { RichTextField } from './RichTextField';
 import { insertBeside } from './regions';
 import { type ProgressStore, UploadPlaceholder, type UploadState } from './UploadPlaceholder';
@@ -90,7 +90,7 @@ export class Uploads {
   }
 
   async uploadFile(file: FileHandle, options: UploadOptions = {}): Promise<void> {
-    const { objToReplace = '', objToHide, signal } = options;
+    const { objToReplace = '', objToHide, fileTitle, signal } = options;
     const placeholder = this.#placeholders.get(objToReplace.slice(1));
     const limit = uploadLimitOf(file.mimeType());
     if (file.fileSize() > limit) {
@@ -107,7 +107,8 @@ export class Uploads {
         ? uploadMediaWithProgress(file, (state) => placeholder.store.set(state), ended)
         : mediaLibraryApi.uploadAndRegister(file, { abortSignal: ended, disableDefaultErrorHandling: true });
       const result = await Promise.race([sending, failOnAbort(ended)]);
-      await Promise.race([this.#insert(result, options), failOnAbort(ended)]);
+      const medium = await Promise.race([this.#createMedium(result, fileTitle), failOnAbort(ended)]);
+      if (medium) place(this.#field, medium, objToReplace);
       objToHide?.hide();
     } catch (error) {
       if (ended.aborted) objToHide?.hide();
@@ -204,22 +205,14 @@ export class Uploads {
     if (file.mimeType().includes('image')) void showPreview(placeholder, element, file);
   }
 
-  async #insert(result: MediaUploadResult, options: UploadOptions): Promise<void> {
-    const { objToReplace, fileTitle } = options;
-    const field = this.#field;
+  async #createMedium(result: MediaUploadResult, title?: string | null): Promise<Element | null> {
     const { type, url, width, height } = result.resourceInfo;
     if (type === 'image') {
       if (!url || !width || !height) throw { type: 'unknown-error' };
       await new Promise((resolve) => preloadImg(url, resolve));
-      const image = { src: url, width, height };
-      pluginOf(field._editor, 'image')?.insertImage?.(image, Boolean(field._mediaBox), objToReplace);
-    } else if (type === 'video') {
-      const { t_mp4: playable, t_preview: preview } = result.transformations ?? {};
-      const film = await createFilm(field, playable?.resourceInfo.url ?? url, preview?.resourceInfo.url);
-      if (film) place(field, film, objToReplace);
-    } else {
-      pluginOf(field._editor, 'attachment')?.renderAttachment?.(result, fileTitle, false, objToReplace);
     }
+    const playbackUrl = result.transformations?.t_mp4?.resourceInfo.url ?? url;
+    return createMedium(this.#field, { type, width, height, playbackUrl, card: cardOfUpload(result, title) });
   }
 }
 

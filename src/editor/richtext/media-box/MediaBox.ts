@@ -77,10 +77,7 @@ export class MediaBox {
     else if (item.type === 'video') {
       this.#field.selection = element;
       pluginOf(editor, 'video')?.showDialog?.(element);
-    } else {
-      const isPost = Boolean(this.#field.options.contentMetadata?.postId);
-      pluginOf(editor, 'image')?.cropImage?.(element, isPost, () => this.#takeOverImage(item, element));
-    }
+    } else pluginOf(editor, 'image')?.cropImage?.(element, () => this.#takeOverImage(item, element));
   }
 
   /** Asks first. */

@@ -304,7 +304,7 @@ test('a picture stays as it is when its dialog is cancelled while the new part l
   await vi.waitFor(() => expect(image.naturalWidth).toBeGreaterThan(0));
   const stored = field.getValue();
   const onDone = vi.fn();
-  pluginOf(field._editor, 'image')?.cropImage?.(image, true, onDone);
+  pluginOf(field._editor, 'image')?.cropImage?.(image, onDone);
   await vi.waitFor(() => expect(document.querySelector('.cropbox .box')).not.toBeNull());
   document.querySelector<HTMLElement>('.dialog.crop .ok-button')?.click();
   document.querySelector<HTMLElement>('.dialog.crop .cancel-button')?.click();

@@ -2,12 +2,11 @@ import type { Editor } from 'hugerte';
 import { parseInert } from '@/core/util/dom';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { fieldOf } from '../../component';
-import { place } from '../../place';
 import type { PluginServices } from '../../pluginServices';
 import type { RichTextField } from '../../RichTextField';
 import { addToolbarButton } from '../toolbarButton';
 import { openCardDialog, openUploadDialog } from './attachmentDialog';
-import { cardOfUpload, createCard, readCard, showCards, storeCards } from './card';
+import { createCard, readCard } from './card';
 
 const ICON = `<svg width="21" height="21" viewBox="0 0 26 26" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round"><path style="fill:none" d="m22 12.3-9.4 9.2a6 6 0 0 1-8.5-8.5l9.7-9.5a4 4 0 0 1 5.7 5.6l-9.4 9.3a2 2 0 0 1-2.9-2.8l8.6-8.5"/></svg>`;
 
@@ -36,17 +35,7 @@ export function startAttachments(editor: Editor): PluginServices['attachment'] {
     activeIn: '.attachment',
     press: () => addAttachment(),
   });
-  return {
-    addAttachment,
-    renderAttachment(result, title, returnOnly = false, placeholder) {
-      const card = createCard(cardOfUpload(result, title));
-      if (returnOnly) return card;
-      const field = fieldOf(editor);
-      if (field) place(field, card, placeholder);
-      return undefined;
-    },
-    replaceAttachments: (html, toStored) => (toStored ? storeCards(html) : showCards(html)),
-  };
+  return { addAttachment };
 }
 
 /** What the strip shows is less than what it keeps. */

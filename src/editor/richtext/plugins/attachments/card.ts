@@ -99,9 +99,7 @@ export function createCard(card: FileCard): HTMLElement {
 }
 
 /** Puts a stored link in the place of each card. */
-export function storeCards(html: string): string {
-  if (!html.includes('attachment')) return html;
-  const body = parseInert(html);
+export function storeCards(body: Element): void {
   for (const card of body.querySelectorAll<HTMLElement>('.attachment')) {
     card.querySelector('.blocker')?.remove();
     const link = swap(card, 'a');
@@ -123,13 +121,10 @@ export function storeCards(html: string): string {
     link.replaceWith(paragraph);
     paragraph.append(link);
   }
-  return body.innerHTML;
 }
 
-/** Puts a card in the place of each stored link, in either of the forms that texts have. */
-export function showCards(html: string): string {
-  if (!html.includes('attachment')) return html;
-  const body = parseInert(html.replace(/\[([^\]]*)\]/g, toLink));
+/** Puts a card in the place of each stored link. */
+export function showCards(body: Element): void {
   for (const link of body.querySelectorAll<HTMLElement>('.attachment')) {
     for (const part of link.querySelectorAll(`.${NON_EDITABLE}`)) part.classList.remove(NON_EDITABLE);
     if (!link.querySelector('.blocker')) link.append(createPart('span', ['blocker']));
@@ -140,8 +135,11 @@ export function showCards(html: string): string {
     setAttributes(card, NOT_EDITABLE);
     leaveParagraph(card);
   }
-  return body.innerHTML;
 }
+
+/** Older texts name a file in brackets. Puts a stored link in its place. */
+export const linkWrittenFiles = (html: string): string =>
+  html.includes('attachment') ? html.replace(/\[([^\]]*)\]/g, toLink) : html;
 
 const NON_EDITABLE = 'mceNonEditable';
 const NOT_EDITABLE = { contenteditable: 'false', 'data-mce-contenteditable': 'false' };
@@ -176,7 +174,9 @@ function toLink(written: string, content: string): string {
     size: formatBytes(Number.parseInt(values.get('size') ?? '', 10)),
     preview: values.get('preview'),
   });
-  return storeCards(card.outerHTML);
+  const body = parseInert(card.outerHTML);
+  storeCards(body);
+  return body.innerHTML;
 }
 
 /** A paragraph that holds only the file gives way to the card, any other ends before it and goes on behind it. */

@@ -16,11 +16,8 @@ const kinds: Record<string, (editor: Editor, target: HTMLElement, close: () => v
   '.attachment': (editor, target) => pluginOf(editor, 'attachment')?.addAttachment?.(target),
   '.picture-gallery': (editor, target) => pluginOf(editor, 'gallery')?.addGallery?.(target),
   '.video-wrapper, .video[data-url]': (editor, target) => pluginOf(editor, 'video')?.showDialog?.(target),
-  'p > img, p > a > img': (editor, target, close) =>
-    pluginOf(editor, 'image')?.cropImage?.(target, Boolean(metadataOf(editor)?.postId), close),
+  'p > img, p > a > img': (editor, target, close) => pluginOf(editor, 'image')?.cropImage?.(target, close),
 };
-
-const metadataOf = (editor: Editor) => fieldOf(editor)?.options.contentMetadata;
 
 /** Round buttons over the medium that is selected. */
 export function startMediaMenu(editor: Editor): undefined {
@@ -43,7 +40,8 @@ export function startMediaMenu(editor: Editor): undefined {
     const holder = (isImage && target.closest('p')) || target;
     root = createRoot(editor, holder);
     shownFor = target;
-    const canHandleAltText = Boolean(metadataOf(editor)?.postId || metadataOf(editor)?.spaceId);
+    const { postId, spaceId } = fieldOf(editor)?.options.contentMetadata ?? {};
+    const canHandleAltText = Boolean(postId || spaceId);
     const canEdit =
       !isImage || canHandleAltText || ImageUtils.imgIsTransformable((target as HTMLImageElement).src);
     const filmAddress = filmOfPlatform(target);

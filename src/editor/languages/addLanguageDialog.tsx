@@ -27,61 +27,53 @@ interface AddLanguageProps {
 const TEXTS = 'TranslationSwitcher.add';
 
 /** Asks for a further language, and where its texts come from. */
-export class AddLanguageDialog {
-  readonly #props: AddLanguageProps;
-
-  constructor(props: AddLanguageProps) {
-    this.#props = props;
-  }
-
-  show(): void {
-    const content = DomUtil.createEl('div');
-    let form: NewLanguageHandle | null = null;
-    const hide = () => dialog.hide();
-    const submit = async () => {
-      dialog.disableOkButton();
-      const isAdded = (await form?.submit()) ?? true;
-      dialog.enableOkButton();
-      if (isAdded) hide();
-    };
-    const dialog = new Dialog(
-      {
-        type: 'confirm',
-        cssClass: 'add-new-language no-transform',
-        headline: i18n.get(`${TEXTS}.headline`),
-        okButtonText: i18n.get(`${TEXTS}.okay`),
-        cancelButtonText: i18n.get(`${TEXTS}.cancel`),
-        content,
-        nativeUI: false,
-        autoHide: false,
-        noAnimations: true,
-        onHide: () => {
-          size.disconnect();
-          safeUnmount(content);
-        },
-      },
-      () => void submit(),
-      hide,
-    );
-    const size = new ResizeObserver(() => dialog.recalcPos());
-    size.observe(content);
-    const follow = (handle: NewLanguageHandle | null) => {
-      form = handle;
-    };
-    void renderInto(
+export function openAddLanguageDialog(props: AddLanguageProps): void {
+  const content = DomUtil.createEl('div');
+  let form: NewLanguageHandle | null = null;
+  const hide = () => dialog.hide();
+  const submit = async () => {
+    dialog.disableOkButton();
+    const isAdded = (await form?.submit()) ?? true;
+    dialog.enableOkButton();
+    if (isAdded) hide();
+  };
+  const dialog = new Dialog(
+    {
+      type: 'confirm',
+      cssClass: 'add-new-language no-transform',
+      headline: i18n.get(`${TEXTS}.headline`),
+      okButtonText: i18n.get(`${TEXTS}.okay`),
+      cancelButtonText: i18n.get(`${TEXTS}.cancel`),
       content,
-      <AppThemeScope>
-        <AddLanguageDialogContent {...this.#props} ref={follow} />
-      </AppThemeScope>,
-    );
-  }
+      nativeUI: false,
+      autoHide: false,
+      noAnimations: true,
+      onHide: () => {
+        size.disconnect();
+        safeUnmount(content);
+      },
+    },
+    () => void submit(),
+    hide,
+  );
+  const size = new ResizeObserver(() => dialog.recalcPos());
+  size.observe(content);
+  const follow = (handle: NewLanguageHandle | null) => {
+    form = handle;
+  };
+  void renderInto(
+    content,
+    <AppThemeScope>
+      <AddLanguageForm {...props} ref={follow} />
+    </AppThemeScope>,
+  );
 }
 
 interface NewLanguageHandle {
   submit(): Promise<boolean>;
 }
 
-function AddLanguageDialogContent(props: AddLanguageProps & { ref: Ref<NewLanguageHandle> }) {
+function AddLanguageForm(props: AddLanguageProps & { ref: Ref<NewLanguageHandle> }) {
   const { availableLanguages, usedLanguages, allowAutoTranslate, onAddLanguage, ref } = props;
   const texts = useTexts();
   const [languageToAdd, setLanguageToAdd] = useState(availableLanguages[0]?.locale);
