@@ -240,8 +240,9 @@ function holdFocus(trap: FocusTrap, { target }: FocusEvent, force: boolean): voi
     return;
   }
   if (target.classList.contains('dialog-inner')) return;
-  // From the container itself the first step leads in, not back.
-  if (target === leading && trap.lastFocused !== trap.el) FocusMgr.focusLastDescendant(trap.el, force);
+  const wasInside = trap.lastFocused !== trap.el && trap.el.contains(trap.lastFocused);
+  // From elsewhere, and from the container itself, the first step leads in, not back.
+  if (target === leading && wasInside) FocusMgr.focusLastDescendant(trap.el, force);
   else FocusMgr.focusFirstDescendant(trap.el, force);
   const isWhereItWas = target !== trailing && document.activeElement === trap.lastFocused;
   if (isWhereItWas) FocusMgr.focusLastDescendant(trap.el, force);

@@ -29,7 +29,7 @@ interface Texts {
 const draw = ({ title, intro, figures, alt, steps, questions, end }: Texts): string => `${STYLES}
   <div class="kx-designer-content">
     <section class="kx-hero"><div><h2>${title}</h2><p>${intro}</p></div></section>
-    <section class="kx-row">${figures.map(([figure, text]) => `<div class="kx-card"><strong>${figure}</strong>${text}</div>`).join('')}</section>
+    <section class="kx-row">${figures.map(([figure, text]) => `<div class="kx-card"><strong>${figure}</strong> ${text}</div>`).join('')}</section>
     <section class="kx-row">
       <img src="{media}/image/upload/v1700002000/home-garden.jpg" alt="${alt}">
       <div>${steps.map(([name, text]) => `<h3>${name}</h3><p>${text}</p><br>`).join('')}</div>

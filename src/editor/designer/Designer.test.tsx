@@ -68,6 +68,14 @@ const inSection = (children?: string[], blocks?: Record<string, Block>): BlockDo
   },
 });
 
+/** Selects what was there before. */
+function addEmptySectionAbove(editor: Editor): void {
+  const { tr, schema } = editor.state;
+  const section = schema.nodes.section!.createAndFill()!;
+  editor.view.dispatch(tr.insert(0, section).setMeta('addToHistory', false));
+  editor.commands.setNodeSelection(section.nodeSize);
+}
+
 async function open(props: Partial<DesignerProps> = {}) {
   const onChange = vi.fn<(document: BlockDocument) => void>();
   const screen = await render(<Designer initialDocument={EMPTY_DOCUMENT} onChange={onChange} {...props} />);
@@ -353,17 +361,55 @@ test('what is dropped beside the columns of a section goes into them', async () 
     documentSchema: ['sectionGroup+'],
     initialDocument: inSection(['a'], paragraph('a', 'A')),
   });
-  const drop = (text: string, clientY: number) => {
+  const drag = (type: string, text: string, clientY: number) => {
     const dataTransfer = new DataTransfer();
     dataTransfer.setData('text/plain', text);
     const place = { clientX: section.left + 40, clientY, bubbles: true, cancelable: true };
-    element.dispatchEvent(new DragEvent('drop', { ...place, dataTransfer }));
+    return new DragEvent(type, { ...place, dataTransfer });
   };
   const section = field.getByTestId('section').element().getBoundingClientRect();
-  drop('below', section.bottom - 2);
-  drop('above', section.top + 2);
+  element.dispatchEvent(drag('drop', 'below', section.bottom - 2));
+  element.dispatchEvent(drag('drop', 'above', section.top + 2));
   expect(editor.getText({ blockSeparator: ' ' }).trim()).toBe('above A below');
   expect(editor.$doc.querySelectorAll('sectionColumn')).toHaveLength(1);
+
+  // A whole section goes beside another one, as it is.
+  const { textContent } = editor.state.doc;
+  addEmptySectionAbove(editor);
+  await vi.waitFor(() => expect(field.getByTestId('section').elements()).toHaveLength(2));
+  field
+    .getByText('below')
+    .element()
+    .dispatchEvent(drag('dragstart', '', 0));
+  element.dispatchEvent(drag('drop', '', section.top + 2));
+  expect(editor.state.doc.children.map((block) => block.textContent)).toEqual([textContent, '']);
+});
+
+test('a section that has moved stays selected; with the focus on a tool nothing is written', async () => {
+  const { editor, element } = await open({
+    mode: 'fullscreen',
+    extensions: [Section, History, Sidebar],
+    documentSchema: ['sectionGroup+'],
+    initialDocument: inSection(['a'], paragraph('a', 'A')),
+  });
+  element.focus();
+  addEmptySectionAbove(editor);
+  for (const keys of [
+    '{Alt>}{Shift>}{ArrowUp}{/Shift}{/Alt}',
+    '{Control>}z{/Control}',
+    '{Control>}y{/Control}',
+  ]) {
+    await userEvent.keyboard(keys);
+    await new Promise((resolve) => setTimeout(resolve));
+    const { selection } = editor.state;
+    expect('node' in selection && selection.$from.nodeAfter?.textContent).toBe('A');
+  }
+  // Safari sends this to the text, whatever has the focus.
+  document.querySelector<HTMLElement>('.designer button')?.focus();
+  const input = new InputEvent('beforeinput', { inputType: 'deleteContentBackward', cancelable: true });
+  element.dispatchEvent(input);
+  expect(input.defaultPrevented).toBe(true);
+  expect(editor.getText().trim()).toBe('A');
 });
 
 const shared = (documentName: string, value: string): Partial<DesignerProps> => ({

@@ -77,6 +77,9 @@ function roomNear(state: EditorState, position: number): number {
 
 function dropText(editor: Editor, slice: Slice, position: number, isMove: boolean): boolean {
   const blocks = Fragment.from(blocksOf(slice, editor.schema));
+  const place = editor.state.doc.resolve(position);
+  // Whole rows and sections find a place of their own.
+  if (!place.parent.canReplace(place.index(), place.index(), blocks)) return false;
   return editor
     .chain()
     .command(({ tr }) => Boolean(isMove ? tr.deleteSelection() : tr))

@@ -1,5 +1,5 @@
 import { type Editor, Extension, findParentNode } from '@tiptap/core';
-import { type EditorState, NodeSelection, Plugin, PluginKey, TextSelection } from '@tiptap/pm/state';
+import { NodeSelection, Plugin, PluginKey, TextSelection } from '@tiptap/pm/state';
 import type { EditorView } from '@tiptap/pm/view';
 import { beginTextBeside, wholeBlockIn, writeBeside } from './wholeBlock';
 
@@ -41,6 +41,8 @@ const blockToWriteBeside = (view: EditorView) =>
  * words into the frame of the block.
  */
 function takeInput(view: EditorView, event: InputEvent): void {
+  // Safari writes and deletes where the cursor was, also while a tool has the focus.
+  if (event.target === view.dom && view.root.activeElement !== view.dom) event.preventDefault();
   const block = blockToWriteBeside(view);
   if (!block || event.isComposing) return;
   const { inputType, data, dataTransfer } = event;
@@ -70,21 +72,39 @@ function takeComposition(view: EditorView): void {
 /** Select-all takes in the list or quote first, or the paragraph, and everything after that. */
 export const SelectionManager = Extension.create({
   name: 'selectionManager',
-  addProseMirrorPlugins: () => [
-    new Plugin({ key: new PluginKey('selectionManager'), view: () => ({ update: keepWholeBlock }) }),
-  ],
+  addProseMirrorPlugins: () => [keepWholeBlock()],
   addKeyboardShortcuts: () => ({
     'Mod-a': ({ editor }) => SCOPES.some((types) => selectContent(editor, types)),
   }),
 });
 
-/** Safari takes the selection into the texts of a block that is drawn anew. */
-function keepWholeBlock(view: EditorView, earlier: EditorState): void {
-  const { doc, selection } = view.state;
-  if (doc === earlier.doc || !(selection instanceof NodeSelection)) return;
-  setTimeout(() => {
-    if (view.isDestroyed || view.state.doc !== doc) return;
-    view.dispatch(view.state.tr.setSelection(NodeSelection.create(doc, selection.from)));
+/**
+ * Safari takes the selection into the texts of a block that is drawn anew. What the browser says then does not count,
+ * unless somebody presses or types meanwhile.
+ */
+function keepWholeBlock(): Plugin {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = () => {
+    clearTimeout(timer);
+    timer = undefined;
+  };
+  return new Plugin({
+    key: new PluginKey('selectionManager'),
+    view: () => ({
+      update({ state }, { doc }) {
+        if (state.doc === doc) return;
+        end();
+        timer = setTimeout(end);
+      },
+      destroy: end,
+    }),
+    props: {
+      createSelectionBetween({ state: { doc, selection } }, $anchor) {
+        const isMeant = timer !== undefined && $anchor.doc === doc && selection instanceof NodeSelection;
+        return isMeant ? selection : null;
+      },
+      handleDOMEvents: { pointerdown: end, keydown: end },
+    },
   });
 }
 

@@ -1,5 +1,5 @@
 import { type Editor, useEditorState } from '@tiptap/react';
-import { type KeyboardEvent, type MouseEvent, useState } from 'react';
+import { type MouseEvent, useState } from 'react';
 import { SingleSelect } from '@/design/system';
 import type { TextFormat } from '../storages';
 import { setTextFormat } from '../textFormat';
@@ -14,11 +14,6 @@ function keysForList({ view }: Editor) {
       const isByMouse = detail > 0 && (nativeEvent as PointerEvent).pointerType !== 'touch';
       trigger = isByMouse ? (target as Element).closest<HTMLElement>('[role="combobox"]') : null;
       trigger?.focus({ preventScroll: true });
-    },
-    onKeyDown(event: KeyboardEvent) {
-      // Safari writes where the cursor was, whatever has the focus.
-      const isLetter = event.key.length === 1 && event.key !== ' ';
-      if (isLetter && !event.ctrlKey && !event.metaKey) event.preventDefault();
     },
     dropdownRef(list: HTMLElement | null) {
       list?.classList.add('text-format-tool-dropdown');
@@ -47,13 +42,7 @@ export function TextFormatDropdown({ editor, formats }: { editor: Editor; format
   });
   const label = 'extensions.toolbar.text-format-tool';
   return (
-    <div
-      role="none"
-      data-testid="toolbar-item"
-      className="designer-text-format"
-      onClick={keys.onClick}
-      onKeyDown={keys.onKeyDown}
-    >
+    <div role="none" data-testid="toolbar-item" className="designer-text-format" onClick={keys.onClick}>
       <span id={`designer-${editor.instanceId}-text-format`} className="a11y-description">
         {designerText(label)}
       </span>
