@@ -6,7 +6,7 @@ import { useTexts } from '@/core/adapters';
 import { selectComponentOverrides, tallSelectStyles } from '@/design/shared/controls/selectStyles';
 import { selectTexts } from '@/design/shared/controls/selectTexts';
 import { ValueSelect } from '@/design/shared/controls/ValueSelect';
-import { accountSupportsFeature, useMergeDevAccounts } from '@/integrations/hr/accounts';
+import { accountSupportsFeature, accountsQuery } from '@/integrations/hr/accounts';
 import { parseTasksDataSource } from '@/integrations/tasks/tasksDataSource';
 import { ticketingCollectionsQuery } from '@/integrations/tasks/ticketing';
 
@@ -24,7 +24,7 @@ export function TasksSourcePicker({ value, onChange }: TasksSourcePickerProps) {
   const source = parseTasksDataSource(value);
   const [accountId, setAccountId] = useState(source?.selectedLinkedAccountId ?? null);
   const projectId = source?.selectedLinkedAccountId === accountId ? source.selectedCollectionId : null;
-  const accounts = useQuery(useMergeDevAccounts());
+  const accounts = useQuery(accountsQuery());
   const projects = useQuery(ticketingCollectionsQuery(accountId, 'PROJECT'));
 
   const chooseProject = (id: string | null) =>

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useTexts } from '@/core/adapters';
 import { Banner, LoadingSpinner, Pill, WarningIcon } from '@/design/system';
-import { type AccountFeature, accountSupportsFeature, useMergeDevAccounts } from './accounts';
+import { type AccountFeature, accountSupportsFeature, accountsQuery } from './accounts';
 import { WarningEmptyState } from './WarningEmptyState';
 import './everywhere.css';
 
@@ -10,7 +10,7 @@ const TEXTS = 'widgets.mergedev.configuration-status';
 /** Tells editors which accounts of the tenant feed a widget. */
 export function MergeDevConfigurationStatus({ featureName }: { featureName: AccountFeature }) {
   const texts = useTexts();
-  const { data, isLoading, refetch } = useQuery(useMergeDevAccounts());
+  const { data, isLoading, refetch } = useQuery(accountsQuery());
   if (isLoading) {
     return (
       <div className="ext-centred">

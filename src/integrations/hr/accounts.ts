@@ -31,7 +31,7 @@ export type AccountFeature = keyof typeof FEATURE_CATEGORIES;
 const accountKey = (...rest: string[]) => [...mergeDevQueryKeys.base, 'accounts', ...rest];
 
 /** All linked accounts, for those who set widgets up. Like the queries below it is handed to `useQuery`. */
-export const useMergeDevAccounts = () =>
+export const accountsQuery = () =>
   queryOptions({
     queryKey: accountKey('list'),
     queryFn: ({ signal }) => AppApiClient.mergeDev.accounts.list<AccountList>(signal),

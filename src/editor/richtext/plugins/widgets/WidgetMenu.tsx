@@ -8,7 +8,7 @@ import {
   BaseConfigWrapper,
   focusRing,
 } from '@/editor/widget-config/frame';
-import { accountSupportsFeature, useMergeDevAccounts } from '@/integrations/hr/accounts';
+import { accountSupportsFeature, accountsQuery } from '@/integrations/hr/accounts';
 import { WidgetKindIcon } from './WidgetKindIcon';
 import type { WidgetEntry } from './widgetEntries';
 
@@ -21,7 +21,7 @@ interface WidgetMenuProps {
 /** All widgets that can be put into a text. */
 export function WidgetMenu({ entries, onChoose, onCancel }: WidgetMenuProps) {
   const texts = useTexts();
-  const accounts = useQuery(useMergeDevAccounts());
+  const accounts = useQuery(accountsQuery());
   const isOffered = ({ needs }: WidgetEntry) =>
     !needs ||
     accounts.isLoading ||
