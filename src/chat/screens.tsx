@@ -6,8 +6,8 @@ import { App } from '@/core/app';
 import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
+import { participantSettingsQueryKey } from '@/people/chatInstallation';
 import { useChatApi } from './data/ChatApi';
-import { participantSettingsQueryKey } from './data/queries';
 import { type ChatPageExits, ChatPageHeader } from './parts/ChatPageHeader';
 import { ChatEmptyState } from './parts/states';
 import { themeColor } from './theme';
@@ -22,17 +22,16 @@ export function ChatOptOutGate({ exits, children }: StateScreenProps) {
   const chatApi = useChatApi();
   const hasOptOut = useFeatureFlags().has('chat_opt_out');
   const { installationId } = chatApi;
-  const { data, isPending, isFetching, refetch } = useQuery({
+  const { data, isPending, refetch } = useQuery({
     queryKey: participantSettingsQueryKey(installationId),
     queryFn: ({ signal }) => chatApi.getSettings(installationId, signal),
     enabled: hasOptOut,
-    // Asked at each visit, then only after the settings. Without a connection one finds the chat as one left it.
+    // Asked at each visit; the settings change it by themselves. Without a connection one finds the chat as one left it.
     refetchOnMount: 'always',
     refetchOnReconnect: ({ state }) => state.status === 'error',
   });
   if (!hasOptOut) return children;
-  // One may have come back from the settings a moment ago.
-  if (isPending || (data?.optOut && isFetching)) return <LoaderComponent />;
+  if (isPending) return <LoaderComponent />;
   if (!data) return <ChatDisabledScreen exits={exits} onRetry={() => void refetch()} />;
   return data.optOut ? <ChatOptOutScreen exits={exits} /> : children;
 }

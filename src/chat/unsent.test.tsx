@@ -153,7 +153,7 @@ test('what was said and could not be sent can be sent again', async () => {
   await page.getByRole('button', { name: 'stop-recording' }).click();
   await page.getByRole('button', { name: 'message.send' }).click();
   await page.getByRole('button', { name: 'message.send.again' }).click();
-  await vi.waitFor(() => expect(send).toHaveBeenCalledWith(conversation, { voiceMessageId: 'v' }));
+  await vi.waitFor(() => expect(send.mock.lastCall?.[1]).toEqual({ voiceMessageId: 'v' }));
   Object.assign(we, { native: '', platform: 'web', mobile: false });
   setFeatureFlagAdapter({ has: () => false });
 });

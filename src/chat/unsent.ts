@@ -93,7 +93,7 @@ export function addPendingMessage(
   conversation: Conversation,
   key: string,
   outgoing: OutgoingMessage,
-): void {
+): PendingMessage {
   const now = new Date().toISOString();
   const message: PendingMessage = {
     id: `pending-${key}`,
@@ -109,6 +109,7 @@ export function addPendingMessage(
     entityType: 'message',
   };
   change('messages', conversationKey(conversation), (messages) => [...messages, message]);
+  return message;
 }
 
 /** The platform has stored the message, and the lists have it; or its writer has given it up. */

@@ -9,6 +9,10 @@ export interface ChatInstallation {
   readReceiptsEnabled?: boolean;
 }
 
+/** How a person takes part in a chat: the settings change what the chat shows. */
+export const participantSettingsQueryKey = (...installationId: string[]) =>
+  ['chat/participant-settings', ...installationId] as const;
+
 export const hasChat = (): boolean => FlagMgr.has('CHAT') && AuthMgr.hasPlugin('chat') !== false;
 
 /** The company's chat; null where there is none. */

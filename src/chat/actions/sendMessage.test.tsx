@@ -35,8 +35,7 @@ function Composer({ outgoing }: { outgoing: OutgoingMessage }) {
   const sendMessage = useSendMessage();
   const pending = usePendingMessages(draft);
   const onClick = () => {
-    addPendingMessage('me', draft, 'key', outgoing);
-    sent = sendMessage(draft, 'key', outgoing);
+    sent = sendMessage(draft, addPendingMessage('me', draft, 'key', outgoing));
   };
   return (
     <button type="button" onClick={onClick}>
@@ -104,7 +103,7 @@ test('the first message turns a draft into its conversation', async () => {
   });
   const { button } = await send(chatApi, { message: 'Hi' });
   await expect.element(button).toHaveTextContent('nothing');
-  expect(post).toHaveBeenCalledWith(draft, { message: 'Hi' });
+  expect(post).toHaveBeenCalledWith(draft, { message: 'Hi' }, expect.any(Function));
   expect(appQueryClient.getQueryData(conversationQueryKeys.direct('ana'))).toEqual(conversation);
   expect(appQueryClient.getQueryData(chatMessageQueryKeys.list('c1'))).toMatchObject({
     pages: [{ data: [stored], total: 1 }],

@@ -1,9 +1,9 @@
 import { notifyManager } from '@tanstack/react-query';
 import { showBadConnection } from '@/api/call-context';
-import { ApiHttpError, ApiNetworkError } from '@/api/errors';
+import { ApiNetworkError } from '@/api/errors';
 import { isStoredSince } from '@/api/storedRecord';
 import type { FileHandle } from '@/native/files';
-import { type ChatApi, isGone, useChatApi } from '../data/ChatApi';
+import { type ChatApi, isGone, isRefused, useChatApi } from '../data/ChatApi';
 import {
   addMessageToCache,
   beginMessageList,
@@ -36,11 +36,8 @@ export interface OutgoingMessage {
 
 type Send = (
   conversation: Conversation,
-  /** Of the pending message, which already shows. */
-  key: string,
-  outgoing: OutgoingMessage,
-  /** The same message, when it could not be sent before. */
-  lost?: PendingMessage,
+  /** It already shows. One that could not be sent before is "rejected". */
+  pending: PendingMessage,
 ) => Promise<ChatMessage | undefined>;
 
 /** Sends a message and answers what the platform has stored; a refused one stays, marked as not sent. */
@@ -51,19 +48,21 @@ export function useSendMessage(): Send {
 
 async function send(
   chatApi: ChatApi,
-  ...[conversation, key, outgoing, lost]: Parameters<Send>
+  ...[conversation, pending]: Parameters<Send>
 ): Promise<ChatMessage | undefined> {
+  const { key, outgoing, status, mayHaveArrived } = pending;
+  const find = () => findArrived(chatApi, conversation, pending);
   let message: ChatMessage;
   try {
-    const arrived = lost?.mayHaveArrived && (await findArrived(chatApi, conversation, lost));
-    message = arrived || (await chatApi.sendMessage(conversation, await upload(chatApi, outgoing)));
+    const arrived = mayHaveArrived && (await find());
+    message = arrived || (await chatApi.sendMessage(conversation, await upload(chatApi, outgoing), find));
   } catch (error) {
     // The error hook has told the user why, except for a missing line: then the message says enough the first time.
     const isOffline = error instanceof ApiNetworkError;
-    if (lost && isOffline) void showBadConnection();
+    if (status === 'rejected' && isOffline) void showBadConnection();
     changePendingMessage(conversation, key, {
       status: 'rejected',
-      mayHaveArrived: !isRefused(error) || lost?.mayHaveArrived,
+      mayHaveArrived: !isRefused(error) || mayHaveArrived,
     });
     if (isGone(error) && !isNewConversation(conversation)) void checkConversation(chatApi, conversation);
     return undefined;
@@ -82,10 +81,6 @@ async function send(
   }
   return message;
 }
-
-/** A server on the way that has given up waiting does not know what the platform has stored. */
-const isRefused = (error: unknown): boolean =>
-  error instanceof ApiHttpError && error.status >= 400 && error.status < 500;
 
 /** What was sent into a dead spot may have been stored all the same: nobody shall get it twice. */
 async function findArrived(chatApi: ChatApi, conversation: Conversation, lost: PendingMessage) {

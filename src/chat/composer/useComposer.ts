@@ -52,10 +52,9 @@ export function useComposer(
 
   /** What cannot be sent stays in the log, from where it can be sent again. */
   const post = (outgoing: OutgoingMessage) => {
-    const messageKey = crypto.randomUUID();
-    addPendingMessage(chatApi.userId, conversation, messageKey, outgoing);
+    const message = addPendingMessage(chatApi.userId, conversation, crypto.randomUUID(), outgoing);
     onSend();
-    void sendMessage(conversation, messageKey, outgoing);
+    void sendMessage(conversation, message);
   };
 
   const saveEdit = async (message: ChatMessage) => {

@@ -68,6 +68,10 @@ export class PartnerNotAccessibleError extends ApiHttpError {}
 export const isGone = (error: unknown): boolean =>
   error instanceof ApiHttpError && error.status === 404 && !(error instanceof PartnerNotAccessibleError);
 
+/** A server on the way that has given up waiting does not know what the platform has stored. */
+export const isRefused = (error: unknown): boolean =>
+  error instanceof ApiHttpError && error.status >= 400 && error.status < 500;
+
 /** The host's callbacks may be new at each rendering; they are read when they are called. */
 type ChatHost = Partial<
   Pick<
@@ -181,11 +185,18 @@ export class ChatApi extends ApiService {
   getMessage = (conversationId: string, messageId: string, signal?: AbortSignal) =>
     this.get<ChatMessage>({ endpoint: messagePath(conversationId, messageId), signal });
 
-  /** Fails with what the user has been told. */
-  sendMessage(conversation: Conversation, body: MessageBody): Promise<ChatMessage> {
+  /** Fails with what the user has been told. `findArrived` looks whether only the answer was lost. */
+  sendMessage(
+    conversation: Conversation,
+    body: MessageBody,
+    findArrived?: () => Promise<ChatMessage | undefined>,
+  ): Promise<ChatMessage> {
     const sent = this.#send(conversation, body)
       .then(storedRecord)
-      .catch((error) => this.#report(recognized(error)));
+      .catch(async (error) => {
+        const mayHaveArrived = error instanceof ApiHttpError && !isRefused(error);
+        return (mayHaveArrived && (await findArrived?.())) || this.#report(recognized(error));
+      });
     this.#sending.add(sent);
     const forget = () => this.#sending.delete(sent);
     sent.then(forget, forget);

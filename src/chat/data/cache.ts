@@ -1,5 +1,6 @@
 import { changeCached } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
+import { participantSettingsQueryKey } from '@/people/chatInstallation';
 import {
   addMessage,
   type ConversationPages,
@@ -13,7 +14,6 @@ import {
   conversationQueryKeys,
   keepConversation,
   participantQueryKeys,
-  participantSettingsQueryKey,
   readReceiptQueryKey,
 } from './queries';
 import { type ChatMessage, type Conversation, type ReadReceipt, toDeletedMessage } from './types';

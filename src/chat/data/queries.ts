@@ -19,8 +19,6 @@ export const chatMessageQueryKeys = {
   list: (conversationId: string) => ['chatMessage', 'list', conversationId] as const,
   message: (id: string) => ['messages', id] as const,
 };
-export const participantSettingsQueryKey = (...installationId: string[]) =>
-  ['chat/participant-settings', ...installationId] as const;
 export const readReceiptQueryKey = (conversationId: string) => ['read-receipts', conversationId] as const;
 
 const SECOND = 1000;

@@ -85,7 +85,7 @@ function Balloon(props: MessageBalloonProps) {
     if (id !== 'resend') return void runAction(id);
     if (!('key' in message)) return;
     changePendingMessage(conversation, message.key, { status: 'pending' });
-    void sendMessage(conversation, message.key, message.outgoing, message);
+    void sendMessage(conversation, message);
     // The button is gone.
     focusBalloon();
   };

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { flushSync } from 'react-dom';
 import styled from 'styled-components';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { uiState } from '@/core/ui/state';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
 import { BreadcrumbsList } from './BreadcrumbsList';
@@ -25,10 +26,17 @@ export function NavBreadcrumbs({ initialPage }: { initialPage: NavigablePage | n
   const trail = withHome(data);
   if (trail.length === 0) return null;
   return (
-    <NavContainer id={BREADCRUMBS_ID} aria-label="Breadcrumb">
+    <NavContainer ref={markWrapper} id={BREADCRUMBS_ID} aria-label="Breadcrumb">
       <BreadcrumbsList breadcrumbs={trail} isNewsPost={Boolean(page?.post)} />
     </NavContainer>
   );
+}
+
+/** Style sheets tell by it that they need not keep the place free. */
+function markWrapper(): () => void {
+  const { classList } = uiState.wrapperEl;
+  classList.add('has-breadcrumbs');
+  return () => classList.remove('has-breadcrumbs');
 }
 
 /** A copy: the page object stays the same while what it shows changes. */

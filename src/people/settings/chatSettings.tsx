@@ -8,7 +8,12 @@ import { FlagMgr } from '@/core/flags';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ConfirmDialog } from '@/design/shared/controls/ConfirmDialog';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
-import { type ChatInstallation, chatInstallationQuery, hasChat } from '../chatInstallation';
+import {
+  type ChatInstallation,
+  chatInstallationQuery,
+  hasChat,
+  participantSettingsQueryKey,
+} from '../chatInstallation';
 import { SwitchRow } from './SwitchRow';
 
 const TEXTS = 'settings.account.chat';
@@ -45,7 +50,7 @@ export const useChatInstallation = () =>
 export function ChatSettings({ chat }: { chat: ChatInstallation }) {
   const texts = useTexts();
   const queries = useQueryClient();
-  const queryKey = ['chat', 'participant-settings', chat.id];
+  const queryKey = participantSettingsQueryKey(chat.id);
   const {
     data = {},
     isPending,
