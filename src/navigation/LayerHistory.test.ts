@@ -32,4 +32,7 @@ test('however slow the browser steps back, windows that close take one step each
   expect(layers.arrive()).toBe(true);
   layers.match();
   expect(step).toHaveBeenCalledTimes(2);
+  // This one is lost.
+  vi.advanceTimersByTime(10_000);
+  expect(step).toHaveBeenCalledTimes(3);
 });

@@ -28,7 +28,6 @@ export interface Layer {
  */
 export class LayerHistory {
   #steppingSince = 0;
-  #isOwed = false;
   #waiting: Array<() => void> = [];
   /** In the order in which they came. */
   #layers: Layer[] = [];
@@ -103,8 +102,7 @@ export class LayerHistory {
     if (named > layers.length) {
       if (this.hasSegments() && address !== this.#address) this.#newAddress = address;
       // A second step at once would be taken for somebody's Back. The answer to the first leads here again, or its end.
-      if (this.#isAwaited) this.#isOwed = true;
-      else this.#leave();
+      if (!this.#isAwaited) this.#leave();
       return;
     }
     const next = layers.slice(0, named + 1);
@@ -137,9 +135,8 @@ export class LayerHistory {
   #leave(): void {
     this.#steppingSince = Date.now();
     browserHistory.go(-1);
-    this.#isOwed = false;
     setTimeout(() => this.goOn(), STEP_LIFETIME);
-    setTimeout(() => this.#isOwed && this.match(), ANSWER_LIFETIME);
+    setTimeout(() => this.#steppingSince && this.match(), ANSWER_LIFETIME);
   }
 }
 

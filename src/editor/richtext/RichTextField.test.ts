@@ -119,11 +119,14 @@ test('a text that nobody touches stays as it is stored, to the letter', async ()
 
 test('widgets whose script has not come stay where they stand, and one that comes late can be added', async () => {
   const config = vi.spyOn(AuthMgr, 'getBranchConfig').mockReturnValue({ customJS: ['/own.js'] } as never);
-  const stored = '<p>a <x-word n="1"></x-word> b</p><x-box n="2"></x-box>';
+  const stored = '<p>a <x-word n="1"></x-word> b</p><x-box n="2"><b>c</b></x-box>';
   const { field, editor } = await open(stored);
-  window.defineBlock?.({
-    blockDefinition: { name: 'x-new', attributes: ['n'], factory: (Base) => class extends Base {} },
-  });
+  for (const name of ['x-box', 'x-new']) {
+    window.defineBlock?.({
+      blockDefinition: { name, attributes: ['n'], factory: (Base) => class extends Base {} },
+    });
+  }
+  await vi.waitFor(() => expect(editor.dom.select('x-box > div')).toHaveLength(1));
   placeCaret(editor, 'p');
   editor.insertContent('<x-new n="3"></x-new>');
   expect(field.getValue()).toBe(stored.replace('</p>', '</p><x-new n="3"></x-new>'));

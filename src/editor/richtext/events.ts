@@ -3,6 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { tryReach } from '@/core/registry';
+import { blur } from '@/core/ui/forms';
 import {
   getTopMostDialog,
   ModalCounter,
@@ -113,6 +114,8 @@ function goOnWriting(editor: Editor): void {
   let isPressed = false;
   editor.on('mousedown', () => {
     isPressed = true;
+    // Safari scrolls to the beginning of the text when it comes from another field.
+    if (document.activeElement !== editor.iframeElement) blur();
     setTimeout(() => {
       isPressed = false;
     });

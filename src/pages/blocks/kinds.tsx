@@ -5,7 +5,7 @@ import { Hashtag } from './inline/Hashtag';
 import { Image } from './inline/Image';
 import { Mention } from './inline/Mention';
 import { accordionPanels } from './markup/accordion';
-import { buttonLabel, type ContentFormat, staticContent, writtenText } from './markup/content';
+import { buttonLabel, type ContentFormat, staticContent, tenantContent, writtenText } from './markup/content';
 import { fileList } from './markup/fileList';
 import { infoboxContent } from './markup/infobox';
 import { Accordion } from './views/Accordion';
@@ -110,7 +110,7 @@ const kinds: Record<BlockName, BlockKind> = {
   'user-tasks-block': connected('UserTasks'),
 };
 
-const tenantKind = kind(TenantWidget);
+const tenantKind = kindWith(tenantContent, TenantWidget);
 
 export const kindOf = (name: string): BlockKind =>
   Object.hasOwn(kinds, name) ? kinds[name as BlockName] : tenantKind;

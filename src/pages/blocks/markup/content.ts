@@ -19,6 +19,12 @@ export const writtenText: ContentFormat<string> = {
   write: asWritten,
 };
 
+/** A tenant's widget may hold something, such as words for those whose browser does not get its script. */
+export const tenantContent: ContentFormat<string> = {
+  read: (block) => (cardOf(block) ? '' : block.innerHTML),
+  write: asWritten,
+};
+
 /** The text of a static content block. */
 export const staticContent: ContentFormat<string> = {
   read(block) {
