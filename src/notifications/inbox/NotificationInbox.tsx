@@ -34,8 +34,8 @@ export function NotificationInbox({ scrollEl, refresh, onNotificationClick }: No
     // The keyboard goes on with the first of them, which is there with the next drawing.
     requestAnimationFrame(() => {
       const { activeElement, body } = document;
-      // Safari gives no focus to a button that is pressed.
-      if (activeElement !== body && !list?.contains(activeElement)) return;
+      // Safari gives no focus to a button that is pressed, and leaves it on one that has just been hidden.
+      if (activeElement !== body && !box.current?.contains(activeElement)) return;
       list?.querySelector<HTMLElement>('[data-index="0"] > a')?.focus({ preventScroll: true });
     });
   };
