@@ -42,7 +42,8 @@ function MenuButton({ post }: PostShareButtonProps) {
   const [isOpen, setIsOpen] = useState(false);
   const close = () => {
     setIsOpen(false);
-    button.current?.focus();
+    // A press elsewhere meets what was there when it began.
+    button.current?.focus({ preventScroll: true });
   };
   const Chevron = isOpen ? ChevronUpIcon : ChevronDownIcon;
   return (
