@@ -67,7 +67,7 @@ test('on phones the assistant stays out of the chat, also when a page above it c
   await assistant.waitFor();
   await page.locator('.user-profile, .profile').getByRole('button', { name: 'Back' }).tap();
   await page.getByText('Internal communications').waitFor({ state: 'detached' });
-  expect(await assistant.isVisible()).toBe(false);
+  await assistant.waitFor({ state: 'hidden' });
 });
 
 test('on phones the assistant stays out of the editor, also when its languages close', async () => {
