@@ -43,19 +43,18 @@ test('a new telephone number changes nothing else in the profile, and is not los
   await page.getByText('Your profile has been saved.').waitFor();
 });
 
-test('whoever names the sign-out as their picture signs nobody out', async () => {
+test('whoever names an address of their own as their picture signs nobody out, and learns of no reader', async () => {
   const lena = await openApp({ as: 'employee' });
   const { csrfToken, user } = await (await lena.request.get('/auth/discover')).json();
-  const picture = { url: '/api/slo' };
   const reply = await lena.request.put('/api/users/me', {
     headers: { 'X-Csrf-Token': csrfToken },
-    data: { avatar: { icon: picture, thumb: picture } },
+    data: { avatar: { icon: { url: '/api/slo' }, thumb: { url: 'https://evil.example/slo' } } },
   });
   expect(reply.ok()).toBe(true);
   const reader = await openApp({ as: 'editor', colleague: lena });
   const asked: string[] = [];
-  reader.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  reader.on('request', (request) => asked.push(request.url()));
   await reader.goto(`/profile/${user.id}`);
   await reader.locator(`.user-pic[data-user-id="${user.id}"]`, { hasText: 'LH' }).first().waitFor();
-  expect(asked).not.toContain('/api/slo');
+  expect(asked.filter((address) => address.endsWith('/slo'))).toEqual([]);
 });

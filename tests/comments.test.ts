@@ -143,7 +143,7 @@ test('what somebody puts into a comment by other means does nothing to the next 
       `${POST.replace('/content/news/article', '/api/articles')}/comments`,
       {
         headers: { 'X-Csrf-Token': csrfToken },
-        data: { text },
+        data: { text, image: { original: { url: `${evil}/a.png`, width: 400, height: 300 } } },
       },
     );
     expect(reply.ok()).toBe(true);

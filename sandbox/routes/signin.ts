@@ -191,8 +191,10 @@ signin.post('/auth/saml/:id', async (c) => {
   return c.redirect(target.href, 303);
 });
 
-/** Ends the session here and at the identity provider. */
+/** Ends the session here and at the identity provider, for whoever goes there: no picture and no frame does. */
 signin.get('/api/slo', (c) => {
+  const destination = c.req.header('Sec-Fetch-Dest') ?? 'document';
+  if (destination !== 'document') return refuse(c, 403, 'ForbiddenException');
   signOut(c);
   return c.redirect('/');
 });

@@ -5,9 +5,12 @@ import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
 import { wait } from '@/core/util/common';
+import { isInFrame } from '@/core/util/frame';
 import { signOutAndReload } from './signOut';
 import { SSOForm } from './sso/SSOForm';
 import { initialSSOInTeamsRedirect } from './sso/teams';
+
+vi.mock('@/core/util/frame', { spy: true });
 
 const left: string[] = [];
 const stay = (event: NavigateEvent) => {
@@ -22,12 +25,14 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test.each<[string, typeof we.native, string[], number]>([
-  ['at the identity provider as well', '', [`${App.system.baseURL}/api/slo`], 0],
-  ['here, in the native app', 'ios', [], 1],
-])('a sign-in that is given up ends %s, and nowhere else', async (_where, native, places, sent) => {
+test.each<[string, typeof we.native, boolean, string[], number]>([
+  ['at the identity provider as well', '', false, [`${App.system.baseURL}/api/slo`], 0],
+  ['here, in a frame', '', true, [], 1],
+  ['here, in the native app', 'ios', false, [], 1],
+])('a sign-in that is given up ends %s, and nowhere else', async (_where, native, isFramed, places, sent) => {
   navigation.addEventListener('navigate', stay);
   we.native = native;
+  vi.mocked(isInFrame).mockReturnValue(isFramed);
   vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   const logout = vi.spyOn(api, 'logout').mockResolvedValue({} as never);
   const reload = vi.spyOn(App, 'reload').mockReturnValue();
@@ -39,6 +44,7 @@ test.each<[string, typeof we.native, string[], number]>([
 
 test.each([
   ['our own', `${App.system.baseURL}/auth/saml/acme`, true],
+  ['the sign-out’s', `${App.system.baseURL}/auth/%2e%2e/api/slo`, false],
   ['somebody else’s', 'https://outside.example/auth', false],
 ])('the popup of a host leaves for %s address: %s', (_whose, address, isFollowed) => {
   navigation.addEventListener('navigate', stay);

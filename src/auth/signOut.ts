@@ -3,6 +3,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
+import { isInFrame } from '@/core/util/frame';
 import { insistOnLeaving } from '@/core/util/insistOnLeaving';
 
 /**
@@ -36,7 +37,8 @@ export async function signOutAndReload(reason: string): Promise<void> {
   App.reload();
 }
 
-const isSingleLogoutEnabled = () => FlagMgr.has('SINGLE_LOGOUT') && !App.isNative;
+/** The platform ends no session for a frame: a host's page could then sign anybody out. */
+const isSingleLogoutEnabled = () => FlagMgr.has('SINGLE_LOGOUT') && !App.isNative && !isInFrame();
 
 /** The platform ends the session here and at the identity provider. */
 function performSingleLogout(): void {

@@ -120,7 +120,7 @@ export class WebBridge {
     throw new Error('Bridge.canOpenUrl is not available on Web');
   };
   openUrl = (url: string): Promise<boolean> => {
-    window.open(url, '_blank');
+    window.open(url, '_blank', 'noopener');
     return new Promise(() => {});
   };
   openTelephoneUrl = (_url: string): Promise<boolean> => {

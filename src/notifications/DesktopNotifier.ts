@@ -2,6 +2,7 @@ import { isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { firstContentValue } from './firstContentValue';
 import type { NotificationEntry } from './NotificationsApi';
@@ -56,7 +57,7 @@ function showNotification({ id, content }: NotificationEntry): void {
   const title = firstContentValue(content.caption) ?? i18n.get('notifications.entry.default-caption');
   const notification = new Notification(title, {
     body: firstContentValue(content.text),
-    icon: firstContentValue(content.image)?.href ?? '',
+    icon: mediaAddress(firstContentValue(content.image)?.href) ?? '',
     requireInteraction: true,
     // Each open tab shows it: the browser keeps one.
     tag: id,

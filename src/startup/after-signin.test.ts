@@ -16,6 +16,7 @@ test.each([
   ['.evil.example', '/.evil.example'],
   ['//evil.example/x', null],
   ['https://evil.example', null],
+  ['%2Fapi%2Fslo', null],
   ['100%', null],
 ])('a host that asks for %s leads to %s on this system', (parameter, path) => {
   Object.assign(uiState, { embedMode: 'sharepoint', redirectAfterSignin: parameter });

@@ -3,19 +3,21 @@ import { App } from '@/core/app';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { isURL } from '@/core/text/addresses';
 import { uiState } from '@/core/ui/state';
+import { isPlatformAction } from '@/core/util/platformActions';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 
 const read = () => AppStorage.getText(StorageKey.AfterSigninUrl);
 export const clearAfterSigninUrl = (): void => AppStorage.setItem(StorageKey.AfterSigninUrl, null);
 
-/** Embedding hosts name the place in the address of the page; it always lies on this system. */
+/** Embedding hosts name the place in the address of the page; it always is a page of this system. */
 export function setAfterSigninUrlBasedOnUrlParams(): void {
   const { embedMode, redirectAfterSignin } = uiState;
   if (!embedMode || !redirectAfterSignin) return;
   const { baseURL } = App.system;
   try {
-    const target = new URL(decodeURIComponent(redirectAfterSignin), baseURL);
-    if (target.origin === new URL(baseURL).origin) AppStorage.setItem(StorageKey.AfterSigninUrl, target.href);
+    const { href, origin } = new URL(decodeURIComponent(redirectAfterSignin), baseURL);
+    if (origin !== new URL(baseURL).origin || isPlatformAction(href)) return;
+    AppStorage.setItem(StorageKey.AfterSigninUrl, href);
   } catch {
     // An address that cannot be read leads nowhere.
   }

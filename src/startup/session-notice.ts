@@ -13,7 +13,7 @@ export async function offerSignIn(): Promise<void> {
   const visitor = await askWhoIsThere();
   // Visitors of a public area are not asked to sign in.
   const link = visitor && hasPublicArea(visitor) ? '/?action=signin' : '/';
-  const notice = new Growl(i18n.get('error.NotLoggedInException.writing', [link]), { sticky: true });
+  const notice = new Growl(i18n.get('session.ended', [link]), { sticky: true });
   AppLifecycleMgr.unsubscribe(subscription);
   subscription = AppLifecycleMgr.subscribeToResume(async () => {
     const session = await askWhoIsThere();

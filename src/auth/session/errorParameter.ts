@@ -3,12 +3,13 @@ import { decode } from '@/core/util/url-parameters';
 
 /**
  * The error record with which a failed single sign-on comes back: JSON text, encoded once or twice. Anybody can send
- * a link: its words are shown as words, never as markup that could cover the sign-in page.
+ * a link: its words are shown as words. They neither are markup, which could cover the sign-in page, nor end an
+ * attribute of the text that they stand in.
  */
 export function readErrorParameter(text?: string): object | null {
   try {
     return JSON.parse(decode(text ?? ''), (_, value) =>
-      typeof value === 'string' ? sanitize(value, 'flat') : value,
+      typeof value === 'string' ? sanitize(value, 'flat', { encodeHTML: true }) : value,
     );
   } catch {
     return null;

@@ -1,5 +1,6 @@
 import { App } from '@/core/app';
 import { getLogger } from '@/core/logger';
+import { pathOfPlatform } from '@/core/util/platformActions';
 
 const DEVELOPMENT_SYSTEMS = ['dev', 'stage', 'local'];
 const POPUP_SIZE = { width: 600, height: 535 };
@@ -21,8 +22,9 @@ export async function handleInitializeWhenInTeams(): Promise<void> {
 /** The first page of the sign-in popup: it leaves for the identity provider, and for no other place. */
 export function initialSSOInTeamsRedirect(): void {
   // Decoded once already: the return address inside it has to stay encoded.
-  const address = App.urlParameters.SSOUrl;
-  if (address?.startsWith(`${App.system.baseURL}/`)) location.assign(address);
+  const address = App.urlParameters.SSOUrl ?? '';
+  const isOurs = address.startsWith(`${App.system.baseURL}/`);
+  if (isOurs && pathOfPlatform(address)?.startsWith('/auth/')) location.assign(address);
 }
 
 /** The last page of the sign-in popup: the host closes it. */

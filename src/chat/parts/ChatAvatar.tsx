@@ -1,7 +1,7 @@
 import type { HTMLAttributes } from 'react';
 import styled from 'styled-components';
 import { useMissing } from '@/core/react/useMissing';
-import { mediaAddress } from '@/core/ui/picture-elements';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { decodeHTML } from '@/core/util/html';
 import { UserAvatar } from '@/design/shared/avatars';
 import { type GlyphName, ICON_GLYPHS, IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -58,7 +58,7 @@ export function ChatAvatar({ avatar, size = 48, ...attributes }: ChatAvatarProps
     );
   }
   const { thumb, compact, original } = avatar as ChatImage;
-  const url = mediaAddress(thumb?.url || compact?.url || original?.url);
+  const url = uploadedPicture(thumb?.url || compact?.url || original?.url);
   if (url) return <GroupPicture url={url} size={size} {...attributes} />;
   return (
     <BrandCircle {...glyph}>

@@ -9,7 +9,7 @@ export function getPublicLoginHint({ buttonClass = 'positive' }: { buttonClass?:
   const description = DomUtil.createEl('p', 'description', text, null, hint);
   DomUtil.on(description, 'click', 'a[target="_blank"]', function (event) {
     event.preventDefault();
-    window.open((this as HTMLAnchorElement).href)?.focus();
+    window.open((this as HTMLAnchorElement).href, '_blank', 'noopener');
   });
   const label = i18n.get('feed.public.login.button');
   const attributes = { id: 'public-login-hint', type: 'button' };

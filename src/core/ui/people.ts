@@ -4,7 +4,7 @@ import { strToHash } from '../util/common';
 import { DomUtil } from '../util/dom';
 import { decodeHTML, type SanitizeMode, sanitize } from '../util/html';
 import { getImageTransformationData } from './content-images';
-import { mediaAddress } from './picture-elements';
+import { uploadedPicture } from './picture-elements';
 
 export interface Avatar {
   thumb?: { url?: string };
@@ -109,7 +109,7 @@ export function groupName(
 export function getUserPic(user?: Person | null, size = 24, forceThumbnail = false, scale = 1): HTMLElement {
   const side = Number(size) || 24;
   const kind = side > 24 || forceThumbnail === true ? 'thumb' : 'icon';
-  const address = mediaAddress(user?.profile?.avatar?.[kind]?.url || user?.avatar?.[kind]?.url);
+  const address = uploadedPicture(user?.profile?.avatar?.[kind]?.url || user?.avatar?.[kind]?.url);
   const title = decodeHTML(name(user, null, { skipExternalID: true, skipFallback: true }));
   const attributes = {
     'data-user-id': user?.id,

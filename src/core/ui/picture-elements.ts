@@ -1,4 +1,4 @@
-import { ImageUtils, type Size } from '../images';
+import { ImageUtils, isPlatformAddress, type Size } from '../images';
 import { isPlatformAction } from '../util/platformActions';
 
 /** Twice the size on high-density displays, as far as the picture has it. */
@@ -20,6 +20,18 @@ export function sizeOf(element: Element, prefix = ''): Size | undefined {
  */
 export const mediaAddress = (address?: string | null): string | undefined =>
   address && !isPlatformAction(address) ? address : undefined;
+
+/**
+ * The picture of a person, a group or a comment, which anybody can set: uploads lie on the platform's own hosts. Any
+ * other host would learn who reads, and could lead on to wherever it likes.
+ */
+export function uploadedPicture(address?: string | null): string | undefined {
+  const picture = mediaAddress(address);
+  if (!picture || !URL.canParse(picture, document.baseURI)) return undefined;
+  const { href, host } = new URL(picture, document.baseURI);
+  // Without a host nothing is asked for: such an address holds the picture itself.
+  return !host || host === location.host || isPlatformAddress(href) ? picture : undefined;
+}
 
 /** An address in a style. What would end it, each kind of line break included, is encoded: no further style follows. */
 export const cssUrl = (address: string): string =>

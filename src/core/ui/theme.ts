@@ -6,6 +6,7 @@ import { getAppTheme, type ThemeImage } from '../theme/app-theme';
 import { applyBrandColors, applyLegacyBranchColors, differing } from '../theme/colors';
 import { readGround } from '../theme/colour-space';
 import { convertColorLum, convertColorOpacity, getColorLum, getInverseTextColor } from '../util/colours';
+import { mediaAddress } from './picture-elements';
 
 /** The look that a branch record carries. */
 export interface ThemedBranch {
@@ -44,7 +45,7 @@ export function getThemeInfo(branch: ThemedBranch | null = currentBranch()): The
   const background = theme ? theme.backgroundImage : branch?.config?.backgroundImage;
   const bgColor = readGround(theme?.interfaceColor || branch?.colors?.backgroundColor);
   const info: ThemeInfo = {
-    logoURL: theme?.logo?.icon?.url || branch?.image?.icon?.url,
+    logoURL: mediaAddress(theme?.logo?.icon?.url || branch?.image?.icon?.url),
     bgColor,
     bgImg: background?.compact?.url || background?.original?.url,
   };

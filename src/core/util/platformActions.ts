@@ -5,14 +5,17 @@ import { getClientAdapter } from '../adapters';
 const ACTIONS = /^\/(?:api(?!\/media\/|\/integrations\/ms365-external\/video-thumbnail$)|auth)\//i;
 
 /** Whether an address calls the platform's own services. Its media and the pictures of films are none of them. */
-export function isPlatformAction(address: string): boolean {
+export const isPlatformAction = (address: string): boolean => ACTIONS.test(pathOfPlatform(address) ?? '');
+
+/** The path of an address on the platform's own host, as servers read it. */
+export function pathOfPlatform(address: string): string | undefined {
   try {
     const { host, pathname } = new URL(address, document.baseURI);
     // Of the same host whatever the scheme: browsers go on from "http" to "https" by themselves.
     const hosts = [location.host, new URL(getClientAdapter().system.baseURL).host];
-    return hosts.includes(host) && ACTIONS.test(new URL(asServersRead(pathname), location.origin).pathname);
+    return hosts.includes(host) ? new URL(asServersRead(pathname), location.origin).pathname : undefined;
   } catch {
-    return false;
+    return undefined;
   }
 }
 

@@ -1,6 +1,6 @@
 import type { ComponentPropsWithRef, ReactNode } from 'react';
 import { useMissing } from '@/core/react/useMissing';
-import { mediaAddress } from '@/core/ui/picture-elements';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { cx, named } from './classes';
 import { PersonAltIcon } from './icons';
 
@@ -53,7 +53,7 @@ export interface AvatarProps {
 export const Avatar = named('Avatar', (props: AvatarProps) => {
   const { src, alt, children, color = 'purple', size = '32' } = props;
   const [missing, setMissing] = useMissing();
-  if (mediaAddress(src) && missing !== src) {
+  if (uploadedPicture(src) && missing !== src) {
     const classes = cx('ds-avatar', 'ds-avatar__image', `ds-avatar--size-${size}`);
     return <img src={src} alt={alt} title={alt} className={classes} onError={() => setMissing(src)} />;
   }

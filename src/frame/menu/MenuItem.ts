@@ -3,6 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode, MenuLogo as SessionMenuLogo } from '@/auth/session/types';
 import type { UnreadMarker } from '@/auth/unreads';
 import { i18n } from '@/core/i18n';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { decodeHTML, plainText } from '@/core/util/html';
 
 /** A node of the menu as the platform sends it. */
@@ -53,7 +54,7 @@ export class MenuItem {
     this.nodeType = raw.nodeType;
     this.title = decodeHTML(content?.title) || titleOfInternalPage(raw);
     this.description = content ? plainText(content.description) : undefined;
-    this.image = content?.image?.compact?.url;
+    this.image = mediaAddress(content?.image?.compact?.url);
     this.icon = raw.config?.icon;
     this.logo = raw.config?.logo;
     this.logoDark = raw.config?.logoDark;
@@ -95,4 +96,5 @@ export const withoutDividers = <Entry extends Pick<MenuNodeRecord, 'nodeType'>>(
   entries.filter(({ nodeType }) => nodeType !== MenuNodeType.DIVIDER);
 
 /** The address of a logo: its small rendition, or the picture as it was uploaded. */
-export const logoAddress = (logo?: MenuLogo): string | undefined => logo?.icon?.url ?? logo?.original?.url;
+export const logoAddress = (logo?: MenuLogo): string | undefined =>
+  mediaAddress(logo?.icon?.url ?? logo?.original?.url);

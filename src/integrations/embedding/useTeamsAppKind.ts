@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { uiState } from '@/core/ui/state';
-import { isInFrame } from '@/core/util/frame';
+import { isInFrame, isWebView } from '@/core/util/frame';
+import { isPlatformAction } from '@/core/util/platformActions';
 
 type TeamsAppKind = 'connect' | 'custom';
 
@@ -25,9 +26,10 @@ async function findTeamsAppKind(): Promise<TeamsAppKind | null> {
   }
 }
 
-/** Leaves the client for the settings of the connect app, if it named their address. */
+/** Leaves the client for the settings of the connect app, if that named their address: outside of it anybody can. */
 function getSettingsHandler(): (() => void) | undefined {
   const address = uiState.connectAppSettingsUrl;
-  if (!address || !URL.canParse(address) || !/^https?:$/.test(new URL(address).protocol)) return undefined;
+  if (!address || !(isInFrame() || isWebView()) || isPlatformAction(address)) return undefined;
+  if (!URL.canParse(address) || !/^https?:$/.test(new URL(address).protocol)) return undefined;
   return () => location.assign(address);
 }

@@ -2,6 +2,7 @@ import { type MouseEvent, useMemo, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { actInPlace } from '@/core/ui/keepPlace';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { LinkButtonComponent } from '@/design/shared/controls/LinkButtonComponent';
 import { handlePageContentClick } from '@/navigation/pages/contentLinks';
 import { FullscreenPreviewWrapper } from '@/news/media/FullscreenPreviewWrapper';
@@ -60,7 +61,7 @@ export function CommentImage({ comment }: CommentProps) {
     const aspectRatio = width && height ? width / height : UNKNOWN_RATIO;
     return [{ type: 'image' as const, filename: url, width, height, aspectRatio }];
   }, [original]);
-  if (!original) return null;
+  if (!uploadedPicture(original?.url)) return null;
   return (
     <div className="comment-image-container" data-testid="comment-image">
       <FullscreenPreviewWrapper>

@@ -6,6 +6,7 @@ import { App } from '@/core/app';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { defaultOnError } from '@/core/ui/forms';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { formatBytes, getMaxFileUploadSize } from '@/core/util/bytes';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -144,7 +145,7 @@ function AttachedImage({ original: { url, width, height }, isLocked, onRemove }:
     <div className="image-upload-preview">
       <div className="comment-image">
         <img
-          src={url}
+          src={uploadedPicture(url)}
           alt={description}
           data-orig-image-url={url}
           data-orig-image-w={width}

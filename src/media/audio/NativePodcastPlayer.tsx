@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import styled from 'styled-components';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { PauseIcon, PlayIcon } from '@/design/system';
 import { formatLength } from '../formats';
 import { usePodcastStatus } from './usePodcastStatus';
@@ -57,7 +58,7 @@ function useDuration(source: string): number | undefined {
     probe.onloadedmetadata = () => {
       if (Number.isFinite(probe.duration)) setDuration(probe.duration);
     };
-    probe.src = source;
+    probe.src = mediaAddress(source) ?? '';
     return () => {
       probe.onloadedmetadata = null;
       probe.removeAttribute('src');

@@ -1,5 +1,6 @@
 import { getGrowlAdapter, ObservableStore } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
+import { mediaAddress } from '@/core/ui/picture-elements';
 
 export interface AudioFile {
   source: string;
@@ -23,7 +24,8 @@ export function openAudio(source: string): HTMLAudioElement {
   if (heard?.source === source) return heard.audio;
   const audio = document.createElement('audio');
   audio.preload = 'metadata';
-  if (source) audio.src = source;
+  const address = mediaAddress(source);
+  if (address) audio.src = address;
   // Of no page: an element that leaves the document falls silent.
   document.body.append(audio);
   return audio;

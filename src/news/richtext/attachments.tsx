@@ -29,7 +29,10 @@ export function connectPdfViewer(section: Element): () => void {
         close = renderOver((end) => <PdfViewer file={file} documentName={documentName} onClose={end} />);
     } catch {
       // The browser shows the file itself. After such a wait it may refuse a tab of its own.
-      if (!window.open(file.url)) location.assign(file.url);
+      const tab = window.open();
+      // The file may lie on anybody's page, which is not to reach this one.
+      if (tab) tab.opener = null;
+      (tab ?? window).location.assign(file.url);
     }
   };
   section.addEventListener('click', open);

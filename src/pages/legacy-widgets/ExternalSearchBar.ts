@@ -35,6 +35,7 @@ export class ExternalSearchBar implements LegacyWidget {
         action: this.#url,
         method: config.method || 'GET',
         target: config.target || '_blank',
+        rel: 'noopener',
         role: 'search',
       },
       widget,
@@ -82,7 +83,7 @@ export class ExternalSearchBar implements LegacyWidget {
       ? this.#url.replace(marker, () => query)
       : `${this.#url}?${this.#parameter}=${query}`;
     if (App.isNative) openLink(undefined, address);
-    else window.open(address, '_blank')?.focus();
+    else window.open(address, '_blank', 'noopener');
   }
 }
 

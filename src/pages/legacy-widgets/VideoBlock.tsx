@@ -3,6 +3,7 @@ import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { register } from '@/core/registry';
 import { MediaRenderEnvironment } from '@/core/tracking';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { DomUtil } from '@/core/util/dom';
 import { AppProviders } from '@/design/shared/AppProviders';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
@@ -56,8 +57,8 @@ export class VideoBlock implements LegacyWidget {
   }
 
   #drawPlaceholder(widget: HTMLElement): void {
-    const { thumbnailUrl } = this.#film;
-    if (thumbnailUrl) DomUtil.createEl('img', null, null, { src: thumbnailUrl, alt: '' }, widget);
+    const src = mediaAddress(this.#film.thumbnailUrl);
+    if (src) DomUtil.createEl('img', null, null, { src, alt: '' }, widget);
     DomUtil.createEl('span', 'we-icon', ICON_GLYPHS.play, { 'aria-hidden': true }, widget);
   }
 

@@ -111,7 +111,7 @@ test('a search elsewhere gets what was typed, wherever its address has a place f
     field.value = typed;
     field.form?.requestSubmit();
   }
-  expect(opened.mock.calls).toEqual([['https://a.example/a%20%26%20%24%26?b=%s', '_blank']]);
+  expect(opened.mock.calls).toEqual([['https://a.example/a%20%26%20%24%26?b=%s', '_blank', 'noopener']]);
 });
 
 const GLYPH = '<span class="icon we-icon" aria-hidden="true">a</span>';

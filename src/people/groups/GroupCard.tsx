@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { groupName } from '@/core/ui/people';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { decodeHTML, plainText } from '@/core/util/html';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import {
@@ -72,7 +73,7 @@ export function GroupCard({ group, isJoined }: Props) {
 
   const title = decodeHTML(groupName(group, false, 'flat'));
   const description = plainText(i18n.getContent(config.localization)?.description ?? '');
-  const image = config.image?.original?.url;
+  const image = uploadedPicture(config.image?.original?.url);
   const action = texts.get(isJoined ? 'my-groups.leave' : 'my-groups.join');
   return (
     <article
@@ -149,7 +150,7 @@ function Mark({ isJoined, isChanging }: { isJoined: boolean; isChanging: boolean
 }
 
 function GroupIcon({ config, title }: { config: NonNullable<GroupRecord['config']>; title: string }) {
-  const image = config.customIcon?.original?.url;
+  const image = uploadedPicture(config.customIcon?.original?.url);
   const size = { width: 60, height: 60 };
   if (image) {
     const src = ImageUtils.resizeImage(image, { ...size, cMode: 'fill', adjustToRetina: true });

@@ -5,7 +5,7 @@ import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
 import { _getNewAvatar, _getUserImageCharacters, fullName } from '@/core/ui/people';
-import { mediaAddress } from '@/core/ui/picture-elements';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { Avatar, CommentIcon, LoadingSpinner, LocationIcon } from '@/design/system';
 import { plainValue } from './fieldValues';
 
@@ -33,7 +33,7 @@ export function HoverCardContent({ userId, profile }: { userId: string; profile?
     profile?.profileHeadline,
     profile?.location,
   ].map(plainValue);
-  const header = mediaAddress(profile?.profileHeaderImage?.original?.url);
+  const header = uploadedPicture(profile?.profileHeaderImage?.original?.url);
   return (
     <>
       {header ? (
@@ -71,7 +71,7 @@ export function HoverCardContent({ userId, profile }: { userId: string; profile?
 function Picture({ profile }: { profile?: ProfileRecord }) {
   const texts = useTexts();
   if (!profile) return <LoadingSpinner sizing="24px" a11yDescription={texts.get(`${TEXTS}.loading`)} />;
-  const address = mediaAddress(profile.avatar?.thumb?.url ?? profile.avatar?.original?.url);
+  const address = uploadedPicture(profile.avatar?.thumb?.url ?? profile.avatar?.original?.url);
   if (address) return <img src={address} alt={texts.get(`${TEXTS}.avatarAlt`)} />;
   const { firstName, lastName } = profile;
   const initials = _getUserImageCharacters({ firstName, lastName });

@@ -2,6 +2,7 @@ import type { User } from '@/auth/session/types';
 import { ImageUtils, type SizedImage } from '@/core/images';
 import { getImageTransformationData, preloadImgProm } from '@/core/ui/content-images';
 import { name } from '@/core/ui/people';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { decodeHTML, encodeHTML } from '@/core/util/html';
 import { ImagePreviewGallery } from '@/news/media/ImagePreviewGallery';
 import { plainValue } from './fieldValues';
@@ -37,7 +38,7 @@ async function largestOf(user: User): Promise<SizedImage | undefined> {
     const crop = { ...size, x: Number(x), y: Number(y), cMode: 'crop', cleanTransformations: true } as const;
     return { ...size, url: ImageUtils.resizeImage(thumb.url, crop) };
   }
-  if (!original) return undefined;
+  if (!original || !uploadedPicture(original.url)) return undefined;
   const { url, width, height } = original;
   if (width && height) return { url, width, height };
   const image = await preloadImgProm(url).catch(() => undefined);

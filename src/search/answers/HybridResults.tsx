@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { dateFormatter } from '@/core/text/dates';
 import { sanitizeURL } from '@/core/ui/links';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { AiIcon, cx, FileIcon, type Icon, LinkIcon, NewsIcon, PageIcon } from '@/design/system';
 import { openHit } from '../openHit';
 import { authorName, windowOf } from '../parts/resultParts';
@@ -88,6 +89,7 @@ function ResultRow({ entry }: { entry: HybridSearchEntry }) {
   const { type, title, description, link, image, breadcrumbs = [] } = entry;
   const { Icon } = KINDS[type] ?? ARTICLE;
   const address = link && sanitizeURL(link);
+  const picture = mediaAddress(image?.href);
   return (
     <article className="hybrid-row">
       <span className={cx('kind', type === 'medium' && 'file')} aria-hidden="true">
@@ -119,7 +121,7 @@ function ResultRow({ entry }: { entry: HybridSearchEntry }) {
         )}
         {description && type !== 'medium' && <p className="description">{description}</p>}
       </div>
-      {image?.href && <img src={image.href} alt="" />}
+      {picture && <img src={picture} alt="" />}
     </article>
   );
 }

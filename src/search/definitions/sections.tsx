@@ -3,6 +3,7 @@ import type { Integration } from '@/api/service/integrations';
 import { withoutNulls } from '@/api/withoutNulls';
 import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { AppsIcon, CalendarIcon, FileIcon, FormIcon, NewsIcon, PageIcon, PersonIcon } from '@/design/system';
 import type { SearchDiscovery, SearchEntry, SearchSettings, SectionSetting } from '../types';
 import { isIntegrationSignedIn } from './queries';
@@ -78,6 +79,7 @@ export function createSections(
       .map(withoutNulls)
       .map((setting) => ({
         ...setting,
+        iconUrl: mediaAddress(setting.iconUrl),
         displayTitle: localizedText(setting.title),
         availableFilters: filtersOf((id) => id.includes(setting.metaTypes[0] ?? setting.id)),
         isAuthenticated: isIntegrationSignedIn(integrations, setting.integration ?? ''),

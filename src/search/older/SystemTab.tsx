@@ -1,3 +1,4 @@
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { isIntegrationSignedIn } from '../definitions/queries';
 import { IntegrationSearchState } from './IntegrationSearchState';
 import { hasFailed, type PageLayout, ResultList } from './ResultList';
@@ -17,6 +18,6 @@ export function SystemTab({ search, target, layout }: SystemTabProps) {
   if (isSignedIn && query && (set?.entries.length || hasFailed(set))) {
     return <ResultList search={search} kind={target} layout={layout} />;
   }
-  const imageUrl = integrations.find((record) => record.target === target)?.imageUrl;
+  const imageUrl = mediaAddress(integrations.find((record) => record.target === target)?.imageUrl);
   return <IntegrationSearchState target={target} query={query} isSignedIn={isSignedIn} imageUrl={imageUrl} />;
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { mediaAddress } from '@/core/ui/picture-elements';
+import { mediaAddress, uploadedPicture } from '@/core/ui/picture-elements';
 import { cx } from '@/design/system';
 import type { SearchIcon } from '../types';
 
@@ -29,7 +29,9 @@ export function ResultThumbnail({
     return <img className={classes('picture')} src={imageUrl} alt={title} onError={onError} />;
   }
 
-  const address = (icon?.type === 'image' && icon.href) || (typeof fallbackIcon === 'string' && fallbackIcon);
+  const address = mediaAddress(
+    (icon?.type === 'image' && icon.href) || (typeof fallbackIcon === 'string' ? fallbackIcon : ''),
+  );
   if (address) {
     return (
       <span className={classes('tile')}>
@@ -38,7 +40,7 @@ export function ResultThumbnail({
     );
   }
   const glyph = icon?.char && <span className={icon.fontFamily || 'we-icon'}>{icon.char}</span>;
-  if (mediaAddress(authorAvatarUrl)) {
+  if (uploadedPicture(authorAvatarUrl)) {
     return (
       <span className="search-thumbnail-frame">
         <img className={classes('avatar')} src={authorAvatarUrl} alt="" />

@@ -2,7 +2,7 @@ import type { MouseEventHandler } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { useMissing } from '@/core/react/useMissing';
-import { mediaAddress } from '@/core/ui/picture-elements';
+import { uploadedPicture } from '@/core/ui/picture-elements';
 import { type AvatarColors, CYAN, fontSize, PINK, PURPLE, pickColors, TEAL } from './look';
 
 export interface AvatarUser {
@@ -35,7 +35,7 @@ export function UserAvatar({ avatarURL, size = 24, onClick, ...user }: UserAvata
     onClick,
     $size: size,
   };
-  if (mediaAddress(avatarURL) && avatarURL !== missing) {
+  if (uploadedPicture(avatarURL) && avatarURL !== missing) {
     const picture = { src: avatarURL, alt: displayName, onError: () => setMissing(avatarURL) };
     return <StyledUserAvatarImage {...shared} {...picture} data-testid="image" />;
   }

@@ -4,6 +4,7 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { readingKey } from '@/core/ui/arrowKeys';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { ChevronDownIcon, Popover, TabGroup } from '@/design/system';
@@ -98,7 +99,7 @@ export function IconPickerField({ name }: { name: string }) {
 }
 
 const Icon = ({ icon }: { icon?: string }) =>
-  isPicture(icon) ? <OwnImage src={icon} alt="" /> : <IconGlyph char={icon} />;
+  isPicture(icon) ? <OwnImage src={mediaAddress(icon)} alt="" /> : <IconGlyph char={icon} />;
 
 interface IconGridProps {
   icon?: string;

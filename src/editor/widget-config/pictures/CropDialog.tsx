@@ -2,6 +2,7 @@ import { useState } from 'react';
 import Cropper from 'react-easy-crop';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { ModalContainer } from '@/design/shared/controls/ModalContainer';
 import { IconGhostButton, PlusIcon } from '@/design/system';
 import { accent, BaseActionButton, BaseConfigFooter, BaseConfigWrapper } from '../frame';
@@ -16,7 +17,8 @@ interface Cropping {
 }
 
 /** Lets people cut a picture of a form, which shows `cropDialog`. */
-export function useCropDialog({ imageUrl, cropInfo, ratio, onSave }: Cropping) {
+export function useCropDialog({ cropInfo, ratio, onSave, ...picture }: Cropping) {
+  const imageUrl = mediaAddress(picture.imageUrl);
   /** What the dialog begins with, while it is open. */
   const [start, setStart] = useState<CropInfo>();
   const startCrop = async (url: string) =>

@@ -1,5 +1,5 @@
 import type { PublicProfile } from '@/api/query/profiles';
-import { mediaAddress } from '@/core/ui/picture-elements';
+import { mediaAddress, uploadedPicture } from '@/core/ui/picture-elements';
 import {
   EmptyState,
   FileIcon,
@@ -110,7 +110,7 @@ type UsageVisualProps = FileUsage & Pick<PublicProfile, 'avatarUrl'>;
 
 /** The author, else a picture, else what kind of place it is. */
 function UsageVisual({ type, avatarUrl, thumbnailUrl, thumbnailName = '' }: UsageVisualProps) {
-  const avatar = mediaAddress(avatarUrl);
+  const avatar = uploadedPicture(avatarUrl);
   if (avatar) {
     return (
       <span className="my-files-usage-visual">
@@ -126,7 +126,7 @@ function UsageVisual({ type, avatarUrl, thumbnailUrl, thumbnailName = '' }: Usag
       </span>
     );
   }
-  if (thumbnailUrl) {
+  if (mediaAddress(thumbnailUrl)) {
     return (
       <span className="my-files-usage-visual">
         <img src={thumbnailUrl} alt={thumbnailName} />

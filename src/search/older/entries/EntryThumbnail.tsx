@@ -1,5 +1,6 @@
 import { useUser } from '@/api/query/users';
 import { ImageUtils } from '@/core/images';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { UserRecordAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
@@ -39,7 +40,7 @@ const APP_PICTURE = { width: 50, height: 50, cMode: 'limit', adjustToRetina: tru
 
 function EntryPicture({ entry }: { entry: SearchEntry }) {
   const { type, image, icon } = entry;
-  const picture = image?.type === 'image' ? image.href : undefined;
+  const picture = image?.type === 'image' ? mediaAddress(image.href) : undefined;
   if (type === SearchResultType.launchpadApp) {
     if (!picture) return <GlyphBox char="embeddedPage" />;
     return <img className="picture" src={ImageUtils.resizeImage(picture, APP_PICTURE)} alt="" />;
@@ -53,7 +54,8 @@ function EntryPicture({ entry }: { entry: SearchEntry }) {
   }
   if (picture) return <img className="picture" src={picture} alt="" />;
   if (image?.type === 'font' && image.char) return <GlyphBox char={image.char} />;
-  if (icon?.type === 'image' && icon.href) return <img className="icon" src={icon.href} alt="" />;
+  if (icon?.type === 'image' && mediaAddress(icon.href))
+    return <img className="icon" src={icon.href} alt="" />;
   return <GlyphBox char={icon?.char || 'search'} />;
 }
 
