@@ -13,7 +13,8 @@ const POLICY = {
   // Pictures, films, files and whole pages of other sites stand in the texts.
   'img-src': ["'self'", 'https:', 'data:', 'blob:'],
   'media-src': ["'self'", 'https:', 'data:', 'blob:'],
-  'connect-src': ["'self'", 'https:'],
+  // What was just recorded is read to draw how it sounds.
+  'connect-src': ["'self'", 'https:', 'blob:'],
   'frame-src': ["'self'", 'https:'],
   'object-src': ["'none'"],
   'base-uri': ["'self'"],

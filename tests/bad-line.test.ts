@@ -86,6 +86,40 @@ test('a photo on its way and a text that is being written wait in their conversa
   await log.getByText('The pump').waitFor();
 });
 
+test('messages wait for the next tab, and stand there once, whether they or their answers were lost', async () => {
+  // A socket would outlive the line.
+  const page = await openApp({ as: 'employee', flags: ['-preview_chat_websockets'], path: conversation });
+  const context = page.context();
+  const messages = /conversations\/direct\//;
+  await context.route(messages, async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    await route.fetch();
+    await context.setOffline(true);
+    await route.abort();
+  });
+  const field = page.getByLabel('Write a message');
+  for (const text of ['In the tunnel', 'At gate 3']) {
+    await field.fill(text);
+    await field.press('Enter');
+    await page.getByTestId('message').filter({ hasText: text }).getByText('Not sent').waitFor();
+    await context.unroute(messages);
+  }
+  await field.fill('Half a sentence');
+  const next = await context.newPage();
+  await page.close();
+  await context.setOffline(false);
+  await next.goto(conversation);
+  const log = next.getByTestId('messages-log');
+  // The other one had arrived.
+  await expect.poll(() => log.getByText('Send again').count()).toBe(1);
+  expect(await next.getByLabel('Write a message').inputValue()).toBe('Half a sentence');
+  await log.getByText('Send again').click();
+  await log.getByText('Not sent').waitFor({ state: 'detached' });
+  await next.reload();
+  await log.getByText('At gate 3').waitFor();
+  for (const text of ['In the tunnel', 'At gate 3']) expect(await log.getByText(text).count()).toBe(1);
+});
+
 test.each([
   ['signs out', []],
   ['signs out, also at the identity provider,', ['single_logout']],

@@ -4,6 +4,8 @@ import { useFeatureFlags } from '@/core/adapters';
 import { App } from '@/core/app';
 import type { FlagName } from '@/core/feature-flags';
 import { useLatest } from '@/design/shared/hooks';
+import { followedBy } from './actions/unseen';
+import { useChatNavigation } from './ChatRouter';
 import { ConversationRoute } from './ConversationRoute';
 import type { ChatContract } from './contract';
 import { useChatApi } from './data/ChatApi';
@@ -13,7 +15,7 @@ import { Inbox } from './inbox/Inbox';
 import type { ChatPageExits } from './parts/ChatPageHeader';
 import { SheetLayerContext } from './parts/MobileMenu';
 import { type ChatSettings, ChatSettingsContext, resetChatStore, useChatSettings } from './store';
-import { restoreUnsent } from './unsent';
+import { recallUnsent } from './unsent';
 
 type ChatContainerProps = ChatPageExits & Pick<ChatContract, 'onChatChange'>;
 
@@ -23,11 +25,13 @@ export function ChatContainer({ onChatChange, ...exits }: ChatContainerProps) {
   const isRtl = useInterfaceRtl();
   const session = useChatSession();
   const settings = useMemo(() => ({ ...session, websocketsActive }), [session, websocketsActive]);
+  const { push } = useChatNavigation();
+  const follow = useMemo(() => followedBy(push), [push]);
   const [sheetLayer, setSheetLayer] = useState<Element | null>(null);
   return (
     <ChatSettingsContext value={settings}>
       <SheetLayerContext value={sheetLayer}>
-        <ContainerStyled data-testid="chat-container" dir={isRtl ? 'rtl' : undefined}>
+        <ContainerStyled ref={follow} data-testid="chat-container" dir={isRtl ? 'rtl' : undefined}>
           <Inbox {...exits} />
           <ConversationRoute onChatChange={onChatChange} />
           <div ref={setSheetLayer} data-portal="chat-portal" data-testid="chat-portal" />
@@ -50,7 +54,8 @@ function useChatSession(): ChatSettings {
     let isOpen = true;
     openChats++;
     toolbarManager.disableRendering();
-    void restoreUnsent();
+    recallUnsent();
+    document.addEventListener('visibilitychange', recallUnsent);
     chatApi.getInstallation().then(
       ({ rights, canEditMessages, canDeleteMessages }) => {
         if (!isOpen) return;
@@ -69,6 +74,7 @@ function useChatSession(): ChatSettings {
     );
     return () => {
       isOpen = false;
+      document.removeEventListener('visibilitychange', recallUnsent);
       openChats--;
       if (openChats > 0) return;
       resetChatStore();

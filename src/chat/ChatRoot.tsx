@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
 import { I18nContext, useTexts } from '@/core/adapters';
-import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { useLatest } from '@/design/shared/hooks';
 import { ChatContainer } from './ChatContainer';
 import { type ChatI18n, loadChatI18n } from './ChatI18n';
@@ -8,7 +7,7 @@ import { ChatRouter } from './ChatRouter';
 import type { ChatContract } from './contract';
 import { ChatApi, ChatApiContext } from './data/ChatApi';
 import { RtlContext } from './direction';
-import { ChatDisabledScreen, ChatOptOutGate } from './screens';
+import { ChatDisabledScreen, ChatLoading, ChatOptOutGate } from './screens';
 import { ChatThemeProvider } from './theme';
 
 /** The chat that the client brings along, with everything that its screens find around them. */
@@ -20,9 +19,9 @@ export function ChatRoot(contract: ChatContract) {
     () => texts && new ChatApi({ userId, installationId, texts, host }),
     [userId, installationId, texts, host],
   );
-  if (!texts || !chatApi) return <LoaderComponent />;
   const { sidebarHasUnreads, onOpenSidebar, onOpenMenu, asOverlay } = contract;
   const exits = { sidebarHasUnreads, onOpenSidebar, onOpenMenu, asOverlay };
+  if (!texts || !chatApi) return <ChatLoading {...exits} />;
   return (
     <ChatThemeProvider>
       <I18nContext value={texts}>

@@ -1,6 +1,7 @@
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { watchMark } from './actions/unseen';
 import { useChatNavigation } from './ChatRouter';
 import { ConversationHeader } from './conversation/ConversationHeader';
 import { MobileConversationHeader } from './conversation/MobileConversationHeader';
@@ -71,7 +72,7 @@ function GoneConversation({ id }: { id: string }) {
         description={texts.get('conversation.gone.description')}
       />
       {messages.length > 0 && (
-        <UnsentStyled role="list">
+        <UnsentStyled role="list" {...watchMark(conversation)}>
           {messages.map((message) => (
             <MessageBalloon
               key={message.key}

@@ -31,10 +31,20 @@ export function ChatOptOutGate({ exits, children }: StateScreenProps) {
     refetchOnReconnect: ({ state }) => state.status === 'error',
   });
   if (!hasOptOut) return children;
-  if (isPending) return <LoaderComponent />;
+  if (isPending) return <ChatLoading {...exits} />;
   if (!data) return <ChatDisabledScreen exits={exits} onRetry={() => void refetch()} />;
   return data.optOut ? <ChatOptOutScreen exits={exits} /> : children;
 }
+
+/** The chat on its way, with the header that it will have. */
+export const ChatLoading = (exits: ChatPageExits) => (
+  <ScreenStyled>
+    {App.isMobile && <ChatPageHeader {...exits} />}
+    <ContentStyled>
+      <LoaderComponent />
+    </ContentStyled>
+  </ScreenStyled>
+);
 
 /** In place of the chat. Phones have no other header to leave it by. */
 const StateScreen = ({ exits, children }: StateScreenProps) => (

@@ -20,6 +20,8 @@ export const NOBODY: ChosenRecipients = { users: new Set(), groups: new Set() };
 
 interface NewConversationState {
   conversationType: ConversationType;
+  /** How a group shall be called. */
+  title: string;
   /** On phones it outlives a swipe back. */
   chosen: ChosenRecipients;
 }
@@ -34,7 +36,11 @@ export interface ChatSettings {
 }
 
 const initialConversation: ConversationState = { activeEditMessage: null, activeReplyMessage: null };
-const initialNewConversation: NewConversationState = { conversationType: 'direct', chosen: NOBODY };
+const initialNewConversation: NewConversationState = {
+  conversationType: 'direct',
+  title: '',
+  chosen: NOBODY,
+};
 
 /** Each open chat has its own: on phones, one may lie above another. */
 export const ChatSettingsContext = createContext<ChatSettings>({
@@ -79,5 +85,6 @@ const change = (fields: Partial<NewConversationState>): void =>
   chatStore.newConversation.set({ ...chatStore.newConversation.get(), ...fields });
 
 export const setConversationType = (conversationType: ConversationType): void => change({ conversationType });
+export const chooseTitle = (title: string): void => change({ title });
 export const chooseRecipients = (chosen: ChosenRecipients): void => change({ chosen });
 export const resetState = (): void => chatStore.newConversation.set(initialNewConversation);

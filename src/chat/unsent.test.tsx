@@ -3,17 +3,17 @@ import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
 import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
+import { answered, storedRecord } from '@/api/storedRecord';
 import { setFeatureFlagAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
 import { getRuntimeAdapter } from '@/native/runtime';
-import { keepMessageDraft } from './composer/drafts';
 import { ChatApi, ChatApiContext } from './data/ChatApi';
 import { addMessageToCache, deleteMessageInCache } from './data/cache';
 import type { ChatMessage, Conversation } from './data/types';
 import { MessagesLog } from './log/MessagesLog';
-import { resetChatStore, setActiveEditMessage, setActiveReplyMessage } from './store';
+import { chatStore, resetChatStore, setActiveEditMessage, setActiveReplyMessage } from './store';
 import { ChatThemeProvider } from './theme';
-import { unsent } from './unsent';
+import { forgetUnsent, recallUnsent, unsent } from './unsent';
 
 const ana = { id: 'ana', entityType: 'user', firstName: 'Ana', status: 'activated' } as const;
 let count = 0;
@@ -42,8 +42,8 @@ beforeEach(async () => {
   await cleanup();
   appQueryClient.clear();
   resetChatStore();
-  unsent.set({ messages: {}, files: {} });
-  keepMessageDraft('ana');
+  localStorage.clear();
+  unsent.set({ messages: {}, files: {}, recordings: {} });
   platform = [question];
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getMessages').mockImplementation(async (_, { before = '' }) => {
@@ -118,19 +118,14 @@ test.each([
   await expect.element(again('In the tunnel')).toBeVisible();
   const arrived = stored('In the tunnel');
   platform.push(arrived);
-  const find = vi.mocked(chatApi.getConversation);
   if (way === 'is looked at while it is sent again')
-    find.mockImplementationOnce(async () => {
+    vi.mocked(chatApi.getMessages).mockImplementationOnce(async () => {
       addMessageToCache(arrived);
       await vi.waitFor(() => expect(unsent.get().messages.ana).toEqual([]));
-      return { ...conversation, lastMessage: arrived };
+      return { data: [arrived], total: 1 };
     });
   if (way === 'is looked at again') addMessageToCache(arrived);
-  else {
-    await again('In the tunnel').click();
-    // Before it is sent, and once it counts as stored.
-    await vi.waitFor(() => expect(find).toHaveBeenCalledTimes(2));
-  }
+  else await again('In the tunnel').click();
   await expect.element(again('In the tunnel')).not.toBeInTheDocument();
   expect(inLog('In the tunnel').elements()).toHaveLength(1);
   expect(send).toHaveBeenCalledOnce();
@@ -150,7 +145,10 @@ test('what was said and could not be sent can be sent again', async () => {
   const send = vi.spyOn(chatApi, 'sendMessage').mockResolvedValue(stored(''));
   await show();
   await page.getByRole('button', { name: 'record-voice-message' }).click();
-  await page.getByRole('button', { name: 'stop-recording' }).click();
+  await expect.element(page.getByRole('button', { name: 'stop-recording' })).toBeVisible();
+  // Who leaves has stopped speaking, and finds it again.
+  await cleanup();
+  await show();
   await page.getByRole('button', { name: 'message.send' }).click();
   await page.getByRole('button', { name: 'message.send.again' }).click();
   await vi.waitFor(() => expect(send.mock.lastCall?.[1]).toEqual({ voiceMessageId: 'v' }));
@@ -170,4 +168,41 @@ test('a correction ends with its message, wherever that was deleted', async () =
   await expect.element(field).toHaveValue('Helo');
   deleteMessageInCache(own);
   await expect.element(field).toHaveValue('');
+
+  const other = stored('Helo again');
+  addMessageToCache(other);
+  setActiveEditMessage(other);
+  await field.fill('Hello again, at nine?');
+  deleteMessageInCache(other);
+  await vi.waitFor(() => expect(chatStore.conversation.get().activeEditMessage).toBeNull());
+  await expect.element(field).toHaveValue('Hello again, at nine?');
+});
+
+test('the second of two equal messages waits for the next page, until its conversation is deleted', async () => {
+  const send = vi.spyOn(chatApi, 'sendMessage').mockImplementation(async (_, { message = '' }) => {
+    platform.push(stored(message));
+    return storedRecord(platform.at(-1));
+  });
+  await write('ok');
+  await expect.element(heard).toHaveTextContent('message.send.success.screenreader');
+  send.mockRejectedValue(cut);
+  await write('ok');
+  await expect.element(again('ok')).toBeVisible();
+  await field.fill('And');
+
+  await cleanup();
+  appQueryClient.clear();
+  answered.clear();
+  unsent.set({ messages: {}, files: {}, recordings: {} });
+  recallUnsent();
+  await show();
+  await vi.waitFor(() => expect(inLog('ok').elements()).toHaveLength(2));
+  await again('ok').click();
+  await expect.element(heard).toHaveTextContent('message.send.not-sent');
+  await expect.element(field).toHaveValue('And');
+
+  forgetUnsent(conversation);
+  await expect.element(again('ok')).not.toBeInTheDocument();
+  await expect.element(field).toHaveValue('');
+  expect(Object.keys(localStorage)).toEqual([]);
 });

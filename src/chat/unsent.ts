@@ -1,8 +1,8 @@
-import { passingTexts } from '@/api/legacy/interruption';
+import { findDrafts, readDraft, storeDraft } from '@/api/legacy/interruption';
 import { ObservableStore, useObservableStore } from '@/core/adapters';
 import type { AttachmentHandle, OutgoingMessage } from './actions/sendMessage';
 import { keepMessageDraft } from './composer/drafts';
-import { findFile, free } from './composer/keptFiles';
+import { findFile, free, type KeptFile, toKeptFile } from './composer/keptFiles';
 import { toMessageParts } from './composer/outgoing';
 import type { ChatMessage, Conversation, PendingMessage } from './data/types';
 import { conversationKey } from './store';
@@ -14,63 +14,119 @@ interface Unsent {
   messages: ByConversation<PendingMessage>;
   /** Files that were chosen for the next one. */
   files: ByConversation<AttachmentHandle>;
+  /** What was said for the next one, at most one for each conversation. */
+  recordings: ByConversation<AttachmentHandle>;
 }
 
-/** What was written and has not arrived. It outlives the chat's page and, as the texts in its fields, the session. */
-export const unsent = new ObservableStore<Unsent>({ messages: {}, files: {} });
+type Entry = PendingMessage | AttachmentHandle;
+type Change<Piece> = (known: readonly Piece[]) => readonly Piece[];
 
-const PLACE = 'chat-unsent';
+/**
+ * What was written and has not arrived. It outlives the chat's page, the tab and, as the texts in its fields, the
+ * session: each piece lies in the browser's storage by itself.
+ */
+export const unsent = new ObservableStore<Unsent>({ messages: {}, files: {}, recordings: {} });
 
-function change<Kind extends keyof Unsent, Entry extends Unsent[Kind][string][number]>(
-  kind: Kind,
-  key: string,
-  changed: (known: readonly Entry[]) => readonly Entry[],
-): void {
+interface KeptMessage
+  extends Pick<PendingMessage, 'key' | 'created' | 'conversationID' | 'sent' | 'unusableFile'> {
+  senderID: string;
+  outgoing: Pick<OutgoingMessage, 'message' | 'replyingToMessageId'>;
+  attachments?: KeptFile[];
+  recording?: KeptFile;
+}
+
+/** As text: what is in the files lies elsewhere. */
+type Kept = { conversation: string } & (KeptMessage | KeptFile);
+
+const PLACE = 'comment_draft_chat_unsent_';
+const placeOf = (kind: keyof Unsent, id: string) => `${PLACE}${kind}_${id}`;
+
+function toKept(entry: Entry): KeptMessage | KeptFile {
+  if (!('key' in entry)) return toKeptFile(entry);
+  const { key, created, conversationID, senderID = '', sent, unusableFile } = entry;
+  const { attachments, recording, ...outgoing } = entry.outgoing;
+  return {
+    ...{ key, created, conversationID, senderID, sent, unusableFile, outgoing },
+    attachments: attachments?.map(toKeptFile),
+    recording: recording && toKeptFile(recording),
+  };
+}
+
+function change(kind: keyof Unsent, conversation: string, changed: Change<Entry>): void {
   const state = unsent.get();
-  const known = state[kind] as ByConversation<Entry>;
-  const next = { ...state, [kind]: { ...known, [key]: changed(known[key] ?? []) } };
-  unsent.set(next);
-  // Of the files only their names: `keptFiles` has what is in them.
-  const toText = (name: string, value: unknown) =>
-    name === 'file' ? ((value as AttachmentHandle['file']).fileName() ?? '') : value;
-  keepMessageDraft(PLACE, JSON.stringify(next, toText));
+  const known: readonly Entry[] = state[kind][conversation] ?? [];
+  const next = changed(known);
+  unsent.set({ ...state, [kind]: { ...state[kind], [conversation]: next } });
+  for (const { id } of known) if (!next.some((entry) => entry.id === id)) storeDraft(placeOf(kind, id), null);
+  for (const entry of next)
+    if (!known.includes(entry))
+      storeDraft(placeOf(kind, entry.id), { conversation, ...toKept(entry) } satisfies Kept);
 }
 
-let isRestored = false;
+/**
+ * Only one tab at a time sends a message, or takes it up from another one. The turn of a tab ends when it is closed,
+ * too.
+ */
+export const inTurn = <Result>(id: string, work: () => Promise<Result>): Promise<Result> =>
+  // Unsafe connections have no locks.
+  (navigator.locks as LockManager | undefined)?.request(`chat-${id}`, work) ?? work();
 
-/** Brings back what a page that was loaded anew has left. Whoever wrote it decides whether it is sent again. */
-export async function restoreUnsent(): Promise<void> {
-  if (isRestored) return;
-  isRestored = true;
-  const text = passingTexts.get()[PLACE];
-  if (!text) return;
-  const { messages, files } = JSON.parse(text) as Unsent;
-  const restore = (attachments: readonly AttachmentHandle[] = []) => Promise.all(attachments.map(findFile));
-  for (const [key, chosen] of Object.entries(files)) {
-    const restored = await restore(chosen);
-    changeChosenFiles(key, (known) => [...restored, ...known]);
-  }
-  for (const [key, lost] of Object.entries(messages)) {
-    const restored: PendingMessage[] = [];
-    for (const message of lost) {
-      const outgoing = { ...message.outgoing, attachments: await restore(message.outgoing.attachments) };
-      const mayHaveArrived = message.mayHaveArrived || message.status === 'pending';
-      const parts = toMessageParts(outgoing);
-      restored.push({ ...message, outgoing, parts, mayHaveArrived, status: 'rejected' });
+/**
+ * Brings back what other pages have left, and lets go of what they have sent since. Whoever wrote it decides whether it
+ * is sent again.
+ */
+export function recallUnsent(): void {
+  const stored = new Set(findDrafts(PLACE));
+  for (const kind of ['messages', 'files', 'recordings'] as const) {
+    const isStored = ({ id }: { id: string }) => stored.has(placeOf(kind, id));
+    for (const [conversation, entries] of Object.entries<readonly Entry[]>(unsent.get()[kind])) {
+      if (!entries.every(isStored)) change(kind, conversation, (known) => known.filter(isStored));
+      for (const { id } of entries) stored.delete(placeOf(kind, id));
     }
-    change('messages', key, (known) => [...restored, ...known]);
+    for (const place of stored)
+      if (place.startsWith(placeOf(kind, '')))
+        void inTurn(place.slice(placeOf(kind, '').length), () => takeUp(kind, place));
   }
 }
+
+async function takeUp(kind: keyof Unsent, place: string): Promise<void> {
+  const kept = readDraft<Kept>(place);
+  if (!kept) return;
+  const entry = 'key' in kept ? await restoreMessage(kept) : await findFile(kept);
+  change(kind, kept.conversation, (known) =>
+    known.some(({ id }) => id === entry.id) ? known : [...known, entry].toSorted(byAge),
+  );
+}
+
+async function restoreMessage(kept: KeptMessage): Promise<PendingMessage> {
+  const { outgoing, attachments = [], recording, ...message } = kept;
+  const files = await Promise.all(attachments.map(findFile));
+  const voice = recording && (await findFile(recording));
+  return toPending({
+    ...message,
+    status: 'rejected',
+    outgoing: { ...outgoing, attachments: files, recording: voice },
+  });
+}
+
+const ageOf = (entry: Entry) => ('key' in entry ? entry.created : entry.id);
+const byAge = (first: Entry, second: Entry) => (ageOf(first) < ageOf(second) ? -1 : 1);
 
 const NO_FILES: readonly AttachmentHandle[] = [];
 
-export const useChosenFiles = (key: string): readonly AttachmentHandle[] =>
-  useObservableStore(unsent)[0].files[key] ?? NO_FILES;
+/** Files chosen for the next message of a conversation, or what was said for it. */
+export const useChosenFiles = (key: string, kind: 'files' | 'recordings' = 'files') =>
+  useObservableStore(unsent)[0][kind][key] ?? NO_FILES;
 
 export const changeChosenFiles = (
   key: string,
-  changed: (known: readonly AttachmentHandle[]) => readonly AttachmentHandle[],
-): void => change('files', key, changed);
+  changed: Change<AttachmentHandle>,
+  kind: 'files' | 'recordings' = 'files',
+  // Each kind has entries of its own.
+): void => change(kind, key, changed as Change<Entry>);
+
+const changeMessages = (conversation: Conversation, changed: Change<PendingMessage>): void =>
+  change('messages', conversationKey(conversation), changed as Change<Entry>);
 
 const NO_MESSAGES: readonly PendingMessage[] = [];
 
@@ -87,35 +143,45 @@ export function usePendingMessages(
   return keys ? pending.filter(({ key }) => !keys.has(key)) : pending;
 }
 
+export const getPendingMessages = (conversation: Conversation): readonly PendingMessage[] =>
+  unsent.get().messages[conversationKey(conversation)] ?? NO_MESSAGES;
+
+/** As it stands by now: another tab may have tried to send it, too. */
+export function findPendingMessage(conversation: Conversation, key: string): PendingMessage | undefined {
+  const message = getPendingMessages(conversation).find((one) => one.key === key);
+  return message && { ...message, sent: readDraft<KeptMessage>(placeOf('messages', message.id))?.sent };
+}
+
 /** Shows a message at once; `key` is a fresh one for each send. */
 export function addPendingMessage(
-  senderId: string,
+  senderID: string,
   conversation: Conversation,
   key: string,
   outgoing: OutgoingMessage,
 ): PendingMessage {
-  const now = new Date().toISOString();
-  const message: PendingMessage = {
-    id: `pending-${key}`,
-    key,
-    status: 'pending',
-    conversationID: conversation.id,
-    senderID: senderId,
-    sender: { id: senderId, entityType: 'user', avatar: {} },
-    parts: toMessageParts(outgoing),
-    outgoing,
-    created: now,
-    updated: now,
-    entityType: 'message',
-  };
-  change('messages', conversationKey(conversation), (messages) => [...messages, message]);
+  const created = new Date().toISOString();
+  const { id: conversationID } = conversation;
+  const message = toPending({ key, status: 'pending', conversationID, senderID, outgoing, created });
+  changeMessages(conversation, (messages) => [...messages, message]);
   return message;
 }
 
+const toPending = (
+  message: Omit<KeptMessage, 'outgoing'> & Pick<PendingMessage, 'status' | 'outgoing'>,
+): PendingMessage => ({
+  ...message,
+  id: `pending-${message.key}`,
+  sender: { id: message.senderID, entityType: 'user', avatar: {} },
+  parts: toMessageParts(message.outgoing),
+  updated: message.created,
+  entityType: 'message',
+});
+
 /** The platform has stored the message, and the lists have it; or its writer has given it up. */
 export function removePendingMessage(conversation: Conversation, key: string): void {
-  change('messages', conversationKey(conversation), (messages) => {
-    free(messages.find((message) => message.key === key)?.outgoing.attachments);
+  changeMessages(conversation, (messages) => {
+    const { attachments = [], recording = [] } = messages.find((one) => one.key === key)?.outgoing ?? {};
+    free(attachments.concat(recording));
     return messages.filter((message) => message.key !== key);
   });
 }
@@ -123,11 +189,35 @@ export function removePendingMessage(conversation: Conversation, key: string): v
 export const changePendingMessage = (
   conversation: Conversation,
   key: string,
-  fields: Pick<PendingMessage, 'status' | 'mayHaveArrived'>,
+  fields: Partial<Pick<PendingMessage, 'status' | 'sent' | 'unusableFile'>>,
 ): void =>
-  change('messages', conversationKey(conversation), (messages) =>
+  changeMessages(conversation, (messages) =>
     messages.map((message) => (message.key === key ? { ...message, ...fields } : message)),
   );
+
+/** Goes on without the file that keeps a message from being sent. */
+export const leaveOutUnusableFile = (conversation: Conversation, key: string): void =>
+  changeMessages(conversation, (messages) =>
+    messages.map((message) => {
+      if (message.key !== key) return message;
+      const { attachments = [] } = message.outgoing;
+      free(attachments.filter(({ id }) => id === message.unusableFile));
+      const left = attachments.filter(({ id }) => id !== message.unusableFile);
+      const outgoing = { ...message.outgoing, attachments: left };
+      return { ...message, outgoing, parts: toMessageParts(outgoing), unusableFile: undefined };
+    }),
+  );
+
+/** Its owner has deleted the conversation: what was written for it is pointless. */
+export function forgetUnsent(conversation: Conversation): void {
+  const key = conversationKey(conversation);
+  for (const message of getPendingMessages(conversation)) removePendingMessage(conversation, message.key);
+  for (const kind of ['files', 'recordings'] as const) {
+    free(unsent.get()[kind][key]);
+    changeChosenFiles(key, () => [], kind);
+  }
+  keepMessageDraft(key);
+}
 
 const sentKeys = new Map<string, string>();
 

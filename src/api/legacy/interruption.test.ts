@@ -41,6 +41,20 @@ test('once somebody else has signed in in another tab, nobody reads or loses wha
   expect(readDraft('comment_draft_2')).toEqual({ text: 'Mine, and more' });
 });
 
+test('a draft that finds no room takes no other along, and waits for as long as the page is open', () => {
+  storeDraft('comment_draft_3', mine);
+  storeDraft('comment_draft_4', mine);
+  const long = { text: 'x'.repeat(6_000_000) };
+  storeDraft('comment_draft_4', long);
+  expect(readDraft('comment_draft_4')).toEqual(long);
+  expect(AppStorage.getItem('comment_draft_4')).toBeNull();
+  setWorkAside();
+  AppStorage.clear();
+  AppStorage.setItem('user_id', 'u1');
+  returnDrafts('u1');
+  expect(readDraft('comment_draft_3')).toEqual(mine);
+});
+
 test('files that were not sent wait for the same person, and are gone when somebody else signs in', async () => {
   const wait = async () => (await openFiles()).put('/photo', new Response('photo'));
   const isWaiting = async () => Boolean(await (await openFiles()).match('/photo'));

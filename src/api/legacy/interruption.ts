@@ -1,34 +1,28 @@
-import { ObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
 import { load } from '@/core/on-demand';
 import { tryReach } from '@/core/registry';
-import { AppStorage, StorageKey } from '@/core/storage';
+import { AppStorage, guarded, StorageKey } from '@/core/storage';
 import { defaultOnError } from '@/core/ui/forms';
 import { withHost } from '@/core/ui/links';
 import { uiState } from '@/core/ui/state';
 import type { ApiErrorRecord } from '../errors';
 
-/** Comments that were begun, as the browser's storage names them. */
+/** Comments and messages that were begun or not sent, as the browser's storage names them. */
 const DRAFT = /__comment_draft_/;
 /** Each person's texts lie apart: they wait while others use the tab. */
-const placeOf = (userId: string) => `drafts-set-aside_${userId}`;
+const placeOf = (userId: string) => `drafts-set-aside_${userId}_`;
 
-interface SetAside {
-  drafts: Record<string, string>;
-  texts: Readonly<Record<string, string>>;
-}
-
-/** Unsent texts that wait for as long as the app is open in this tab. Nobody else meets them. */
-export const passingTexts = new ObservableStore<SetAside['texts']>({});
 let writer: string | undefined;
 /** The drafts that this page has shown or changed. */
 const draftsAtHand = new Map<string, object>();
+/** Those for which the browser has no room: they wait for as long as the page is open. */
+const homeless = new Set<string>();
 
 /** Another tab may have signed this page's person out, and somebody else in: the storage is theirs then. */
 const ownsStorage = () => !writer || AppStorage.getItem(StorageKey.UserId) === writer;
 
 export function readDraft<Draft extends object>(key: string): Draft | null {
-  if (!ownsStorage()) return (draftsAtHand.get(key) as Draft | undefined) ?? null;
+  if (!ownsStorage() || homeless.has(key)) return (draftsAtHand.get(key) as Draft | undefined) ?? null;
   const draft = AppStorage.getItem<Draft>(key);
   if (draft) draftsAtHand.set(key, draft);
   return draft;
@@ -38,10 +32,21 @@ export function storeDraft(key: string, draft: object | null): void {
   const known = draftsAtHand.get(key);
   if (draft) draftsAtHand.set(key, draft);
   else draftsAtHand.delete(key);
+  homeless.delete(key);
   if (!ownsStorage()) return;
+  const isStored = (one?: object | null) => JSON.stringify(AppStorage.getItem(key)) === JSON.stringify(one);
   // What has been written since in another tab is not given up with the text of this one.
-  const isKnown = JSON.stringify(AppStorage.getItem(key)) === JSON.stringify(known);
-  if (draft || isKnown) AppStorage.setItem(key, draft);
+  if (draft || isStored(known)) AppStorage.setItem(key, draft);
+  if (!draft || isStored(draft)) return;
+  homeless.add(key);
+  AppStorage.setItem(key, null);
+}
+
+/** The keys of all drafts that begin so, in whichever tab they were written. */
+export function findDrafts(start: string): string[] {
+  const stored = AppStorage.getKeys(DRAFT).map((key) => key.slice(AppStorage.prefix.length));
+  const keys = ownsStorage() ? [...stored, ...homeless] : [...draftsAtHand.keys()];
+  return keys.filter((key) => key.startsWith(start));
 }
 
 /**
@@ -69,7 +74,7 @@ export function setWorkAside(): string | null {
     setAside(writer ?? null, ownDrafts());
     return null;
   }
-  setAside(AppStorage.getItem<string>(StorageKey.UserId), storedDrafts());
+  setAside(AppStorage.getItem<string>(StorageKey.UserId), { ...ownDrafts(), ...storedDrafts() });
   if (App.isNative || App.isInSimulationMode || uiState.embedMode) return null;
   // On phones the address does not name the page that is open.
   const url = App.isMobile && tryReach('NavigationMgr')?.getTopPage()?.url;
@@ -85,14 +90,11 @@ const ownDrafts = () =>
     [...draftsAtHand].map(([key, draft]) => [AppStorage.getPrefixedKey(key), JSON.stringify(draft)]),
   );
 
-function setAside(userId: string | null, drafts: SetAside['drafts'] = {}): void {
+function setAside(userId: string | null, drafts: Record<string, string>): void {
   if (!userId) return;
-  const texts = userId === writer ? passingTexts.get() : {};
-  try {
-    sessionStorage.setItem(placeOf(userId), JSON.stringify({ drafts, texts } satisfies SetAside));
-  } catch {
-    // There is no room for them; the page is left all the same.
-  }
+  // One that finds no room takes no other along.
+  for (const [key, draft] of Object.entries(drafts))
+    guarded(() => sessionStorage.setItem(placeOf(userId) + key, draft), undefined);
 }
 
 const FILES = 'chat-files_';
@@ -111,25 +113,16 @@ export async function keepFilesOf(userId?: string): Promise<void> {
   }
 }
 
-/** The way back after a sign-in may load the page more than once. */
-const carryTexts = (): void => {
-  if (ownsStorage()) setAside(writer ?? null);
-};
-
 export function returnDrafts(userId: string): void {
-  const isSamePage = userId === writer;
+  if (userId !== writer) homeless.clear();
   writer = userId;
   void keepFilesOf(userId);
-  window.addEventListener('pagehide', carryTexts);
-  try {
-    const text = sessionStorage.getItem(placeOf(userId));
-    if (!text) return;
-    sessionStorage.removeItem(placeOf(userId));
-    const work = JSON.parse(text) as SetAside;
-    // A page that was left and is shown again still has them, and perhaps more by now.
-    if (!isSamePage) passingTexts.set(work.texts);
-    for (const [key, draft] of Object.entries(work.drafts)) localStorage.setItem(key, draft);
-  } catch {
-    // The browser allows no storage: then there is none to return.
+  const place = placeOf(userId);
+  for (const key of guarded(() => Object.keys(sessionStorage), [])) {
+    if (!key.startsWith(place)) continue;
+    guarded(() => {
+      localStorage.setItem(key.slice(place.length), sessionStorage.getItem(key) ?? '');
+      sessionStorage.removeItem(key);
+    }, undefined);
   }
 }

@@ -9,6 +9,7 @@ import {
 } from '../data/cache';
 import type { Conversation } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
+import { forgetUnsent } from '../unsent';
 import { useSuccessNotice } from './useSuccessNotice';
 
 export type ConversationActions = ReturnType<typeof useConversationActions>;
@@ -70,11 +71,14 @@ export function useConversationActions() {
       forget(conversation);
       tell(texts.get('conversation.leave.completely.group.growl', title(conversation)));
     }),
-    deleteConversation: unlessGone(async (conversation) => {
-      await chatApi.deleteConversation(conversation.id);
-      close(conversation);
-      forget(conversation);
-      tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
-    }),
+    async deleteConversation(conversation: Conversation): Promise<void> {
+      await unlessGone(async () => {
+        await chatApi.deleteConversation(conversation.id);
+        close(conversation);
+        forget(conversation);
+        tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
+      })(conversation);
+      forgetUnsent(conversation);
+    },
   };
 }

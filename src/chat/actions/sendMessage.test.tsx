@@ -5,9 +5,9 @@ import { WebFileHandle } from '@/native/files';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import { addMessageToCache } from '../data/cache';
 import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
-import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
+import type { ChatMessage, Conversation } from '../data/types';
 import { addPendingMessage, messageKey, unsent, usePendingMessages } from '../unsent';
-import { isSameMessage, type OutgoingMessage, useSendMessage } from './sendMessage';
+import { isSame, type OutgoingMessage, useSendMessage } from './sendMessage';
 
 const ana = { id: 'ana', entityType: 'user' } as const;
 const draft = {
@@ -25,7 +25,8 @@ const file = (name: string) => ({
 
 afterEach(() => {
   appQueryClient.clear();
-  unsent.set({ messages: {}, files: {} });
+  localStorage.clear();
+  unsent.set({ messages: {}, files: {}, recordings: {} });
 });
 
 let sent: ReturnType<ReturnType<typeof useSendMessage>> | undefined;
@@ -77,18 +78,12 @@ test.each([
   ['a.jpg', true],
   ['b.jpg', false],
   [undefined, true],
-])('a lost picture "a.jpg" without a text may be a stored one with the name "%s": %s', (name, isSame) => {
+])('a lost picture "a.jpg" without a text may be a stored one with the name "%s": %s', (name, isExpected) => {
   const toParts = (fileName?: string) => [
     { mimeType: 'image/jpeg', attachment: { name: fileName, resourceInfo: { url: '' } } },
   ];
-  const lost: PendingMessage = {
-    ...stored,
-    key: 'key',
-    status: 'rejected',
-    outgoing: {},
-    parts: toParts('a.jpg'),
-  };
-  expect(isSameMessage({ ...stored, id: 'm9', parts: toParts(name) }, lost)).toBe(isSame);
+  const lost = { text: '', files: ['a.jpg'], partCount: 1 };
+  expect(isSame({ ...stored, parts: toParts(name) }, lost)).toBe(isExpected);
 });
 
 test('the first message turns a draft into its conversation', async () => {
@@ -103,7 +98,7 @@ test('the first message turns a draft into its conversation', async () => {
   });
   const { button } = await send(chatApi, { message: 'Hi' });
   await expect.element(button).toHaveTextContent('nothing');
-  expect(post).toHaveBeenCalledWith(draft, { message: 'Hi' }, expect.any(Function));
+  expect(post).toHaveBeenCalledWith(draft, { message: 'Hi' });
   expect(appQueryClient.getQueryData(conversationQueryKeys.direct('ana'))).toEqual(conversation);
   expect(appQueryClient.getQueryData(chatMessageQueryKeys.list('c1'))).toMatchObject({
     pages: [{ data: [stored], total: 1 }],

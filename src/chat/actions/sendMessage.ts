@@ -1,22 +1,34 @@
 import { notifyManager } from '@tanstack/react-query';
 import { showBadConnection } from '@/api/call-context';
 import { ApiNetworkError } from '@/api/errors';
-import { isStoredSince } from '@/api/storedRecord';
+import { isUnanswered, type Sent, settle } from '@/api/sent';
+import { useTexts } from '@/core/adapters';
+import { describeUploadError } from '@/media/uploadErrors';
 import type { FileHandle } from '@/native/files';
-import { type ChatApi, isGone, isRefused, useChatApi } from '../data/ChatApi';
+import { type ChatApi, isGone, useChatApi } from '../data/ChatApi';
 import {
   addMessageToCache,
   beginMessageList,
+  findNewestMessageId,
   refreshMessages,
   removeConversationQueryData,
   setConversationQueryData,
 } from '../data/cache';
 import { PAGE_SIZE } from '../data/pages';
-import type { ChatMessage, Conversation, MessageBody, PendingMessage } from '../data/types';
+import type { ChatMessage, Conversation, MessageBody, PendingMessage, SentMessage } from '../data/types';
 import { isNewConversation } from '../format/conversations';
 import { getMessageText, isAttachmentPart } from '../format/messages';
-import { type RecordingData, voiceRecordingToFile } from '../recorder/recorder';
-import { changePendingMessage, keepMessageKey, messageKey, removePendingMessage } from '../unsent';
+import type { ChatTexts } from '../format/people';
+import {
+  changePendingMessage,
+  findPendingMessage,
+  getPendingMessages,
+  inTurn,
+  keepMessageKey,
+  recallUnsent,
+  removePendingMessage,
+} from '../unsent';
+import { isWatched, showWayTo } from './unseen';
 
 export interface AttachmentHandle {
   /** Under which `keptFiles` has it. */
@@ -26,12 +38,12 @@ export interface AttachmentHandle {
   previewUri: string;
 }
 
-/** What somebody has written, before it is uploaded. */
+/** What somebody has written or said, before it is uploaded. */
 export interface OutgoingMessage {
   message?: string;
   attachments?: AttachmentHandle[];
   replyingToMessageId?: string;
-  voiceRecordingData?: RecordingData;
+  recording?: AttachmentHandle;
 }
 
 type Send = (
@@ -43,75 +55,129 @@ type Send = (
 /** Sends a message and answers what the platform has stored; a refused one stays, marked as not sent. */
 export function useSendMessage(): Send {
   const chatApi = useChatApi();
-  return (...message) => send(chatApi, ...message);
+  const texts = useTexts();
+  return (conversation, pending) => inTurn(pending.id, () => send(chatApi, texts, conversation, pending));
 }
 
 async function send(
   chatApi: ChatApi,
-  ...[conversation, pending]: Parameters<Send>
+  texts: ChatTexts,
+  ...[conversation, { key, status }]: Parameters<Send>
 ): Promise<ChatMessage | undefined> {
-  const { key, outgoing, status, mayHaveArrived } = pending;
-  const find = () => findArrived(chatApi, conversation, pending);
-  let message: ChatMessage;
+  // Another tab may have sent it just now.
+  if (status === 'rejected') recallUnsent();
+  let message: ChatMessage | undefined;
   try {
-    const arrived = mayHaveArrived && (await find());
-    message = arrived || (await chatApi.sendMessage(conversation, await upload(chatApi, outgoing), find));
+    message = (await findArrived(chatApi, conversation, key)) ?? (await post(chatApi, conversation, key));
   } catch (error) {
-    // The error hook has told the user why, except for a missing line: then the message says enough the first time.
-    const isOffline = error instanceof ApiNetworkError;
-    if (status === 'rejected' && isOffline) void showBadConnection();
-    changePendingMessage(conversation, key, {
-      status: 'rejected',
-      mayHaveArrived: !isRefused(error) || mayHaveArrived,
-    });
+    changePendingMessage(conversation, key, { status: 'rejected' });
+    if (!isWatched(conversation)) void showWayTo(conversation, chatApi, texts);
+    // The message says enough of a missing line the first time.
+    if (status === 'rejected' && error instanceof ApiNetworkError) void showBadConnection();
     if (isGone(error) && !isNewConversation(conversation)) void checkConversation(chatApi, conversation);
-    return undefined;
   }
+  if (!message) return undefined;
   keepMessageKey(message, key);
+  // After a reload nobody would know that it is the answer to this one, and to no equal one.
+  for (const { key: other, sent } of getPendingMessages(conversation))
+    if (other !== key && sent && isSame(message, sent.content))
+      changePendingMessage(conversation, other, { sent: { ...sent, after: message.id } });
   const isFirst = isNewConversation(conversation);
   if (isFirst) beginMessageList(message);
-  else settle(conversation, message, key);
+  else showStored(conversation, message, key);
   const current = await chatApi.getConversation(message.conversationID).catch(() => null);
   if (current) setConversationQueryData(current);
   // A draft shows its pending message until the conversation that it has become is there.
   if (isFirst) {
-    settle(conversation, message, key);
+    showStored(conversation, message, key);
     // The colleague may have begun it at the same moment.
     notifyManager.schedule(() => void refreshMessages(message.conversationID));
   }
   return message;
 }
 
+/** Uploads and sends what is still there to be sent. */
+async function post(
+  chatApi: ChatApi,
+  conversation: Conversation,
+  key: string,
+): Promise<ChatMessage | undefined> {
+  const known = findPendingMessage(conversation, key);
+  if (!known) return undefined;
+  const body = await upload(chatApi, known.outgoing, (unusableFile) =>
+    changePendingMessage(conversation, key, { unusableFile }),
+  );
+  // The log may have found it meanwhile.
+  if (!findPendingMessage(conversation, key)) return undefined;
+  const after = findNewestMessageId(conversation);
+  const sent = known.sent ?? { content: contentOf(known), at: Date.now(), after };
+  changePendingMessage(conversation, key, { sent });
+  try {
+    return await chatApi.sendMessage(conversation, body);
+  } catch (error) {
+    if (!isUnanswered(error)) changePendingMessage(conversation, key, { sent: known.sent });
+    // Perhaps only the answer was lost.
+    const arrived = isUnanswered(error) && (await findArrived(chatApi, conversation, key).catch(() => null));
+    if (arrived) return arrived;
+    if (isWatched(conversation)) chatApi.tell(error);
+    throw error;
+  }
+}
+
 /** What was sent into a dead spot may have been stored all the same: nobody shall get it twice. */
-async function findArrived(chatApi: ChatApi, conversation: Conversation, lost: PendingMessage) {
-  const { id, partner } = conversation;
-  const isDraft = isNewConversation(conversation) && partner;
+async function findArrived(
+  chatApi: ChatApi,
+  conversation: Conversation,
+  key: string,
+): Promise<ChatMessage | undefined> {
+  const lost = findPendingMessage(conversation, key);
+  return lost?.sent && findAmong(lost, lost.sent, () => fetchNewest(chatApi, conversation, lost.sent?.after));
+}
+
+/** The stored message that an unsent one has become. */
+export async function findAmong(
+  lost: PendingMessage,
+  sent: Sent<SentMessage>,
+  fetchStored: () => Promise<ChatMessage[]>,
+): Promise<ChatMessage | undefined> {
+  const fate = await settle([sent], sent.content, {
+    fetchNewest: fetchStored,
+    isOwn: ({ senderID }) => senderID === lost.senderID,
+    isSame,
+  });
+  return fate.state === 'missing' ? undefined : fate.record;
+}
+
+async function fetchNewest(
+  chatApi: ChatApi,
+  { id, partner }: Conversation,
+  before?: string,
+): Promise<ChatMessage[]> {
+  const page = { limit: PAGE_SIZE, inclusive: true };
+  if (before) return (await chatApi.getMessages(id, { before, ...page })).data ?? [];
+  const isDraft = isNewConversation({ id }) && partner;
   const current = await (isDraft ? chatApi.getDirectConversation(partner.id) : chatApi.getConversation(id));
   const after = current?.lastMessage?.id;
-  if (!after) return undefined;
-  const { data = [] } = await chatApi.getMessages(current.id, { after, limit: PAGE_SIZE, inclusive: true });
-  return data.find((message) => isSameMessage(message, lost));
+  return after ? ((await chatApi.getMessages(current.id, { after, ...page })).data ?? []) : [];
 }
 
-/** Whether a stored message is one whose answer was lost. */
-export function isSameMessage(message: ChatMessage, lost: PendingMessage): boolean {
-  const key = messageKey(message);
-  // The log may have found it already.
-  if (key === lost.key) return true;
-  if (key !== message.id || message.senderID !== lost.senderID) return false;
-  if (!isStoredSince(message.created, Date.parse(lost.created))) return false;
-  if (message.parts?.length !== lost.parts?.length) return false;
-  return getMessageText(message) === getMessageText(lost) && hasSameFiles(message, lost);
-}
+const contentOf = (message: ChatMessage): SentMessage => ({
+  text: getMessageText(message),
+  files: message.parts?.filter(isAttachmentPart).map(({ attachment }) => attachment.name ?? '') ?? [],
+  partCount: message.parts?.length ?? 0,
+});
 
-/** Pictures mostly come without a text. Not every file has a name. */
-function hasSameFiles(...messages: ChatMessage[]): boolean {
-  const [names = [], lostNames = []] = messages.map(({ parts }) =>
-    parts?.filter(isAttachmentPart).map(({ attachment }) => attachment.name),
+/** Pictures mostly come without a text. */
+export function isSame(message: ChatMessage, sent: SentMessage): boolean {
+  const { text, files, partCount } = contentOf(message);
+  const isSameFile = (name: string, index: number) =>
+    !name || !sent.files[index] || name === sent.files[index];
+  return (
+    text === sent.text &&
+    partCount === sent.partCount &&
+    files.length === sent.files.length &&
+    files.every(isSameFile)
   );
-  const isSame = (name: string | undefined, index: number) =>
-    !name || !lostNames[index] || name === lostNames[index];
-  return names.length === lostNames.length && names.every(isSame);
 }
 
 /** Somebody may have deleted it, or have taken the writer out of the group. */
@@ -120,7 +186,7 @@ async function checkConversation(chatApi: ChatApi, conversation: Conversation): 
   if (current === null) removeConversationQueryData(conversation);
 }
 
-function settle(conversation: Conversation, message: ChatMessage, key: string): void {
+function showStored(conversation: Conversation, message: ChatMessage, key: string): void {
   addMessageToCache(message);
   // Once the screens have heard of the lists: otherwise it would be gone for a moment.
   notifyManager.schedule(() => removePendingMessage(conversation, key));
@@ -130,20 +196,29 @@ function settle(conversation: Conversation, message: ChatMessage, key: string): 
 const arrived = new WeakMap<FileHandle, string>();
 
 /** One file after the other, so that they keep their order. */
-async function upload(chatApi: ChatApi, outgoing: OutgoingMessage): Promise<MessageBody> {
-  const { message, attachments = [], replyingToMessageId, voiceRecordingData } = outgoing;
-  const attachmentIds: string[] = [];
-  for (const { file } of attachments) {
-    const id = arrived.get(file) ?? (await chatApi.uploadAttachment(file)).id;
-    arrived.set(file, id);
-    attachmentIds.push(id);
+async function upload(
+  chatApi: ChatApi,
+  { message, attachments = [], replyingToMessageId, recording }: OutgoingMessage,
+  onUnusable: (id: string) => void,
+): Promise<MessageBody> {
+  const ids: string[] = [];
+  const files = recording ? [...attachments, recording] : attachments;
+  for (const { id, file } of files) {
+    try {
+      const stored = arrived.get(file) ?? (await chatApi.uploadAttachment(file)).id;
+      arrived.set(file, stored);
+      ids.push(stored);
+    } catch (error) {
+      if (describeUploadError(error) !== 'other') onUnusable(id);
+      throw error;
+    }
   }
-  for (const { file } of attachments) arrived.delete(file);
-  const voice = voiceRecordingData && voiceRecordingToFile(voiceRecordingData);
+  for (const { file } of files) arrived.delete(file);
+  const voiceMessageId = recording && ids.pop();
   return {
     ...(message && { message }),
-    ...(attachmentIds.length > 0 && { attachmentIds }),
+    ...(ids.length > 0 && { attachmentIds: ids }),
     ...(replyingToMessageId && { replyingToMessageId }),
-    ...(voice && { voiceMessageId: (await chatApi.uploadAttachment(voice)).id }),
+    ...(voiceMessageId && { voiceMessageId }),
   };
 }

@@ -10,7 +10,7 @@ interface GrowingTextareaProps extends ComponentPropsWithRef<'textarea'> {
 /** A field that grows with its text, up to five rows. */
 export const GrowingTextarea = (props: GrowingTextareaProps) => (
   <Frame data-text={props.value}>
-    <TextareaStyled rows={1} dir="auto" {...props} />
+    <TextareaStyled rows={1} dir={props.value ? 'auto' : undefined} {...props} />
   </Frame>
 );
 
@@ -56,8 +56,9 @@ const TextareaStyled = styled.textarea`
   color: ${themeColor('textPrimary')};
   resize: none;
 
-  /* From right to left, Firefox would push the placeholder out of the field. */
-  &:placeholder-shown {
+  /* An empty field begins where the interface does; Firefox would push the placeholder out of it. */
+  &:placeholder-shown,
+  &:placeholder-shown::placeholder {
     unicode-bidi: normal;
   }
 

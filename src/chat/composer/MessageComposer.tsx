@@ -2,6 +2,7 @@ import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
 import { useFeatureFlags, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { isComposing } from '@/core/ui/composing';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { AudioPlayer } from '../audio/AudioPlayer';
@@ -10,7 +11,6 @@ import type { Conversation } from '../data/types';
 import { rtlFlipped } from '../direction';
 import { isConversationActive } from '../format/conversations';
 import { RecordButton, VoiceRecordingStatus } from '../recorder/RecordButton';
-import { recordingAddress } from '../recorder/recorder';
 import { conversationKey } from '../store';
 import { themeColor } from '../theme';
 import { GrowingTextarea } from './GrowingTextarea';
@@ -60,9 +60,7 @@ function Composer({ conversation, onSend, announce }: MessageComposerProps) {
     composer.send();
   };
   const sendWithEnter = (event: KeyboardEvent) => {
-    // The key that takes over a word from an input method sends nothing; Safari says so only by this code.
-    const isComposing = event.nativeEvent.isComposing || event.keyCode === 229;
-    if (!App.isWeb || event.key !== 'Enter' || event.shiftKey || isComposing) return;
+    if (!App.isWeb || event.key !== 'Enter' || event.shiftKey || isComposing(event.nativeEvent)) return;
     event.preventDefault();
     send();
   };
@@ -82,8 +80,7 @@ function Composer({ conversation, onSend, announce }: MessageComposerProps) {
     composer.leaveMode();
   };
 
-  const { recordingState } = recorder;
-  const isRecording = recordingState === 'record';
+  const { isRecording } = recorder;
   const isResting = nothingToSend && !edited && !replied && !hasFocus;
   const placeholder = texts.get('message.placeholder');
   return (
@@ -112,10 +109,10 @@ function Composer({ conversation, onSend, announce }: MessageComposerProps) {
               type="button"
               char="trash"
               label={texts.get('discard-voice-message')}
-              onClick={recorder.resetRecording}
+              onClick={composer.discardRecording}
             />
             <RecordedMessage
-              audio={recordingAddress(recording)}
+              audio={recording.previewUri}
               autoload
               variant="primary"
               playLabel={texts.get('play-voice-message')}

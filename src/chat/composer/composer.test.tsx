@@ -9,7 +9,6 @@ import type { ChatMessage, Conversation } from '../data/types';
 import { resetChatStore, setActiveEditMessage, setActiveReplyMessage } from '../store';
 import { ChatThemeProvider } from '../theme';
 import { unsent } from '../unsent';
-import { keepMessageDraft } from './drafts';
 import { MessageComposer } from './MessageComposer';
 
 const conversationWith = (id: string, name: string): Conversation => ({
@@ -35,8 +34,8 @@ beforeEach(async () => {
   await cleanup();
   appQueryClient.clear();
   resetChatStore();
-  unsent.set({ messages: {}, files: {} });
-  for (const key of ['Ana', 'Ben', 'm1']) keepMessageDraft(key);
+  localStorage.clear();
+  unsent.set({ messages: {}, files: {}, recordings: {} });
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getConversation').mockResolvedValue(null);
   vi.spyOn(chatApi, 'sendMessage').mockImplementation(async ({ id }) => ({ ...message, conversationID: id }));
@@ -136,8 +135,11 @@ test('only a plain Enter sends', async () => {
   const send = vi.spyOn(chatApi, 'sendMessage');
   await render(composer(withAna));
   await field.fill('Konnichi');
-  const take = { key: 'Enter', isComposing: true, bubbles: true, cancelable: true };
-  field.element().dispatchEvent(new KeyboardEvent('keydown', take));
+  // Safari tells of the key that takes over a word after the composing, by its code alone.
+  for (const sign of [{ isComposing: true }, { keyCode: 229 }]) {
+    const take = { key: 'Enter', ...sign, bubbles: true, cancelable: true };
+    field.element().dispatchEvent(new KeyboardEvent('keydown', take));
+  }
   await userEvent.keyboard('{Shift>}{Enter}{/Shift}wa');
   await expect.element(field).toHaveValue('Konnichi\nwa');
   await field.fill('  \n ');

@@ -1,11 +1,28 @@
-import { passingTexts as drafts } from '@/api/legacy/interruption';
-import { useObservableStore } from '@/core/adapters';
+import { useSyncExternalStore } from 'react';
+import { readDraft, storeDraft } from '@/api/legacy/interruption';
+
+const placeOf = (key: string) => `comment_draft_chat_text_${key}`;
+
+const followers = new Set<() => void>();
+const follow = (follower: () => void) => {
+  followers.add(follower);
+  // Somebody may have gone on writing in another tab, or have sent it there.
+  document.addEventListener('visibilitychange', follower);
+  return () => {
+    followers.delete(follower);
+    document.removeEventListener('visibilitychange', follower);
+  };
+};
 
 /** A text that was typed and not sent, by the conversation or by the message that it corrects. */
-export const useMessageDraft = (key: string): string | undefined => useObservableStore(drafts)[0][key];
+export const getMessageDraft = (key: string): string | undefined =>
+  readDraft<{ text: string }>(placeOf(key))?.text;
+
+export const useMessageDraft = (key: string): string | undefined =>
+  useSyncExternalStore(follow, () => getMessageDraft(key));
 
 /** Nothing forgets it. */
 export function keepMessageDraft(key: string, text?: string): void {
-  const { [key]: _known, ...others } = drafts.get();
-  drafts.set(text === undefined ? others : { ...others, [key]: text });
+  storeDraft(placeOf(key), text === undefined ? null : { text });
+  for (const follower of [...followers]) follower();
 }

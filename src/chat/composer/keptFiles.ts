@@ -8,9 +8,15 @@ const DAY = 24 * 60 * 60 * 1000;
 /** Films would fill a phone. */
 const LARGEST = 100_000_000;
 
-/** A chosen file, ready to be shown and sent. Until then the browser keeps it: a session may end meanwhile. */
+let count = 0;
+
+/**
+ * A chosen or recorded file, ready to be shown and sent. Until then the browser keeps it: the page may end meanwhile.
+ * The ids tell the order.
+ */
 export async function attach(file: FileHandle): Promise<AttachmentHandle> {
-  const id = `${Date.now()}-${crypto.randomUUID()}`;
+  const place = String(count++).padStart(4, '0');
+  const id = `${Date.now()}-${place}-${crypto.randomUUID()}`;
   void keep(id, file);
   return { id, file, previewUri: await file.previewUri() };
 }
@@ -27,14 +33,22 @@ async function keep(id: string, file: FileHandle): Promise<void> {
   }
 }
 
+/** What the text of a draft says of a file: `keep` has what is in it. */
+export interface KeptFile {
+  id: string;
+  name: string | null;
+}
+
+export const toKeptFile = ({ id, file }: AttachmentHandle): KeptFile => ({ id, name: file.fileName() });
+
 /** A file of a page that was left. One that is gone stays as an empty one: nobody shall send a message without it. */
-export async function findFile({ id, file }: AttachmentHandle): Promise<AttachmentHandle> {
+export async function findFile({ id, name }: KeptFile): Promise<AttachmentHandle> {
   const kept = await openFiles()
     .then((files) => files.match(addressOf(id)))
     .then((reply) => reply?.blob())
     .catch(() => undefined);
-  const found = new WebFileHandle(kept ?? new Blob(), String(file));
-  return { id, file: found, previewUri: await found.previewUri() };
+  const file = new WebFileHandle(kept ?? new Blob(), name);
+  return { id, file, previewUri: await file.previewUri() };
 }
 
 /** They were sent, or are no longer wanted. */

@@ -1,14 +1,13 @@
 import type { OutgoingMessage } from '../actions/sendMessage';
 import type { MessagePart } from '../data/types';
-import { recordingAddress } from '../recorder/recorder';
 
 /** The parts that a message on its way shows, as the platform will make them of it. */
 export function toMessageParts(outgoing: OutgoingMessage): MessagePart[] {
-  const { message, attachments = [], replyingToMessageId, voiceRecordingData } = outgoing;
+  const { message, attachments = [], replyingToMessageId, recording } = outgoing;
   const parts: MessagePart[] = [];
   if (replyingToMessageId) parts.push({ id: replyingToMessageId, type: 'REPLYING_TO_MESSAGE_ID' });
-  if (voiceRecordingData) {
-    const voiceMessage = { mediumId: '', url: recordingAddress(voiceRecordingData), size: 0 };
+  if (recording) {
+    const voiceMessage = { mediumId: recording.id, url: recording.previewUri, size: 0 };
     parts.push({ type: 'VOICE_MESSAGE', voiceMessage });
   }
   if (message) parts.push({ mimeType: 'text/plain', body: message });

@@ -4,10 +4,11 @@ import { App } from '@/core/app';
 import { useLatest } from '@/design/shared/hooks';
 import type { FileHandle } from '@/native/files';
 import { useMessageActions } from '../actions/messages';
-import { type OutgoingMessage, useSendMessage } from '../actions/sendMessage';
+import { type AttachmentHandle, type OutgoingMessage, useSendMessage } from '../actions/sendMessage';
 import { useChatApi } from '../data/ChatApi';
 import type { ChatMessage, Conversation } from '../data/types';
 import { getMessageText } from '../format/messages';
+import { voiceRecordingToFile } from '../recorder/recorder';
 import { useVoiceRecorder } from '../recorder/useVoiceRecorder';
 import {
   chatStore,
@@ -33,9 +34,6 @@ export function useComposer(
   const flags = useFeatureFlags();
   const sendMessage = useSendMessage();
   const { editMessage } = useMessageActions();
-  const recorder = useVoiceRecorder(flags.has('chat_voice_messages') && App.isNative);
-  useStopAtEnd(recorder);
-
   const state = useConversationState();
   const ofThisConversation = (message: ChatMessage | null) =>
     message?.conversationID === conversation.id ? message : null;
@@ -43,11 +41,18 @@ export function useComposer(
   const replied = ofThisConversation(state.activeReplyMessage);
 
   const key = conversationKey(conversation);
+  const [recording] = useChosenFiles(key, 'recordings');
+  const keepRecording = (next?: AttachmentHandle) =>
+    changeChosenFiles(key, () => (next ? [next] : []), 'recordings');
+  const recorder = useVoiceRecorder(flags.has('chat_voice_messages') && App.isNative, async (data) => {
+    const file = voiceRecordingToFile(data);
+    if (file) keepRecording(await attach(file));
+  });
+  useStopAtEnd(recorder);
   const draftKey = edited?.id ?? key;
   const text = useMessageDraft(draftKey) ?? (edited ? getMessageText(edited) : '');
   const trimmedText = text.trim();
   const { attachments, add, remove, take } = useAttachments(key, !edited && !replied);
-  const recording = recorder.recordingState === 'preview' ? recorder.recordingData : undefined;
   const nothingToSend = !trimmedText && attachments.length === 0 && !recording;
 
   /** What cannot be sent stays in the log, from where it can be sent again. */
@@ -76,7 +81,7 @@ export function useComposer(
 
   return {
     text,
-    setText: (next: string) => keepMessageDraft(draftKey, next),
+    setText: (next: string) => keepMessageDraft(draftKey, next || edited ? next : undefined),
     attachments,
     addFiles: add,
     removeAttachment: remove,
@@ -89,12 +94,16 @@ export function useComposer(
     },
     recorder,
     recording,
+    discardRecording() {
+      free(recording && [recording]);
+      keepRecording();
+    },
     nothingToSend,
     send() {
       if (nothingToSend) return;
       if (recording) {
-        recorder.resetRecording();
-        post({ voiceRecordingData: recording });
+        keepRecording();
+        post({ recording });
         return;
       }
       if (edited) {
@@ -117,8 +126,8 @@ function useStopAtEnd(recorder: ReturnType<typeof useVoiceRecorder>): void {
   const latest = useLatest(recorder);
   useEffect(
     () => () => {
-      const { recordingState, press } = latest.current;
-      if (recordingState === 'record') void press();
+      const { isRecording, press } = latest.current;
+      if (isRecording) void press();
     },
     [latest],
   );

@@ -71,20 +71,14 @@ test.each([
   expect(onError).toHaveBeenCalledTimes(done.filter((isDone) => !isDone).length);
 });
 
-test('a message that a server on the way gave up waiting for is a failure only if it has not arrived', async () => {
-  const arrived = { id: 'm', conversationID: 'c', created: '' };
-  answerWith(json(null, 504), json(null, 504));
-  const send = (found?: typeof arrived) =>
-    createApi().sendMessage(direct, { message: 'Hi' }, async () => found);
-  expect(await send(arrived)).toBe(arrived);
-  expect(onError).not.toHaveBeenCalled();
-  await expect(send()).rejects.toMatchObject({ status: 504 });
-  expect(onError).toHaveBeenCalledOnce();
-});
-
 test('a colleague who can no longer be reached has a text of their own', async () => {
   const asked = answerWith(json({ identifier: 40308 }, 403), json({ identifier: 40300 }, 403), new Error());
-  const send = (conversation = direct) => createApi().sendMessage(conversation, { message: 'Hi' });
+  const api = createApi();
+  const send = (conversation = direct) =>
+    api.sendMessage(conversation, { message: 'Hi' }).catch((error) => {
+      api.tell(error);
+      throw error;
+    });
   await expect(send()).rejects.toBeInstanceOf(PartnerNotAccessibleError);
   await expect(send()).rejects.not.toBeInstanceOf(PartnerNotAccessibleError);
   await expect(send({ ...direct, type: 'group' })).rejects.toThrow();

@@ -68,14 +68,11 @@ export class PartnerNotAccessibleError extends ApiHttpError {}
 export const isGone = (error: unknown): boolean =>
   error instanceof ApiHttpError && error.status === 404 && !(error instanceof PartnerNotAccessibleError);
 
-/** A server on the way that has given up waiting does not know what the platform has stored. */
-export const isRefused = (error: unknown): boolean =>
-  error instanceof ApiHttpError && error.status >= 400 && error.status < 500;
-
 /** The host's callbacks may be new at each rendering; they are read when they are called. */
 type ChatHost = Partial<
   Pick<
     ChatContract,
+    | 'basePath'
     | 'onError'
     | 'onOpenImage'
     | 'onOpenProfile'
@@ -127,6 +124,11 @@ export class ChatApi extends ApiService {
       if (isPress && error instanceof ApiNetworkError) void showBadConnection();
       throw error;
     }
+  }
+
+  /** Of the chat's page. */
+  get basePath(): string {
+    return this.#host.current.basePath ?? '';
   }
 
   openImage = (image: { src: string; w: number; h: number }) => this.#host.current.onOpenImage?.(image);
@@ -185,18 +187,11 @@ export class ChatApi extends ApiService {
   getMessage = (conversationId: string, messageId: string, signal?: AbortSignal) =>
     this.get<ChatMessage>({ endpoint: messagePath(conversationId, messageId), signal });
 
-  /** Fails with what the user has been told. `findArrived` looks whether only the answer was lost. */
-  sendMessage(
-    conversation: Conversation,
-    body: MessageBody,
-    findArrived?: () => Promise<ChatMessage | undefined>,
-  ): Promise<ChatMessage> {
+  /** Whoever asks for it tells of a failure. */
+  sendMessage(conversation: Conversation, body: MessageBody): Promise<ChatMessage> {
     const sent = this.#send(conversation, body)
       .then(storedRecord)
-      .catch(async (error) => {
-        const mayHaveArrived = error instanceof ApiHttpError && !isRefused(error);
-        return (mayHaveArrived && (await findArrived?.())) || this.#report(recognized(error));
-      });
+      .catch((error) => Promise.reject(recognized(error)));
     this.#sending.add(sent);
     const forget = () => this.#sending.delete(sent);
     sent.then(forget, forget);
@@ -408,9 +403,14 @@ export class ChatApi extends ApiService {
     }
   }
 
-  /** Tells the user about a failure and fails with it. */
-  async #report(error: unknown): Promise<never> {
+  /** Tells the user about a failure. */
+  tell(error: unknown): void {
     if (!this.#isKnown(error)) this.#host.current.onError?.(error, this.#describe(error));
+  }
+
+  /** The same, and fails with it. */
+  async #report(error: unknown): Promise<never> {
+    this.tell(error);
     throw error;
   }
 

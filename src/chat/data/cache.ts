@@ -43,6 +43,13 @@ export function findLoadedMessage(conversationId: string, messageId: string): Ch
   return list?.pages.flatMap(({ data = [] }) => data).find((message) => message?.id === messageId);
 }
 
+/** The newest message of a conversation that this page knows of; empty without one. */
+export function findNewestMessageId({ id, lastMessage }: Conversation): string {
+  const list = appQueryClient.getQueryData<MessagePages>(chatMessageQueryKeys.list(id));
+  const loaded = list?.pages.flatMap(({ data = [] }) => data[0]?.id ?? []) ?? [];
+  return [lastMessage?.id ?? '', ...loaded].toSorted().at(-1) ?? '';
+}
+
 /** Lays the fields of a message over the cached copies. */
 export const updateMessageInCache = (message: ChatMessage): void =>
   changeMessageInCache(message.conversationID, message.id, () => message);

@@ -1,3 +1,4 @@
+import type { Sent } from '@/api/sent';
 import type { OutgoingMessage } from '../actions/sendMessage';
 import type { ChatReactionType } from './reactions';
 
@@ -150,8 +151,19 @@ export interface PendingMessage extends ChatMessage {
   status: MessageStatus;
   /** What it is sent with, and sent again. */
   outgoing: OutgoingMessage;
-  /** There was no answer of the platform. */
-  mayHaveArrived?: boolean;
+  /** The platform was asked to store it, and has not refused: it may have arrived. */
+  sent?: Sent<SentMessage>;
+  /** The id of a file that cannot be sent, as the fault lies in the file. */
+  unusableFile?: string;
+}
+
+/** What tells a message from others of the same person. */
+export interface SentMessage {
+  text: string;
+  /** Their names; not every file has one. */
+  files: string[];
+  /** With what it answers, and what was said. */
+  partCount: number;
 }
 
 export interface ReadReceipt {

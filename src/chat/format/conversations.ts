@@ -3,6 +3,7 @@ import type { ChatReactionType } from '../data/reactions';
 import { type Conversation, NEW_CONVERSATION_ID } from '../data/types';
 import { getLastMessagePreview, getWroteByLabel } from './messages';
 import { type ChatTexts, isTokenUser } from './people';
+import { shorten } from './shorten';
 import { formatListTime } from './times';
 
 /** More than these are not counted. */
@@ -14,7 +15,7 @@ export function getConversationTitle(conversation: Conversation, texts: ChatText
   const { type, meta } = conversation;
   // A colleague without a name still needs one in the list.
   const title = type === 'direct' ? decodeHTML(meta?.title) || undefined : meta?.title;
-  return title ?? texts.get(titleKeyOf(conversation));
+  return shorten(title ?? texts.get(titleKeyOf(conversation)));
 }
 
 function titleKeyOf({ type, partner }: Conversation): string {

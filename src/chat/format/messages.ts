@@ -10,6 +10,7 @@ import type {
   VoicePart,
 } from '../data/types';
 import { type ChatTexts, getDisplayName } from './people';
+import { shorten } from './shorten';
 
 const IMAGE_TYPES = ['image/gif', 'image/jpeg', 'image/png', 'image/bmp', 'image/svg+xml', 'image'];
 const VIDEO_TYPES = ['video/mp4', 'video/quicktime', 'video/webm', 'video'];
@@ -81,7 +82,7 @@ export function getMessagePreview(message: Pick<ChatMessage, 'parts'>, texts: Ch
   const find = (kind: PartKind) => parts.find((part) => kindOf(part) === kind);
   const voice = find('voice');
   if (voice) return getKindText(voice, texts);
-  if (parts.some(isTextPart)) return getMessageText(message);
+  if (parts.some(isTextPart)) return shorten(getMessageText(message));
   const film = find('image') ?? find('video');
   return film ? getKindText(film, texts) : (getFirstAttachment(message)?.name ?? '');
 }
@@ -97,7 +98,7 @@ export function getLastMessagePreview(
   const parts = contentOf(message);
   const part = parts.find(isTextPart) ?? parts[0];
   if (!part) return '';
-  return isTextPart(part) ? part.body : getKindText(part, texts);
+  return isTextPart(part) ? shorten(part.body) : getKindText(part, texts);
 }
 
 export const getWroteByLabel = (userId: string, message: ChatMessage | undefined, texts: ChatTexts): string =>

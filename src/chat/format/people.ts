@@ -2,6 +2,7 @@ import type { I18nAdapter } from '@/core/adapters';
 import { fullName } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
 import type { ChatRecipient, ChatUser, ChatUserGroup } from '../data/types';
+import { shorten } from './shorten';
 
 /** What `useTexts()` answers below the chat's root. */
 export type ChatTexts = Pick<I18nAdapter, 'get'>;
@@ -13,12 +14,12 @@ export const isTokenUser = (user?: ChatUser | null): boolean => user?.entityType
 export const isUserEntity = (record: ChatRecipient): record is ChatUser => record.entityType !== 'group';
 
 export function getFullName(user: Named, fallback: string): string {
-  return decodeHTML(fullName(user)) || fallback;
+  return shorten(decodeHTML(fullName(user))) || fallback;
 }
 
 export function getDisplayName(user: ChatUser, texts: ChatTexts): string {
   const unnamed = texts.get('user.unnamed');
-  return isTokenUser(user) ? user.name || unnamed : getFullName(user, unnamed);
+  return isTokenUser(user) ? shorten(user.name ?? '') || unnamed : getFullName(user, unnamed);
 }
 
 export const getFirstName = ({ firstName, lastName }: Named, texts: ChatTexts): string =>
@@ -29,8 +30,8 @@ export const getWorkplace = ({ location, position }: ChatUser): string =>
   decodeHTML([location, position].filter(Boolean).join(' - '));
 
 export const getGroupTitle = ({ config, name }: ChatUserGroup, locale: string): string =>
-  decodeHTML(config?.localization?.[locale]?.title || name || '');
+  shorten(decodeHTML(config?.localization?.[locale]?.title || name || ''));
 
 /** In sentences about it. */
 export const getUserGroupName = ({ name }: ChatUserGroup, texts: ChatTexts): string =>
-  decodeHTML(name) || texts.get('user-group');
+  shorten(decodeHTML(name)) || texts.get('user-group');

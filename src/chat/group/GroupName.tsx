@@ -2,17 +2,20 @@ import { type ReactNode, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { isComposing } from '@/core/ui/composing';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { PlainTextInput } from '@/design/shared/controls/PlainTextInput';
 import { styleMixins } from '@/design/shared/styleMixins';
 import { useGroupAdministration } from '../actions/groupAdministration';
 import type { Conversation } from '../data/types';
+import { getConversationTitle } from '../format/conversations';
+import { shorten } from '../format/shorten';
 import { themeColor } from '../theme';
 
 /** What is typed as the new name of a group, and whether it can be saved. */
 export function useGroupTitle(conversation: Conversation) {
   const { updateGroupTitle } = useGroupAdministration(conversation);
-  const currentTitle = conversation.meta?.title ?? '';
+  const currentTitle = shorten(conversation.meta?.title ?? '');
   const [typed, setTyped] = useState<string>();
   const [isSaving, setIsSaving] = useState(false);
   const text = typed ?? currentTitle;
@@ -41,8 +44,16 @@ export function useGroupTitle(conversation: Conversation) {
 
 type GroupTitle = ReturnType<typeof useGroupTitle>;
 
-/** The field for it; Enter saves. */
-export function GroupTitleInput({ text, setText, save }: Pick<GroupTitle, 'text' | 'setText' | 'save'>) {
+/** The field for it; Enter saves one that is there already. */
+export function GroupTitleInput({
+  text,
+  setText,
+  save,
+}: {
+  text: string;
+  setText: (text: string) => void;
+  save?: GroupTitle['save'];
+}) {
   const placeholder = useTexts().get('conversation.group.name.placeholder');
   return (
     <InputStyled
@@ -52,7 +63,7 @@ export function GroupTitleInput({ text, setText, save }: Pick<GroupTitle, 'text'
       value={text}
       onChange={(event) => setText(event.target.value)}
       onKeyDown={(event) => {
-        if (event.key === 'Enter' && !event.nativeEvent.isComposing) void save();
+        if (event.key === 'Enter' && !isComposing(event.nativeEvent)) void save?.();
       }}
     />
   );
@@ -64,9 +75,7 @@ export function GroupName({ conversation }: { conversation: Conversation }): Rea
   const { isLoggedInUserAdmin } = useGroupAdministration(conversation);
   const title = useGroupTitle(conversation);
   if (!App.isWeb || !isLoggedInUserAdmin) {
-    return (
-      <TitleStyled dir="auto">{conversation.meta?.title || texts.get('conversation.group')}</TitleStyled>
-    );
+    return <TitleStyled dir="auto">{getConversationTitle(conversation, texts)}</TitleStyled>;
   }
   return (
     <Container>

@@ -13,6 +13,7 @@ import { getConversationSummary, getConversationTitle, isUnread } from '../forma
 import { formatListTime } from '../format/times';
 import { ConversationAvatar } from '../parts/ChatAvatar';
 import { themeColor } from '../theme';
+import { usePendingMessages } from '../unsent';
 import { useLongPress } from '../useLongPress';
 import { ConversationOptionsButton } from './ConversationOptionsButton';
 import { PreviewSwipeActions } from './PreviewSwipeActions';
@@ -71,6 +72,9 @@ function PreviewRow(props: ConversationPreviewProps & { onLongPress?: () => void
   useLongPress({ ref: row, enabled: onLongPress !== undefined, callback: () => onLongPress?.() });
 
   const time = getLastTime(conversation);
+  const isUnsent = usePendingMessages(conversation).some(({ status }) => status === 'rejected');
+  const unsentText = texts.get('message.send.not-sent');
+  const summary = getConversationSummary(conversation, userId, texts, texts.locale);
   const areOptionsVisible = App.isWeb && (isHovered || hasFocus);
   return (
     <RowStyled
@@ -78,7 +82,7 @@ function PreviewRow(props: ConversationPreviewProps & { onLongPress?: () => void
       id={conversation.id}
       role="listitem"
       aria-roledescription={texts.get('conversation')}
-      aria-label={getConversationSummary(conversation, userId, texts, texts.locale)}
+      aria-label={isUnsent ? `${summary}, ${unsentText}` : summary}
       aria-current={isActive || undefined}
       tabIndex={0}
       // Clicks in its menus and questions arrive here, too.
@@ -93,7 +97,10 @@ function PreviewRow(props: ConversationPreviewProps & { onLongPress?: () => void
       // A finger that scrolls does not hover.
       onPointerEnter={({ pointerType }) => setIsHovered(pointerType === 'mouse')}
       onPointerLeave={() => setIsHovered(false)}
-      onFocus={() => setHasFocus(true)}
+      // A tap would take away the number that it goes for. On phones the row also gets the focus by itself.
+      onFocus={({ target, currentTarget }) =>
+        setHasFocus(target.matches(':focus-visible') && !(App.isMobile && target === currentTarget))
+      }
       onBlur={({ currentTarget, relatedTarget }: FocusEvent) =>
         setHasFocus(currentTarget.contains(relatedTarget))
       }
@@ -107,8 +114,8 @@ function PreviewRow(props: ConversationPreviewProps & { onLongPress?: () => void
           {time && <Timestamp>{formatListTime(time, new Date(), texts, texts.locale)}</Timestamp>}
         </LineStyled>
         <LineStyled>
-          <LastMessage aria-hidden="true" dir="auto">
-            {getLastMessageLine(conversation, userId, texts)}
+          <LastMessage aria-hidden="true" dir="auto" $isUnsent={isUnsent}>
+            {isUnsent ? unsentText : getLastMessageLine(conversation, userId, texts)}
           </LastMessage>
           {!areOptionsVisible && <PreviewStatus conversation={conversation} />}
           {App.isWeb && (
@@ -195,9 +202,10 @@ const Timestamp = styled.time`
   font-size: 12px;
 `;
 
-const LastMessage = styled.span`
+const LastMessage = styled.span<{ $isUnsent: boolean }>`
   flex: 1;
   min-width: 0;
+  color: ${({ theme, $isUnsent }) => ($isUnsent ? theme.colors.redDark : 'inherit')};
   font-size: 13px;
   text-align: var(--app-side);
   ${styleMixins.ellipsis}

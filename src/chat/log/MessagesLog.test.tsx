@@ -37,7 +37,8 @@ beforeEach(async () => {
   await cleanup();
   appQueryClient.clear();
   resetChatStore();
-  unsent.set({ messages: {}, files: {} });
+  localStorage.clear();
+  unsent.set({ messages: {}, files: {}, recordings: {} });
   chatApi = new ChatApi({ userId: 'me' });
   vi.spyOn(chatApi, 'getMessages').mockImplementation(async (_, params) => answer(params));
   vi.spyOn(chatApi, 'markAsRead').mockResolvedValue();
@@ -88,6 +89,19 @@ test('it opens at the first unread message; all is read once somebody saw its en
   document.dispatchEvent(new Event('visibilitychange'));
   await vi.waitFor(() => expect(chatApi.markAsRead).toHaveBeenCalledWith('c1', firstUnread.id));
   expect(performance.now() - before).toBeGreaterThan(950);
+});
+
+test('a first request that fails leaves it where it was to open', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.mocked(chatApi.getMessages).mockRejectedValueOnce(new Error('No connection'));
+  await show();
+  await vi.waitFor(() => expect(chatApi.getMessages).toHaveBeenCalled());
+  await rest();
+  window.dispatchEvent(new Event('offline'));
+  window.dispatchEvent(new Event('online'));
+  await expect.element(page.getByText('Message 59')).toBeInTheDocument();
+  await vi.waitFor(() => expect(topOf('conversation.separator.unread') - topOfLog()).toBeLessThan(40));
+  await expect.element(page.getByText('Message 35')).toBeInViewport();
 });
 
 test('messages in sight stay in their place when older ones come; at the end it follows new ones', async () => {

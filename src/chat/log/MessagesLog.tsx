@@ -4,6 +4,7 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { EntryBoundary } from '@/design/shared/EntryBoundary';
 import { useLatest } from '@/design/shared/hooks';
+import { watchMark } from '../actions/unseen';
 import { PlayerIdProvider } from '../audio/SingleAudioPlayer';
 import { MessageComposer } from '../composer/MessageComposer';
 import { useChatApi } from '../data/ChatApi';
@@ -20,9 +21,9 @@ import { useReadMarking } from './readMarking';
 import { ScrollManager } from './ScrollManager';
 import { DaySeparator, UnreadMessagesMarker } from './separators';
 import { useArrivals } from './useArrivals';
+import { useLogAnnouncements } from './useLogAnnouncements';
 import { useLogPosition } from './useLogPosition';
 import { useMessageList } from './useMessageList';
-import { useNews } from './useNews';
 
 /** The messages of an open conversation, and the field for the next one. */
 export function MessagesLog({ conversation }: { conversation: Conversation }) {
@@ -33,7 +34,7 @@ export function MessagesLog({ conversation }: { conversation: Conversation }) {
   const list = useMessageList(conversation);
   const { messages, pendingMessages, isNewestLoaded, isBusy, isError } = list;
   useArrivals(conversation, messages, pendingMessages);
-  const [announcement, announce] = useNews(messages, pendingMessages, isNewestLoaded);
+  const [announcement, announce] = useLogAnnouncements(messages, pendingMessages, isNewestLoaded);
   const oldestUnreadId = getOldestUnreadMessageId(conversation);
   const newestLoadedId = messages.at(-1)?.id;
   const log = useRef<ScrollManager>(null);
@@ -83,7 +84,7 @@ export function MessagesLog({ conversation }: { conversation: Conversation }) {
   const isEmpty = !first && !conversation.lastMessage;
   return (
     <>
-      <LogPane>
+      <LogPane {...watchMark(conversation)}>
         <PlayerIdProvider>
           <ScrollManager
             ref={log}

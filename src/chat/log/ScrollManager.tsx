@@ -142,14 +142,23 @@ const distanceBetween = (container: Element, child: Element): number =>
 const MessagesLogStyled = styled.div`
   position: absolute;
   inset: 0;
+  display: flex;
+  flex-direction: column;
   box-sizing: border-box;
   padding: 8px 8px 0;
   overflow: hidden auto;
   overscroll-behavior: contain;
   /* Texts would wrap anew whenever the scroll bar goes for a moment. */
   scrollbar-gutter: stable;
-  /* A few messages stand above the field for the next one. */
-  align-content: safe end;
   /* Some browsers keep the place by themselves: it would be moved twice. */
   overflow-anchor: none;
+
+  > * {
+    flex: none;
+  }
+
+  /* A few messages stand above the field for the next one. */
+  > :first-child {
+    margin-top: auto;
+  }
 `;

@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
-import { isSameMessage } from '../actions/sendMessage';
+import { findAmong } from '../actions/sendMessage';
+import { getMessageDraft, keepMessageDraft } from '../composer/drafts';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
-import { isMessageDeleted } from '../format/messages';
-import { chatStore, setActiveEditMessage } from '../store';
+import { getMessageText, isMessageDeleted } from '../format/messages';
+import { chatStore, conversationKey, setActiveEditMessage } from '../store';
 import { keepMessageKey, removePendingMessage } from '../unsent';
 
 /** Ends what the messages that have come make pointless, wherever they come from. */
@@ -14,16 +15,28 @@ export function useArrivals(
   useEffect(() => {
     // A message whose answer was lost may have arrived all the same.
     for (const lost of pending) {
-      const arrived = lost.mayHaveArrived && stored.find((message) => isSameMessage(message, lost));
-      if (!arrived) continue;
-      keepMessageKey(arrived, lost.key);
-      removePendingMessage(conversation, lost.key);
+      if (!lost.sent) continue;
+      void findAmong(lost, lost.sent, async () => stored.toReversed()).then((arrived) => {
+        if (!arrived) return;
+        keepMessageKey(arrived, lost.key);
+        removePendingMessage(conversation, lost.key);
+      });
     }
   }, [conversation, stored, pending]);
   useEffect(() => {
-    // What is deleted cannot be corrected any more.
-    const { activeEditMessage: edited } = chatStore.conversation.get();
-    if (edited && stored.some((message) => message.id === edited.id && isMessageDeleted(message)))
-      setActiveEditMessage(null);
-  }, [stored]);
+    for (const message of stored) if (isMessageDeleted(message)) endCorrection(conversation, message.id);
+  }, [conversation, stored]);
+}
+
+/** What is deleted cannot be corrected any more: what was written for it goes on as a new message. */
+function endCorrection(conversation: Conversation, id: string): void {
+  const { activeEditMessage } = chatStore.conversation.get();
+  const edited = activeEditMessage?.id === id ? activeEditMessage : null;
+  const text = getMessageDraft(id)?.trim();
+  if (text && !(edited && text === getMessageText(edited))) {
+    const key = conversationKey(conversation);
+    keepMessageDraft(key, [getMessageDraft(key), text].filter(Boolean).join('\n'));
+  }
+  if (text !== undefined) keepMessageDraft(id);
+  if (edited) setActiveEditMessage(null);
 }

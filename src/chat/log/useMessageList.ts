@@ -43,7 +43,7 @@ export function useMessageList(conversation: Conversation) {
   const pendingMessages = usePendingMessages(conversation, messages);
   const hasUnreads = getOldestUnreadMessageId(conversation) !== undefined;
   const isFull = (data?.pages.length ?? 0) >= MOST_PAGES;
-  const catchesUp = (hasUnreads && !isFull) || pendingMessages.length > 0;
+  const catchesUp = (hasUnreads || pendingMessages.length > 0) && !isFull;
   const [isSkipping, setIsSkipping] = useState(false);
   const isBusy = isFetching || isSkipping;
   useEffect(() => {
@@ -73,16 +73,17 @@ export function useMessageList(conversation: Conversation) {
     }
   };
 
+  const isLoading = !data && !isNewConversation(conversation);
   return {
     messages,
     pendingMessages,
-    isLoading: !data && !isNewConversation(conversation),
+    isLoading,
     isBusy,
     isError,
     isFetchingOlder: query.isFetchingPreviousPage,
     isNewestLoaded,
     /** No further messages will come by themselves. */
-    isSettled: !isBusy && (!hasNextPage || !catchesUp || isError),
+    isSettled: !isBusy && !isLoading && (!hasNextPage || !catchesUp || isError),
     loadOlder() {
       if (hasPreviousPage && !isBusy && hasOlder(data)) void fetchPreviousPage();
     },

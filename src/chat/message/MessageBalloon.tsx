@@ -9,7 +9,7 @@ import { isConversationActive } from '../format/conversations';
 import { hasNonTextParts, isMessageDeleted, isMessageEdited } from '../format/messages';
 import { useChatSettings } from '../store';
 import { themeColor } from '../theme';
-import { changePendingMessage } from '../unsent';
+import { changePendingMessage, leaveOutUnusableFile } from '../unsent';
 import { useLongPress } from '../useLongPress';
 import { DeleteMessageDialog } from './DeleteMessageDialog';
 import { MessageActionButton, MessageActionButtons, withButtons } from './MessageActionButtons';
@@ -82,8 +82,9 @@ function Balloon(props: MessageBalloonProps) {
   const focusBalloon = () => setTimeout(() => balloon.current?.focus({ preventScroll: true }));
   const sendMessage = useSendMessage();
   const runUnsentAction = (id: UnsentActionId) => {
-    if (id !== 'resend') return void runAction(id);
+    if (id === 'copy' || id === 'delete') return void runAction(id);
     if (!('key' in message)) return;
+    if (id === 'leaveOut') leaveOutUnusableFile(conversation, message.key);
     changePendingMessage(conversation, message.key, { status: 'pending' });
     void sendMessage(conversation, message);
     // The button is gone.

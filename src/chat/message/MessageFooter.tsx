@@ -19,6 +19,7 @@ interface MessageFooterProps {
 /** What one can do to a message that was not sent. */
 const UNSENT_ACTIONS = [
   { id: 'resend', text: 'message.send.again' },
+  { id: 'leaveOut', text: 'message.send.without' },
   { id: 'copy', text: 'message.copy' },
   { id: 'delete', text: 'message.delete' },
 ] as const;
@@ -32,6 +33,8 @@ export function MessageFooter({ conversation, message, ownMessage, isRead, onAct
   if (status !== 'fulfilled') {
     const isRejected = status === 'rejected';
     const text = texts.get(isRejected ? 'message.send.not-sent' : 'message.send.progress');
+    const unusable = findUnusableFile(message);
+    const canAct = { resend: !unusable, leaveOut: unusable, copy: getMessageText(message), delete: true };
     return (
       <MessageStatusStyled
         // Whoever comes to its buttons by keyboard hears what they are about.
@@ -41,9 +44,9 @@ export function MessageFooter({ conversation, message, ownMessage, isRead, onAct
       >
         {text}
         {isRejected &&
-          UNSENT_ACTIONS.filter(({ id }) => id !== 'copy' || getMessageText(message)).map((action) => (
+          UNSENT_ACTIONS.filter(({ id }) => canAct[id]).map((action) => (
             <button key={action.id} type="button" onClick={() => onAction(action.id)}>
-              {texts.get(action.text)}
+              {texts.get(action.text, unusable)}
             </button>
           ))}
       </MessageStatusStyled>
@@ -57,6 +60,14 @@ export function MessageFooter({ conversation, message, ownMessage, isRead, onAct
       {isRead && <ReadIcon name="eye" label={texts.get('message.read')} title={texts.get('message.read')} />}
     </ReactionsReadReceiptsWrapper>
   );
+}
+
+/** The name of the file that keeps a message from being sent, if anything is left without it. */
+function findUnusableFile(message: ChatMessage | PendingMessage): string | undefined {
+  if (!('unusableFile' in message)) return undefined;
+  const { message: text, attachments = [] } = message.outgoing;
+  const file = attachments.find(({ id }) => id === message.unusableFile)?.file;
+  return file && (text || attachments.length > 1) ? (file.fileName() ?? file.mimeType()) : undefined;
 }
 
 const away = keyframes`

@@ -1,18 +1,26 @@
 import { LinkifyIt } from 'linkify-it';
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import styled from 'styled-components';
-import { useFeatureFlags } from '@/core/adapters';
+import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { actInPlace } from '@/core/ui/keepPlace';
 import { isPlatformAction } from '@/core/util/platformActions';
+import { LinkButtonComponent } from '@/design/shared/controls/LinkButtonComponent';
 import { useFollowLink } from './useFollowLink';
 
 /** Finds web and mail addresses, also without their scheme. Other schemes stay text. */
 const linkify = new LinkifyIt({ fuzzyLink: true }).add('ftp:', null).add('//', null);
 
+/** Fifty thousand accents on one letter would hold up the page: longer texts are drawn bit by bit. */
+const SHOWN_AT_ONCE = 5_000;
+
 /** Plain text with its line breaks; addresses in it are links, but for those that call an action of the platform. */
 export const TextMessage = memo(({ text }: { text: string }) => {
+  const texts = useTexts();
+  const [length, setLength] = useState(SHOWN_AT_ONCE);
   const pieces: ReactNode[] = [];
   let end = 0;
   for (const { index, lastIndex, url } of linkify.match(text) ?? []) {
+    if (index >= length) break;
     if (isPlatformAction(url)) continue;
     pieces.push(
       text.slice(end, index),
@@ -26,7 +34,17 @@ export const TextMessage = memo(({ text }: { text: string }) => {
     // An answer may be written in another direction than what it quotes.
     <Paragraph dir="auto">
       {pieces}
-      {text.slice(end)}
+      {text.slice(end, Math.max(end, length))}
+      {text.length > length && (
+        <MoreButton
+          text={texts.get('feed.load-more')}
+          onAction={(event) => {
+            // The balloon has an answer of its own.
+            event.stopPropagation();
+            actInPlace(() => setLength(length + SHOWN_AT_ONCE));
+          }}
+        />
+      )}
     </Paragraph>
   );
 });
@@ -47,6 +65,13 @@ function MessageLink({ url, children }: { url: string; children: string }) {
     </a>
   );
 }
+
+const MoreButton = styled(LinkButtonComponent)`
+  display: block;
+  padding-top: 8px;
+  color: inherit;
+  font-weight: 600;
+`;
 
 const Paragraph = styled.p`
   margin: 0;

@@ -106,3 +106,15 @@ test('a part without a text leaves the others readable', async () => {
   );
   await expect.element(page.getByText('Hi')).toBeInTheDocument();
 });
+
+test('a very long text is drawn bit by bit, and no address in it is cut in two', async () => {
+  const address = `https://halvern.example/${'a'.repeat(50)}`;
+  await render(<TextMessage text={`${'x'.repeat(4970)} ${address} ${'y'.repeat(6000)}`} />);
+  await expect.element(page.getByRole('link')).toHaveAttribute('href', address);
+  expect(page.getByRole('paragraph').element().textContent).not.toContain('y');
+  const more = page.getByText('feed.load-more');
+  await more.click();
+  expect(page.getByRole('paragraph').element().textContent).toContain('y');
+  await more.click();
+  await expect.element(more).not.toBeInTheDocument();
+});

@@ -7,6 +7,7 @@ import { useChatNavigation } from '../ChatRouter';
 import { useChatApi } from '../data/ChatApi';
 import { refreshConversationLists } from '../data/cache';
 import { keepConversation } from '../data/queries';
+import type { Conversation } from '../data/types';
 import { MobileHeaderButton } from '../parts/headers';
 import { ButtonItem } from '../parts/listItems';
 import { conversationPath } from '../routes';
@@ -24,7 +25,8 @@ export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) 
   const texts = useTexts();
   const chatApi = useChatApi();
   const { goOn } = useChatNavigation();
-  const { users, groups } = useNewConversationState().chosen;
+  const { title, chosen } = useNewConversationState();
+  const { users, groups } = chosen;
   const [isCreating, setIsCreating] = useState(false);
   const isAwaited = useRef(false);
   useEffect(
@@ -34,11 +36,16 @@ export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) 
     [],
   );
 
+  const nameGroup = ({ id }: Conversation, name: string) =>
+    chatApi.updateConversationTitle(id, name).catch(() => undefined);
   const create = async () => {
     setIsCreating(true);
     isAwaited.current = true;
     try {
       const conversation = await chatApi.createGroupConversation([...users, ...groups]);
+      // A group that does not get its name is there all the same. Its admins were told, and can give it one.
+      const meta = title.trim() && (await nameGroup(conversation, title.trim()));
+      if (meta) conversation.meta = meta;
       keepConversation(conversation);
       void refreshConversationLists();
       // For those who have gone on it just stands in the inbox.

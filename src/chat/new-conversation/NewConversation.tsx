@@ -5,10 +5,17 @@ import { App } from '@/core/app';
 import { useHistoryBackClose } from '@/design/shared/hooks';
 import { AppHeader } from '@/frame/header/AppHeader';
 import { useChatNavigation } from '../ChatRouter';
+import { GroupTitleInput } from '../group/GroupName';
 import { CenteredTitle, ChatBackButton, DesktopHeader } from '../parts/headers';
 import { ButtonItem, ChatListItem, UserListItem } from '../parts/listItems';
 import { directPath } from '../routes';
-import { chooseRecipients, resetState, setConversationType, useNewConversationState } from '../store';
+import {
+  chooseRecipients,
+  chooseTitle,
+  resetState,
+  setConversationType,
+  useNewConversationState,
+} from '../store';
 import { themeColor } from '../theme';
 import { ContactSearch } from './ContactSearch';
 import { CreateGroupButton } from './CreateGroupButton';
@@ -99,11 +106,16 @@ function DirectRecipient({ onClose }: Pick<NewConversationProps, 'onClose'>) {
 }
 
 function GroupRecipients({ onClose }: Pick<NewConversationProps, 'onClose'>) {
-  const { chosen } = useNewConversationState();
+  const { title, chosen } = useNewConversationState();
   return (
-    <RecipientPicker chosen={chosen} onChoose={chooseRecipients}>
-      <CreateGroupButton variant="footer-sr-only" onClose={onClose} />
-    </RecipientPicker>
+    <>
+      <TitleStyled>
+        <GroupTitleInput text={title} setText={chooseTitle} />
+      </TitleStyled>
+      <RecipientPicker chosen={chosen} onChoose={chooseRecipients}>
+        <CreateGroupButton variant="footer-sr-only" onClose={onClose} />
+      </RecipientPicker>
+    </>
   );
 }
 
@@ -113,6 +125,12 @@ const ScreenStyled = styled.section`
   height: 100%;
   min-height: 0;
   background: ${themeColor('backgroundPrimary')};
+`;
+
+const TitleStyled = styled.div`
+  display: flex;
+  flex: none;
+  padding: 16px 16px 0;
 `;
 
 const NewGroupButton = styled(ButtonItem)`

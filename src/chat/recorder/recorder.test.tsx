@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react';
 import { setGrowlAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
 import { getRuntimeAdapter } from '@/native/runtime';
-import { nextRecorderState, type RecorderState, type RecordingData, voiceRecordingToFile } from './recorder';
+import { type RecordingData, voiceRecordingToFile } from './recorder';
 import { useVoiceRecorder } from './useVoiceRecorder';
 
 const recording = (msDuration: number): RecordingData => ({
@@ -12,29 +12,19 @@ const recording = (msDuration: number): RecordingData => ({
   mimeType: 'audio/aac',
 });
 
-test.each<[RecorderState['recordingState'], Parameters<typeof nextRecorderState>[1], RecorderState]>([
-  ['idle', { isPermitted: true }, { recordingState: 'record' }],
-  ['idle', {}, { recordingState: 'requesting_permission' }],
-  ['requesting_permission', { isPermitted: true }, { recordingState: 'idle' }],
-  ['record', { data: recording(751) }, { recordingState: 'preview', data: recording(751) }],
-  ['record', { data: recording(750) }, { recordingState: 'idle' }],
-  ['record', {}, { recordingState: 'idle' }],
-  ['preview', { isPermitted: true }, { recordingState: 'idle' }],
-])('from %s with %o', (recordingState, facts, next) => {
-  expect(nextRecorderState({ recordingState }, facts)).toEqual(next);
-});
-
 test('a recording becomes a file', async () => {
   const file = voiceRecordingToFile(recording(1000));
   expect([await file?.content.text(), file?.mimeType()]).toEqual(['sound', 'audio/aac']);
   expect(voiceRecordingToFile({ ...recording(0), recordDataBase64: '' })).toBeNull();
 });
 
+const onRecord = vi.fn();
+
 function Recorder() {
-  const { recordingState, press } = useVoiceRecorder(true);
+  const { isRecording, press } = useVoiceRecorder(true, onRecord);
   return (
     <button type="button" onClick={press}>
-      {recordingState}
+      {isRecording ? 'record' : 'idle'}
     </button>
   );
 }
@@ -47,7 +37,10 @@ test('the first press asks for the microphone; one that does not record says so'
       .mockResolvedValue({ value: true }),
     requestAudioRecordingPermission: vi.fn().mockResolvedValue({ value: true }),
     startRecording: vi.fn().mockRejectedValueOnce(new Error('busy')).mockResolvedValue({ value: true }),
-    stopRecording: vi.fn().mockResolvedValue({ value: recording(2000) }),
+    stopRecording: vi
+      .fn()
+      .mockResolvedValueOnce({ value: recording(750) })
+      .mockResolvedValue({ value: recording(751) }),
   };
   const show = vi.fn();
   setGrowlAdapter({ show });
@@ -65,6 +58,12 @@ test('the first press asks for the microphone; one that does not record says so'
   await button.click();
   await expect.element(button).toHaveTextContent('record');
   await button.click();
-  await expect.element(button).toHaveTextContent('preview');
+  await expect.element(button).toHaveTextContent('idle');
+  // A slip of the finger.
+  expect(onRecord).not.toHaveBeenCalled();
+  await button.click();
+  await expect.element(button).toHaveTextContent('record');
+  await button.click();
+  await vi.waitFor(() => expect(onRecord).toHaveBeenCalledWith(recording(751)));
   Object.assign(we, { native: '', platform: 'web', mobile: false });
 });

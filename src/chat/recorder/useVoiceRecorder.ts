@@ -1,12 +1,14 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useGrowl, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { useLatest } from '@/design/shared/hooks';
 import { getRuntimeAdapter } from '@/native/runtime';
-import { nextRecorderState, type RecorderState, type RecordingData } from './recorder';
+import type { RecordingData } from './recorder';
 
 type PermissionState = 'to_be_requested' | 'granted' | 'denied';
 
+/** Shorter ones (ms) are slips of the finger. */
+const SHORTEST = 751;
 const LONGEST = 120_000;
 const RESOLUTION = 250;
 
@@ -19,18 +21,16 @@ function findRecorder() {
   }
 }
 
-/** Records voice messages. The first press may only ask for the microphone; the next one then records. */
-export function useVoiceRecorder(enabled: boolean) {
+/**
+ * Records voice messages. The first press may only ask for the microphone; the next one then records. Whoever has left
+ * meanwhile is still handed what was said.
+ */
+export function useVoiceRecorder(enabled: boolean, onRecord: (recording: RecordingData) => void) {
   const texts = useTexts();
   const growl = useGrowl();
   const [{ plugin }] = useState(findRecorder);
   const [permission, setPermission] = useState<PermissionState>('to_be_requested');
-  const [{ recordingState, data }, setState] = useState<RecorderState>({ recordingState: 'idle' });
-  const step = useCallback(
-    (facts?: { isPermitted?: boolean; data?: RecordingData }) =>
-      setState((state) => nextRecorderState(state, facts)),
-    [],
-  );
+  const [isRecording, setIsRecording] = useState(false);
   const hasPlugin = plugin !== undefined;
 
   useEffect(() => {
@@ -42,7 +42,6 @@ export function useVoiceRecorder(enabled: boolean) {
   }, [enabled, plugin, permission]);
 
   const requestPermission = async () => {
-    step();
     try {
       await plugin?.requestAudioRecordingPermission();
       const isGranted = (await plugin?.hasAudioRecordingPermission())?.value === true;
@@ -51,21 +50,22 @@ export function useVoiceRecorder(enabled: boolean) {
     } catch {
       growl.show(texts.get('error.generic'), { type: 'error' });
     }
-    step();
   };
   const startRecording = async () => {
     if (permission !== 'granted') return requestPermission();
     try {
       await plugin?.startRecording();
-      step({ isPermitted: true });
+      setIsRecording(true);
     } catch {
       // Nobody shall speak into nothing.
       growl.show(texts.get('error.generic'), { type: 'error' });
     }
   };
   const stopRecording = async () => {
-    const recording = await plugin?.stopRecording().catch(() => undefined);
-    step({ data: recording?.value as RecordingData | undefined });
+    const answer = await plugin?.stopRecording().catch(() => undefined);
+    setIsRecording(false);
+    const recording = answer?.value as RecordingData | undefined;
+    if (recording && recording.msDuration >= SHORTEST) onRecord(recording);
   };
 
   // A second press before the device has answered the first would only confuse it.
@@ -73,19 +73,16 @@ export function useVoiceRecorder(enabled: boolean) {
   const press = async () => {
     if (isBusy.current) return;
     isBusy.current = true;
-    await (recordingState === 'record' ? stopRecording() : startRecording());
+    await (isRecording ? stopRecording() : startRecording());
     isBusy.current = false;
   };
 
   return {
-    recordingState,
-    recordingData: data,
+    isRecording,
     isRecordingEnabled: enabled && hasPlugin && permission !== 'denied',
-    currentRecordingTime: useRecordingTime(recordingState === 'record', stopRecording),
+    currentRecordingTime: useRecordingTime(isRecording, stopRecording),
     /** Starts or stops. */
     press,
-    /** Forgets what stands in the preview. */
-    resetRecording: () => step(),
   };
 }
 

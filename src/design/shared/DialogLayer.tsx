@@ -17,6 +17,7 @@ import {
   useRef,
 } from 'react';
 import { reach } from '@/core/registry';
+import { isComposing } from '@/core/ui/composing';
 import { keepPlace } from '@/core/ui/keepPlace';
 import { ModalCounter } from '@/design/legacy/openDialogs';
 import { useHeldPage } from './bodyScroll';
@@ -82,8 +83,8 @@ export function DialogLayer(props: DialogLayerProps) {
   useEffect(() => {
     if (!isMounted) reportEnd();
   }, [isMounted]);
-  const isToLeave = ({ key, isComposing }: KeyboardEvent) =>
-    key === 'Escape' && !isComposing && !refs.floating.current?.querySelector(OPEN_PARTS);
+  const isToLeave = (event: KeyboardEvent) =>
+    event.key === 'Escape' && !isComposing(event) && !refs.floating.current?.querySelector(OPEN_PARTS);
   const closeByStrayKey = useEffectEvent((event: KeyboardEvent) => {
     if (event.target === document.body && isOnTop(refs.floating.current) && isToLeave(event)) leave();
   });

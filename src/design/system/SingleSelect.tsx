@@ -20,6 +20,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { isComposing } from '@/core/ui/composing';
 import { useHistoryBackClose } from '../shared/hooks';
 import { cx, named } from './classes';
 import { describedBy, focusInput, RequiredMark } from './fieldParts';
@@ -239,6 +240,7 @@ function useListState<Option extends Identified>(props: SingleSelectProps<Option
       else if (!isOpen) setOpened('click');
     },
     onKeyDown(event: KeyboardEvent) {
+      if (isComposing(event.nativeEvent)) return;
       const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
       if (step) {
         event.preventDefault();

@@ -1,6 +1,7 @@
 import type { Editor } from 'hugerte';
 import { createRef, type ReactNode } from 'react';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { isComposing } from '@/core/ui/composing';
 import { DomUtil } from '@/core/util/dom';
 import { AiIcon } from '@/design/system';
 import { fieldOf } from '../richtext/component';
@@ -103,8 +104,7 @@ class InEditorAiPlugin {
   handleKeyDown(event: KeyboardEvent): void {
     this.#isReplacing = this.isTextHighlighted;
     if (!this.#menus.has(AiMenuKind.SlashCommand) || !MENU_KEYS.includes(event.key)) return;
-    // Enter confirms a word that is put together from several keys.
-    if (event.isComposing) return;
+    if (isComposing(event)) return;
     event.preventDefault();
     event.stopImmediatePropagation();
     this.#slashMenu.current?.press(event.key === 'Tab' && event.shiftKey ? 'ShiftTab' : event.key);

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useTexts } from '@/core/adapters';
+import { isComposing } from '@/core/ui/composing';
 import { autogrow } from '@/core/ui/forms';
 import { AiIcon, ArrowUpIcon } from '@/design/system';
 
@@ -40,9 +41,9 @@ export function SlashPromptInput({ prompt, setPrompt, onSend, onEscape }: SlashP
         value={prompt}
         onChange={({ target }) => setPrompt(target.value)}
         onKeyDown={(event) => {
+          if (isComposing(event.nativeEvent)) return;
           if (event.key === 'Escape') onEscape();
-          // Enter also confirms a word that is put together from several keys.
-          if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+          if (event.key !== 'Enter' || event.shiftKey) return;
           event.preventDefault();
           if (!isBlank) onSend();
         }}

@@ -41,7 +41,8 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
     readonly routingData: NavigationData,
     id = 'page',
   ) {
-    super(id, true);
+    // A page from the start: until its code has come, the loader stands in its middle and the bar below it.
+    super(id, id === 'page');
     this.menuItemID = typeof routingData.menuItemID === 'string' ? routingData.menuItemID : undefined;
     this.scrollToComments = routingData.postOptions?.scrollToComments;
   }

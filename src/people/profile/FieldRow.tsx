@@ -12,6 +12,7 @@ import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { ImageUtils } from '@/core/images';
+import { isComposing } from '@/core/ui/composing';
 import { autogrow } from '@/core/ui/forms';
 import { openLink } from '@/core/ui/open-link';
 import { name } from '@/core/ui/people';
@@ -184,7 +185,7 @@ function GrowingField({ onEnter, value, ...attributes }: GrowingFieldProps) {
 
 /** Enter saves; the key of an Android keyboard leads to the next field first. */
 function pressEnter(event: KeyboardEvent<HTMLTextAreaElement>): void {
-  if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+  if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;
   event.preventDefault();
   const { form } = event.currentTarget;
   const fields = [...(form?.querySelectorAll<HTMLElement>('input, textarea') ?? [])];

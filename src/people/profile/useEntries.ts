@@ -2,7 +2,7 @@ import { type RefObject, type SubmitEvent, useEffect, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { ApiErrorIdentifier } from '@/api/errors';
 import { api } from '@/api/legacy/client';
-import { passingTexts } from '@/api/legacy/interruption';
+import { readDraft, storeDraft } from '@/api/legacy/interruption';
 import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { type ErrorRecord, i18n } from '@/core/i18n';
@@ -22,8 +22,8 @@ interface Options {
 /** What is being typed into a profile, and how it is saved. Fields that nobody touched are never sent. */
 export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options) {
   // A colleague's profile may take the place of one's own, which still has its entries at that moment.
-  const place = `profile-${user.id}`;
-  const [entries, setEntries] = useState<Entries>(() => JSON.parse(passingTexts.get()[place] ?? '{}'));
+  const place = `comment_draft_profile_${user.id}`;
+  const [entries, setEntries] = useState<Entries>(() => readDraft(place) ?? {});
   const [isSaving, setSaving] = useState(false);
   const stored = (user.profile ?? {}) as Record<string, unknown>;
   const hasEntries = Object.keys(changedEntries(entries, stored)).length > 0;
@@ -32,8 +32,8 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
 
   // A session that runs out takes the page with it. Whoever leaves by themselves was asked.
   useEffect(() => {
-    keepEntries(place, hasEntries ? entries : undefined);
-    return () => keepEntries(place);
+    storeDraft(place, hasEntries ? entries : null);
+    return () => storeDraft(place, null);
   }, [place, hasEntries, entries]);
 
   const enter = (slug: string, entry: string) => setEntries((current) => ({ ...current, [slug]: entry }));
@@ -75,11 +75,6 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
   };
 
   return { entries, enter, isSaving, save };
-}
-
-function keepEntries(place: string, entries?: Entries): void {
-  const { [place]: _former, ...others } = passingTexts.get();
-  passingTexts.set(entries ? { ...others, [place]: JSON.stringify(entries) } : others);
 }
 
 /** Why an entry cannot be sent. */

@@ -1,5 +1,6 @@
 import { type SyntheticEvent, useState } from 'react';
 import { useTexts } from '@/core/adapters';
+import { isComposing } from '@/core/ui/composing';
 import { IconButton, LoadingSpinner, SendIcon } from '@/design/system';
 
 export const INPUT_ID = 'quillmate-search-input';
@@ -49,8 +50,7 @@ export function QuillmateQuestionForm({ ask, isPending, isTyping }: QuillmateQue
           value={text}
           onChange={(event) => setText(event.target.value)}
           onKeyDown={(event) => {
-            // While a word is being composed, Enter belongs to it.
-            if (event.key === 'Enter' && !event.nativeEvent.isComposing) void send(event);
+            if (event.key === 'Enter' && !isComposing(event.nativeEvent)) void send(event);
           }}
         />
         <IconButton

@@ -1,5 +1,6 @@
 import { type Editor, getMarkRange } from '@tiptap/core';
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { isComposing } from '@/core/ui/composing';
 import { Button, TextInput } from '@/design/system';
 import { getSelectionText } from '../../editing';
 import { openDesignerFlyout } from '../../quick-actions/flyout';
@@ -83,7 +84,7 @@ function LinkEditorFlyout({ words, address, onCancel, onSave }: LinkEditorProps)
     return () => clearTimeout(timer);
   }, []);
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.nativeEvent.isComposing || !['Enter', 'Escape'].includes(event.key)) return;
+    if (isComposing(event.nativeEvent) || !['Enter', 'Escape'].includes(event.key)) return;
     event.preventDefault();
     event.stopPropagation();
     if (event.key === 'Enter') onSave(newWords, newAddress);

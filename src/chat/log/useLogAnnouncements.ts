@@ -12,7 +12,7 @@ import { useAnnouncement } from './useAnnouncement';
 const MOST = 3;
 
 /** Says to those who cannot see the log what has come, and what became of what they have sent. */
-export function useNews(
+export function useLogAnnouncements(
   messages: readonly ChatMessage[],
   pending: readonly PendingMessage[],
   isNewestLoaded: boolean,

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import type { ChatMessage } from '../data/types';
-import { useNews } from './useNews';
+import { useLogAnnouncements } from './useLogAnnouncements';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -13,7 +13,7 @@ test('who reads far back in a long log, which lets go of its end, hears nothing 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const start = { shown: log.slice(0, 3), isNewestLoaded: true };
   const { result, rerender, act } = await renderHook((list: typeof start | undefined = start) =>
-    useNews(list.shown, [], list.isNewestLoaded),
+    useLogAnnouncements(list.shown, [], list.isNewestLoaded),
   );
   const hear = async (shown: ChatMessage[], isNewestLoaded: boolean) => {
     await rerender({ shown, isNewestLoaded });

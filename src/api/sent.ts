@@ -1,0 +1,89 @@
+import { hashKey } from '@tanstack/react-query';
+import { type ApiErrorRecord, ApiHttpError, HTTPError } from './errors';
+import { answered, isStoredSince } from './storedRecord';
+
+/** One try to store something, of which nobody knows whether it has arrived. */
+export interface Sent<Content> {
+  content: Content;
+  /** When, by the clock of the device. */
+  at: number;
+  /** The id of the newest record that was there before, empty for none. Where it is known, no clock is compared. */
+  after?: string;
+}
+
+interface Stored {
+  id: string;
+  created?: string | null;
+  published?: string | null;
+}
+
+interface Question<Found extends Stored, Content> {
+  /** The newest first, back to `after` where that is known. */
+  fetchNewest: () => Promise<Found[]>;
+  /** Whether the user has written it, and here. */
+  isOwn: (record: Found) => boolean;
+  /** Whether a record can be what was sent. The platform may have tidied it up. */
+  isSame: (record: Found, content: Content) => boolean;
+}
+
+type Fate<Found, Content> =
+  /** It has arrived as it is to be. */
+  | { state: 'stored'; record: Found }
+  /** It has arrived otherwise than it is to be by now, and waits for a correction. */
+  | { state: 'outdated'; record: Found; sent: Sent<Content> }
+  | { state: 'missing' };
+
+/**
+ * Whether nobody knows what has become of a request: there was no answer, or one from somebody on the way, or the
+ * platform has failed in the middle of it. Any other refusal says that nothing was stored.
+ */
+export function isUnanswered(error: unknown): boolean {
+  // The session has ended: nothing is stored without one.
+  if (!error) return false;
+  const status =
+    error instanceof HTTPError
+      ? error.response.status
+      : error instanceof ApiHttpError
+        ? error.status
+        : undefined;
+  if (status) return status < 400 || status >= 500;
+  const { type = '' } = error as ApiErrorRecord;
+  return error instanceof Error || /^(req-abort|unknown-error|InternalServerError)/.test(type);
+}
+
+/**
+ * What has become of all tries to store one piece, whose content is `now` by now. Asks the platform once, and fails
+ * when it does not answer: then the piece is not to be sent either. Each record answers one piece: two equal texts, sent
+ * one after the other, are two.
+ */
+export async function settle<Found extends Stored, Content>(
+  sent: ReadonlyArray<Sent<Content>>,
+  now: Content,
+  { fetchNewest, isOwn, isSame }: Question<Found, Content>,
+): Promise<Fate<Found, Content>> {
+  if (sent.length === 0) return { state: 'missing' };
+  const newest = await fetchNewest().catch((error) => {
+    // Who may not read what is there can write all the same.
+    if (isUnanswered(error)) throw error;
+    return [];
+  });
+  let outdated: Fate<Found, Content> | undefined;
+  for (const [place, record] of newest.entries()) {
+    if (answered.has(record.id) || !isOwn(record)) continue;
+    const isLater = ({ at, after }: Sent<Content>) => {
+      if (after === '') return true;
+      const former = newest.findIndex(({ id }) => id === after);
+      return former < 0 ? isStoredSince(record.created ?? record.published, at) : place < former;
+    };
+    const tries = sent.filter((one) => isSame(record, one.content) && isLater(one));
+    const last = tries.at(-1);
+    // Where several look like it, it may be any of them.
+    if (tries.some(({ content }) => hashKey([content]) !== hashKey([now])))
+      outdated ??= last && { state: 'outdated', record, sent: last };
+    else if (last) {
+      answered.add(record.id);
+      return { state: 'stored', record };
+    }
+  }
+  return outdated ?? { state: 'missing' };
+}
