@@ -1,3 +1,12 @@
+/** This server under another name: for browsers it is the site of somebody else. */
+const ELSEWHERE = 'elsewhere.localhost';
+
+export function elsewhere(path: string, origin: string): string {
+  const url = new URL(path, origin);
+  if (url.origin === origin) url.hostname = ELSEWHERE;
+  return url.href;
+}
+
 /** What the page may load and run, as a platform sends it with the page. */
 const POLICY = {
   'default-src': ["'self'"],
@@ -15,7 +24,7 @@ const POLICY = {
   'media-src': ["'self'", 'https:', 'data:', 'blob:'],
   // What was just recorded is read to draw how it sounds.
   'connect-src': ["'self'", 'https:', 'blob:'],
-  'frame-src': ["'self'", 'https:'],
+  'frame-src': ["'self'", 'https:', `http://${ELSEWHERE}:*`],
   'object-src': ["'none'"],
   'base-uri': ["'self'"],
   'form-action': ["'self'"],

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { drawPicture } from '../pictures';
+import { elsewhere } from '../policy';
 import { drawRendition } from '../renditions';
 import { readRecord, refuse, router, sendBytes } from '../state';
 
@@ -89,7 +90,7 @@ media.get('/api/iframely', (c) => {
     type: 'video',
     title: 'Wind & waves',
     provider_name,
-    html: `<div><iframe src="${origin}/sandbox/film" title="Film"></iframe></div>`,
+    html: `<div><iframe src="${elsewhere('/sandbox/film', origin)}" title="Film"></iframe></div>`,
     width: 640,
     height: 360,
     thumbnail_url: `${origin}/api/media/halvern/image/upload/v1700000000/wind-film.jpg`,

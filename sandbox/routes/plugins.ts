@@ -1,4 +1,5 @@
 import { html } from 'hono/html';
+import { elsewhere } from '../policy';
 import { refuse, router, type SandboxContext, signedIn } from '../state';
 import { elementOf, PLUGINS, type PluginLine, pluginInstallation } from '../tenant/plugins';
 
@@ -37,7 +38,7 @@ function installation(c: SandboxContext, plugin: PluginLine) {
     config: { localization: { en_US: { title: english }, de_DE: { title: german } } },
     plugin: { config: { localization: { en_US: texts('poll'), de_DE: texts('Umfrage') } } },
     rights: ['editor', 'admin'].includes(signedIn(c)?.role.type ?? '') ? ['CONTENT'] : [],
-    ...('target' in plugin && { targetURL: new URL(plugin.target, origin).href }),
+    ...('target' in plugin && { targetURL: elsewhere(plugin.target, origin) }),
     links: { frontend_forward: forward(''), backoffice_forward: forward('?edit') },
   };
 }

@@ -210,11 +210,15 @@ uploads.get('/api/media/uploads/:type/upload/*', (c) => {
   if (!file) return refuse(c, 404, 'NotFoundException');
   const steps = segments.slice(0, -2).filter((segment) => /^[a-z]+_/.test(segment));
   c.header('Content-Type', 'image/svg+xml');
+  // Opened by itself it would run with the powers of the client, as a page or as a script of one. Browsers show PDF files
+  // without that policy only.
+  c.header('X-Content-Type-Options', 'nosniff');
+  if (file.mimeType !== 'application/pdf') c.header('Content-Security-Policy', 'sandbox');
   // A still picture of a film or of a document.
   if (name.endsWith('.jpg') && file.type !== 'image')
     return c.body(drawPicture(`wind-${id}-${steps.join()}`).bytes);
   if (steps.length > 0 && DRAWABLE.includes(file.mimeType)) return c.body(drawRendition(file, steps));
-  return sendBytes(c, file.bytes, file.mimeType);
+  return sendBytes(c, file.bytes, /script/.test(file.mimeType) ? 'text/plain' : file.mimeType);
 });
 
 function readMeta(header?: string): { type: string; fileName: string } | undefined {

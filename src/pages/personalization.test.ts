@@ -51,6 +51,27 @@ test('values make no markup and no script, and leave the older widgets alone', (
   expect(applyPersonalization(html)).toBe(`<a>a</a><a>b</a>${widget}`);
 });
 
+test.each([
+  ['<img src="https://a.example/{{user.id}}.png">', '<img src="https://a.example/.png">'],
+  ['<img src="/api/media/{{user.id}}.png">', '<img src="/api/media/u.png">'],
+  [
+    `<p style="background: url('//a.example/{{user.id}}')">a</p>`,
+    `<p style="background: url('//a.example/')">a</p>`,
+  ],
+  ['<a href="https://a.example/{{user.id}}">a</a>', '<a href="https://a.example/u">a</a>'],
+  [
+    '<embedded-block url="https://a.example/{{user.id}}"></embedded-block>',
+    '<embedded-block url="https://a.example/u"></embedded-block>',
+  ],
+  // The block fills it when it draws the picture.
+  [
+    '<infobox-block text="&lt;img src=//a.example/{{user.id}}&gt;"></infobox-block>',
+    '<infobox-block text="&lt;img src=//a.example/{{user.id}}&gt;"></infobox-block>',
+  ],
+])('no picture tells another host who reads, links and frames do: %s', (written, filled) => {
+  expect(applyPersonalization(written)).toBe(filled);
+});
+
 test('the picture of the reader has the size that is asked for; visitors have none', () => {
   const sizes = () =>
     [...parseInert(applyPersonalization('{{user.profile.avatar-40}}{{user.profile.avatar}}')).children].map(

@@ -1,8 +1,10 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
+import { isPlatformAddress } from '@/core/images';
 import { fullName, getUserPic } from '@/core/ui/people';
 import { parseInert } from '@/core/util/dom';
 import { encodeHTML, extendedSanitizationElements, plainText, sanitize } from '@/core/util/html';
+import { withoutAddresses } from '@/core/util/platformActions';
 
 /** What editors may say about the reader and the company: `{{branch.name}}`, `{{user.profile.firstName}}`. */
 export interface PersonalizationContext {
@@ -40,6 +42,35 @@ export const fillText = (
   placeholder = PLACEHOLDER,
 ): string => text.replace(placeholder, (_, path: string) => textOf(resolve(path, context)));
 
+/** Attributes, and options of older widgets, for which browsers load pictures and films by themselves. */
+const LOADED =
+  /^(?:(?:data-(?:\w+-)?)?src|srcset|poster|background|style|data|data-panel-image|(?:background-image|thumbnail)-url)$/;
+
+/** The same for an attribute or option. No picture tells another host who reads: links, frames and buttons may. */
+export function fillValue(
+  name: string,
+  text: string,
+  context: PersonalizationContext,
+  placeholder = PLACEHOLDER,
+): string {
+  const filled = fillText(text, context, placeholder);
+  const isTold = filled !== text && LOADED.test(name) && addressesIn(name, filled).some(isElsewhere);
+  return isTold ? fillText(text, { ...context, user: undefined }, placeholder) : filled;
+}
+
+function addressesIn(name: string, text: string): string[] {
+  if (name !== 'style') return name === 'srcset' ? text.split(/[\s,]+/) : [text];
+  const addresses: string[] = [];
+  withoutAddresses(text, (address) => !addresses.push(address));
+  return addresses;
+}
+
+function isElsewhere(address: string): boolean {
+  if (!URL.canParse(address, document.baseURI)) return false;
+  const { protocol, host, href } = new URL(address, document.baseURI);
+  return protocol.startsWith('http') && host !== location.host && !isPlatformAddress(href);
+}
+
 /** The same for a text that becomes markup: a value neither opens a tag nor ends an attribute. */
 export const fillPlaceholders = <Text extends string | null>(
   text: Text,
@@ -76,8 +107,11 @@ function fillMarkup(
   const leftTexts = [UNREADABLE_WIDGET, ...others].join();
   for (const element of body.querySelectorAll('*')) {
     if (element.closest(left)) continue;
+    const isBlock = extendedSanitizationElements.has(element.localName);
     for (const attribute of element.attributes) {
-      attribute.value = fillText(attribute.value, context, placeholder);
+      const { name, value } = attribute;
+      // A block fills what it draws as markup.
+      if (!isBlock || !value.includes('<')) attribute.value = fillValue(name, value, context, placeholder);
     }
   }
   const texts = body.ownerDocument.createTreeWalker(body, NodeFilter.SHOW_TEXT);

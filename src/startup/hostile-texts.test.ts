@@ -64,17 +64,36 @@ test.each([
   `<style>@import '${SIGN_OUT}';</style>`,
   `<link rel="stylesheet" href="${SIGN_OUT}">`,
   `<svg><image href="${SIGN_OUT}"></image></svg>`,
+  `<svg><path fill="url(${SIGN_OUT})"></path></svg>`,
+  `<p style="\\&quot;;background:url(${SIGN_OUT})">a</p>`,
+  `<p style="font-family:'a';background:url(a&quot;b);background:url(${SIGN_OUT})">a</p>`,
+  `<p style="&lt;!--url(&#10;/*);background:url(${SIGN_OUT})">a</p>`,
+  `<img class="optimized" data-original-src="${SIGN_OUT}">`,
+  `<button-block data-held-content="&lt;img src=${SIGN_OUT}&gt;">a</button-block>`,
 ])('nothing calls an action of the platform with %s, whoever wrote it', (html) => {
   FlagMgr.setDeployedFlags(['hashtags']);
   for (const way of all)
     expect([way, show(way, html).innerHTML]).toEqual([way, expect.not.stringMatching(/slo/i)]);
 });
 
-test('the frame of another page calls none either', async () => {
+test.each([
+  [SIGN_OUT, false],
+  [`/?embedMode=a&amp;redirectAfterSignin=${encodeURIComponent(SIGN_OUT)}`, false],
+  ['/api/media/a/plan.svg', false],
+  ['/api/media/a/plan.svg;.pdf', false],
+  ['/plan.pdf', false],
+  ['/api/media/a/plan.pdf', true],
+  ['https://films.example/1', true],
+])('with the address %s a frame shows something: %s', async (address, isShown) => {
   await ContentBlockRegistry.prepareEditing();
-  const place = show('a text of an editor', `<embedded-block url="${SIGN_OUT}"></embedded-block>`);
-  await expect.poll(() => place.querySelector('iframe')).not.toBeNull();
-  expect(place.querySelector('iframe')?.hasAttribute('src')).toBe(false);
+  const places = [
+    show('a text of an editor', `<embedded-block url="${address}"></embedded-block>`),
+    show('a designed page', `<iframe src="${address}"></iframe>`),
+  ];
+  for (const place of places) {
+    await expect.poll(() => place.querySelector('iframe')).not.toBeNull();
+    expect(place.querySelector('iframe')?.hasAttribute('src')).toBe(isShown);
+  }
 });
 
 test.each(

@@ -1,4 +1,4 @@
-import { sanitize } from '@/core/util/html';
+import { encodeHTML, sanitize } from '@/core/util/html';
 import { decode } from '@/core/util/url-parameters';
 
 /**
@@ -9,7 +9,7 @@ import { decode } from '@/core/util/url-parameters';
 export function readErrorParameter(text?: string): object | null {
   try {
     return JSON.parse(decode(text ?? ''), (_, value) =>
-      typeof value === 'string' ? sanitize(value, 'flat', { encodeHTML: true }) : value,
+      typeof value === 'string' ? encodeHTML(sanitize(value, 'flat')) : value,
     );
   } catch {
     return null;

@@ -2,6 +2,7 @@
 export * from '../util/colours';
 export * from '../util/html';
 export * from '../util/script-html';
+export { sanitizeForScripts as sanitize } from '../util/script-html';
 export * from './actor';
 export * from './buttons';
 export * from './content-images';

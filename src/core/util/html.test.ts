@@ -3,12 +3,13 @@ import {
   decodeHTML,
   encodeHTML,
   extendSanitizationRules,
+  OUTSIDE_RULES,
   type SanitizeMode,
   type SanitizeOptions,
   sanitize,
   textToMarkup,
 } from './html';
-import { sanitizeWidgetTitleAttributes } from './script-html';
+import { sanitizeForScripts, sanitizeWidgetTitleAttributes } from './script-html';
 
 test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   [7, undefined, {}, ''],
@@ -39,8 +40,6 @@ test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   ['<iframe src="https://a.example"></iframe>', 'formatOnly', { allowIFrame: true }, ''],
   ['<!--a--><p>b</p>', undefined, {}, '<p>b</p>'],
   ['<!--a--><p>b</p>', undefined, { allowComments: true }, '<!--a--><p>b</p>'],
-  ['<p> </p><p>a</p><p>&nbsp;</p><br>', undefined, { removeTrailingNewLines: true }, '<p> </p><p>a</p>'],
-  ['<p>a</p>', undefined, { encodeHTML: true }, '&lt;p&gt;a&lt;&#x2F;p&gt;'],
   // A block that nothing has drawn yet.
   [
     '<button-block link="java{{x}}script:a()" onclick="a()">b</button-block>',
@@ -53,13 +52,22 @@ test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   expect(sanitize(text, mode, options)).toBe(expected);
 });
 
-test('content blocks widen the rules for content, and no others', () => {
+test('for scripts a text is also cut and encoded', () => {
+  const text = '<p> </p><p>a</p><p>&nbsp;</p><br>';
+  const options = { removeTrailingNewLines: true, encodeHTML: true };
+  expect(sanitizeForScripts(text, undefined, options)).toBe(
+    '&lt;p&gt; &lt;&#x2F;p&gt;&lt;p&gt;a&lt;&#x2F;p&gt;',
+  );
+});
+
+test('content blocks widen the rules for what editors write, and no others', () => {
   const card = '<x-card size="2">a</x-card>';
   expect(sanitize(card)).toBe('a');
   extendSanitizationRules({ elements: ['x-card'], attributes: ['size'] });
   expect(sanitize(card)).toBe(card);
-  expect(sanitize(card, 'formatOnly')).toBe('a');
+  expect(sanitize(card, 'formatOnly')).toBe(card);
   expect(sanitize(card, 'flat')).toBe('a');
+  expect(sanitize(card, OUTSIDE_RULES)).toBe('a');
 });
 
 test('settings of blocks stay whatever they say, but no widget lets texts run scripts', () => {

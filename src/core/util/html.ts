@@ -22,8 +22,6 @@ export type SanitizeRules = Pick<
 export interface SanitizeOptions {
   allowComments?: boolean;
   allowIFrame?: boolean;
-  removeTrailingNewLines?: boolean;
-  encodeHTML?: boolean;
 }
 
 const names = (list: string) => list.split(' ');
@@ -110,12 +108,13 @@ export const extendedSanitizationAttributes = new Set<string>();
 /** Counts what has been added: a text that was cleaned before may have lost a block that is known now. */
 export const sanitizationRulesStore = new ObservableStore(0);
 
+/** What a drawn block holds while somebody writes around it: markup, which no stored text brings along. */
+export const HELD_CONTENT = 'data-held-content';
+
 /** Each would let any text run scripts, since all texts share the rules. "on-card" is none of them. */
 const RUNS_SCRIPTS = /^(?:on[a-z]|srcdoc$)/i;
-/** Browsers act on these by themselves, on any element. */
-const NEVER_SETTINGS = ['href', 'src', 'style', 'id', 'name'];
-
-const TRAILING_NEW_LINES = /(?:<p\b[^>]*>(?:\s|&nbsp;)*<\/p>|<br\s*\/?>)+$/;
+/** Browsers act on these by themselves, on any element, and editors on the last one. */
+const NEVER_SETTINGS = ['href', 'src', 'style', 'id', 'name', HELD_CONTENT];
 
 /**
  * Makes text from the server, from editors or from users fit for the document. The result is markup, in every
@@ -127,14 +126,15 @@ export function sanitize(
   options?: SanitizeOptions | null,
 ): string {
   if (typeof text !== 'string' || text === '') return '';
-  const rules = (typeof mode === 'string' ? _rules[mode] : mode) ?? _rules.basic;
+  const rules = rulesOf(mode);
   const contentOptions = rules === _rules.basic ? options : null;
   const written = rules === _rules.basic ? text : keepBracketedWords(text);
   keepsSettings = Boolean(rules.ALLOW_DATA_ATTR);
-  const markup = DOMPurify.sanitize(written, configuration(rules, contentOptions)) || '';
-  const clean = contentOptions?.removeTrailingNewLines ? markup.replace(TRAILING_NEW_LINES, '') : markup;
-  return options?.encodeHTML ? (encodeHTML(clean) ?? '') : clean;
+  return DOMPurify.sanitize(written, configuration(rules, contentOptions)) || '';
 }
+
+export const rulesOf = (mode?: SanitizeMode | SanitizeRules | null): SanitizeRules =>
+  (typeof mode === 'string' ? _rules[mode] : mode) ?? _rules.basic;
 
 const CLOSING_NAMES = /<\/[a-z][^\s/<>]*/g;
 /** What stands in angle brackets like an element without values. */
@@ -220,7 +220,7 @@ export const plainText = (markup: unknown): string => decodeHTML(sanitize(markup
 
 function configuration(rules: SanitizeRules, options?: SanitizeOptions | null): Config {
   const { allowComments, allowIFrame } = options ?? {};
-  const isExtended = Boolean(rules.ALLOW_DATA_ATTR) && rules !== _rules.formatOnly;
+  const isExtended = Boolean(rules.ALLOW_DATA_ATTR);
   return {
     ...rules,
     ADD_TAGS: [
@@ -237,8 +237,9 @@ function configuration(rules: SanitizeRules, options?: SanitizeOptions | null): 
   };
 }
 
-// An untitled widget keeps its title attribute.
 DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
+  if (attribute.attrName === HELD_CONTENT) attribute.keepAttr = false;
+  // An untitled widget keeps its title attribute.
   if (attribute.attrName === 'data-widget-title' && !attribute.attrValue) attribute.attrValue = '\u00a0';
 });
 DOMPurify.addHook('uponSanitizeAttribute', dropPlatformActions);

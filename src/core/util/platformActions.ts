@@ -7,16 +7,22 @@ const ACTIONS = /^\/(?:api(?!\/media\/|\/integrations\/ms365-external\/video-thu
 /** Whether an address calls the platform's own services. Its media and the pictures of films are none of them. */
 export const isPlatformAction = (address: string): boolean => ACTIONS.test(pathOfPlatform(address) ?? '');
 
-/** The path of an address on the platform's own host, as servers read it. */
+/**
+ * The address of a frame that a text or a menu names, if it may show. The client's own pages and the files that people
+ * upload would have the powers of whoever reads there: of the platform only PDF files show.
+ */
+export function frameAddress(address: string): string | undefined {
+  const path = pathOfPlatform(address);
+  return path === undefined || /^\/api\/media\/.+\.pdf$/i.test(path) ? address : undefined;
+}
+
+/** Where the platform would look for an address; nothing when that leads elsewhere. */
 export function pathOfPlatform(address: string): string | undefined {
-  try {
-    const { host, pathname } = new URL(address, document.baseURI);
-    // Of the same host whatever the scheme: browsers go on from "http" to "https" by themselves.
-    const hosts = [location.host, new URL(getClientAdapter().system.baseURL).host];
-    return hosts.includes(host) ? new URL(asServersRead(pathname), location.origin).pathname : undefined;
-  } catch {
-    return undefined;
-  }
+  if (!URL.canParse(address, document.baseURI)) return undefined;
+  const { host, pathname } = new URL(address, document.baseURI);
+  // Of the same host whatever the scheme: browsers go on from "http" to "https" by themselves.
+  const hosts = [location.host, new URL(getClientAdapter().system.baseURL).host];
+  return hosts.includes(host) ? new URL(asServersRead(pathname), location.origin).pathname : undefined;
 }
 
 /** They may read "%61pi" and "api;a" as "api", and two slashes as one. */
@@ -27,13 +33,20 @@ const asServersRead = (path: string): string =>
     .replace(/[/\\]+/g, '/');
 
 /** Browsers load these as soon as a text shows, and others only when somebody presses them. */
-const LOADED = /^(?:src|srcset|poster|background)$|^(?:link|image|use|feimage) (?:xlink:)?href$/i;
+const LOADED =
+  /^(?:(?:data-(?:\w+-)?)?src|srcset|poster|background)$|^(?:link|image|use|feimage) (?:xlink:)?href$/i;
 
 /** For the cleaning of stored texts: none of their pictures, films, frames and styles calls the platform. */
-export function dropPlatformActions(element: Element, attribute: UponSanitizeAttributeHookEvent): void {
+export function dropPlatformActions(
+  element: Element,
+  attribute: Pick<UponSanitizeAttributeHookEvent, 'attrName' | 'attrValue' | 'keepAttr'>,
+): void {
   const { attrName, attrValue } = attribute;
-  if (attrName === 'style') {
-    attribute.attrValue = withoutPlatformActions(attrValue);
+  // Drawings have attributes that are styles, such as "fill".
+  if (attrName === 'style' || element instanceof SVGElement)
+    attribute.attrValue = withoutAddresses(attrValue);
+  if (element.localName === 'iframe' && attrName === 'src') {
+    if (!frameAddress(attrValue)) attribute.keepAttr = false;
   } else if (LOADED.test(attrName) || LOADED.test(`${element.localName} ${attrName}`)) {
     // A set names several, each with its size.
     const addresses = attrName === 'srcset' ? attrValue.split(/[\s,]+/) : [attrValue];
@@ -41,23 +54,35 @@ export function dropPlatformActions(element: Element, attribute: UponSanitizeAtt
   }
 }
 
-/**
- * Comments, which are passed over, then quoted texts and bare addresses. Letters of "url" may be escaped. A blank that
- * ends an escape does not end the address, nor do blanks that CSS does not know as such.
- */
-const CSS_PARTS =
-  /\/\*.*?(?:\*\/|$)|"((?:\\.|[^\\"\n])+)|'((?:\\.|[^\\'\n])+)|(?:\\?u|\\0*[57]5\s?)(?:\\?r|\\0*[57]2\s?)(?:\\?l|\\0*[46]c\s?)\(\s*((?:\\[\da-f]{1,6}\s?|\\.|[^\\"'() \t\n])+)/gis;
+/** A blank that follows a code belongs to it. */
+const ESCAPE = String.raw`\\(?:[\da-f]{1,6}[ \t\n]?|.)`;
+const letter = (name: string, codes: string) => String.raw`(?:\\?${name}|\\0{0,4}${codes}[ \t\n]?)`;
+const URL_NAME = letter('u', '[57]5') + letter('r', '[57]2') + letter('l', '[46]c');
 
-/** Styles, without the addresses that call the platform. */
-export const withoutPlatformActions = (css: string): string =>
-  css.replace(/\r\n?|\f/g, '\n').replace(CSS_PARTS, (part: string, ...addresses: string[]) => {
-    const address = addresses.slice(0, 3).find(Boolean);
-    return address && isPlatformAction(unescapeCss(address)) ? part.slice(0, -address.length) : part;
-  });
+/**
+ * Comments, quoted texts, bare addresses, which end with their bracket, and all other words. Whoever passed one of them
+ * over would take the next quote for the beginning of a text that is its end.
+ */
+const CSS_PARTS = new RegExp(
+  [
+    String.raw`/\*.*?(?:\*/|$)|<!--`,
+    String.raw`(["'])((?:${ESCAPE}|(?!\1)[^\\\n])*)\1?`,
+    String.raw`${URL_NAME}\([ \t\n]*(?![ \t\n"'])((?:${ESCAPE}|[^\\)])+)`,
+    String.raw`[#@]?(?:(?!\\\n)${ESCAPE}|[-\w\x80-\uffff])+`,
+  ].join('|'),
+  'gis',
+);
+
+/** Styles without some of the addresses that they name: those that call the platform, unless told otherwise. */
+export const withoutAddresses = (css: string, isUnwanted = isPlatformAction): string =>
+  css
+    .replace(/\r\n?|\f/g, '\n')
+    .replace(CSS_PARTS, (part: string, _quote?: string, quoted?: string, bare?: string) => {
+      const address = quoted || bare;
+      return address && isUnwanted(unescapeCss(address)) ? part.replace(address, '') : part;
+    });
 
 const unescapeCss = (text: string): string =>
-  text.replace(/\\(?:([\da-f]{1,6})\s?|\n|(.))/gis, (_, code?: string, character = '') =>
-    code ? toCharacter(Number.parseInt(code, 16)) : character,
+  text.replace(/\\(?:([\da-f]{1,6})[ \t\n]?|\n|(.))/gis, (_, code?: string, character = '') =>
+    code ? String.fromCodePoint(Math.min(Number.parseInt(code, 16), 0x10ffff)) : character,
   );
-
-const toCharacter = (code: number): string => (code > 0x10ffff ? '\ufffd' : String.fromCodePoint(code));

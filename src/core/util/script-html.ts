@@ -1,6 +1,32 @@
 /* Only scripts of tenants use these. */
 import { parseInert } from './dom';
-import { sanitize } from './html';
+import {
+  _rules,
+  encodeHTML,
+  rulesOf,
+  type SanitizeMode,
+  type SanitizeOptions,
+  type SanitizeRules,
+  sanitize,
+} from './html';
+
+const TRAILING_NEW_LINES = /(?:<p\b[^>]*>(?:\s|&nbsp;)*<\/p>|<br\s*\/?>)+$/;
+
+interface ScriptOptions extends SanitizeOptions {
+  removeTrailingNewLines?: boolean;
+  encodeHTML?: boolean;
+}
+
+export function sanitizeForScripts(
+  text: unknown,
+  mode?: SanitizeMode | SanitizeRules | null,
+  options?: ScriptOptions | null,
+): string {
+  const markup = sanitize(text, mode, options);
+  const isCut = options?.removeTrailingNewLines && rulesOf(mode) === _rules.basic;
+  const clean = isCut ? markup.replace(TRAILING_NEW_LINES, '') : markup;
+  return options?.encodeHTML ? (encodeHTML(clean) ?? '') : clean;
+}
 
 /** Attribute values of titled widgets are edited as markup; they leave here as plain text. */
 export function sanitizeWidgetTitleAttributes(html: string): string {

@@ -1,6 +1,7 @@
 import type { Editor } from 'hugerte';
 import { nanoid } from 'nanoid';
 import { parseInert } from '@/core/util/dom';
+import { dropPlatformActions } from '@/core/util/platformActions';
 import { markBlocks } from '@/pages/blocks/editing';
 import { ContentMode } from './ContentMode';
 import { removeTemporaryImages } from './content';
@@ -16,7 +17,7 @@ export function handlePaste(field: RichTextField, editor: Editor): void {
   editor.on('PastePreProcess', (event) => {
     // What comes from an editor is as it should be, and may hold widgets.
     const isOurs = event.internal && !bringsForeignScripts(event.content);
-    const clean = isOurs ? withFreshWidgets(event.content) : cleanPasted(event.content);
+    const clean = loadingNoActions(isOurs ? withFreshWidgets(event.content) : cleanPasted(event.content));
     const isComment = field.options.contentMode === ContentMode.Comment;
     event.content = isComment ? toPlainParagraphs(clean) : clean;
     if (isOurs) {
@@ -25,6 +26,20 @@ export function handlePaste(field: RichTextField, editor: Editor): void {
       insertOwn(editor, event.content);
     }
   });
+}
+
+/** As in stored texts: pictures and frames load as soon as they are pasted. */
+function loadingNoActions(html: string): string {
+  const body = parseInert(html);
+  for (const element of body.querySelectorAll('*')) {
+    for (const { name, value } of [...element.attributes]) {
+      const attribute = { attrName: name, attrValue: value, keepAttr: true };
+      dropPlatformActions(element, attribute);
+      if (!attribute.keepAttr) element.removeAttribute(name);
+      else if (attribute.attrValue !== value) element.setAttribute(name, attribute.attrValue);
+    }
+  }
+  return body.innerHTML;
 }
 
 /** Holds the place behind a widget, in which the editor would otherwise look for a place to write on. */

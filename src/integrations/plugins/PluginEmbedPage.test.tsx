@@ -13,7 +13,7 @@ test('what was begun in an outside page stays when the entry of the menu cannot 
     {
       id: 'i',
       pluginID: 'embed',
-      targetURL: `${location.origin}/sandbox/accounts`,
+      targetURL: 'https://machines.example/',
       sandboxFlags: ['allow-modals'],
     },
   ];

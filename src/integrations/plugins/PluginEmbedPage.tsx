@@ -4,6 +4,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { isWebAddress } from '@/core/ui/links';
 import { decodeHTML } from '@/core/util/html';
+import { frameAddress } from '@/core/util/platformActions';
 import { showGrowl } from '@/design/legacy/Growl';
 import { useMenuItemInstallation } from '@/frame/menu/useMenuItemInstallation';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -52,8 +53,10 @@ export function PluginEmbedPage() {
     );
   }
   const { targetURL } = installation;
-  if (!targetURL || !isWebAddress(targetURL)) return <NotFoundPage refresh={() => refresh()} />;
-  return requiresNativeView(plugin.id) ? (
+  const isInTab = requiresNativeView(plugin.id);
+  const canShow = targetURL && isWebAddress(targetURL) && (isInTab || frameAddress(targetURL));
+  if (!canShow) return <NotFoundPage refresh={() => refresh()} />;
+  return isInTab ? (
     <TabPage installation={installation} address={targetURL} />
   ) : (
     <FramePage installation={installation} address={targetURL} />

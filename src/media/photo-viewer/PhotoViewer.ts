@@ -3,8 +3,9 @@ import 'photoswipe/photoswipe.css';
 import { App } from '@/core/app';
 import { FocusMgr, type FocusTrap } from '@/core/focus';
 import { i18n } from '@/core/i18n';
+import { mediaAddress } from '@/core/ui/picture-elements';
 import { openPhotoViewer } from '@/core/ui/state';
-import { sanitize } from '@/core/util/html';
+import { OUTSIDE_RULES, sanitize } from '@/core/util/html';
 import { bridge, type ImageRecord } from '@/native/bridge';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import './photoViewer.css';
@@ -41,7 +42,13 @@ export class PhotoViewer {
   show(): void {
     const isCalm = window.matchMedia('(prefers-reduced-motion: reduce)').matches;
     const viewer = new Lightbox({
-      dataSource: this.#items.map(({ src, w, h, title, alt }) => ({ src, width: w, height: h, title, alt })),
+      dataSource: this.#items.map(({ src, w, h, title, alt }) => ({
+        src: mediaAddress(src),
+        width: w,
+        height: h,
+        title,
+        alt,
+      })),
       index: this.#options.index ?? 0,
       loop: true,
       bgOpacity: 1,
@@ -165,7 +172,7 @@ const caption: UIElementData = {
       const title: unknown = viewer.currSlide?.data.title;
       const text = document.createElement('span');
       // Names, and titles of posts: whoever wrote them has no use for styles and blocks over the whole page.
-      text.innerHTML = sanitize(title, 'formatOnly').trim();
+      text.innerHTML = sanitize(title, OUTSIDE_RULES).trim();
       element.replaceChildren(...(text.innerHTML ? [text] : []));
     });
   },

@@ -12,9 +12,9 @@ test.each([
   [
     'a film of another service',
     'https://films.example/1',
-    '<iframe src="/film"></iframe>',
+    '<iframe src="https://films.example/film"></iframe>',
     'iframe',
-    '/film',
+    'https://films.example/film',
   ],
 ])('%s plays', async (_, address, player, selector, src) => {
   const text = document.createElement('div');

@@ -61,7 +61,8 @@ async function showVideo(element: Element, html: string): Promise<void> {
   const content = DomUtil.createEl('div');
   content.innerHTML = sanitize(html, 'basic', { allowIFrame: true });
   const video = content.querySelector('video');
-  const frame = content.querySelector('iframe');
+  // One that may not show has lost its address: told to play, it would load the client itself.
+  const frame = content.querySelector<HTMLIFrameElement>('iframe[src]');
   content.querySelector('source')?.setAttribute('src', mediaAddress(element.getAttribute('data-url')) ?? '');
   video?.setAttribute('controls', 'true');
   video?.setAttribute('controlsList', 'nodownload');

@@ -1,11 +1,12 @@
 import { isKivGlobalReskin } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { HELD_CONTENT } from '@/core/util/html';
 import { AppThemeScope } from '@/design/shared/theme';
 import { FrameStyles } from '@/design/shared/theme/FrameStyles';
 import { provideBlockView } from './BlockElement';
 import { AUDIENCE_ATTRIBUTES, isInline } from './definitions';
-import { HELD_CONTENT, NON_EDITABLE } from './editing';
+import { heldContent, NON_EDITABLE } from './editing';
 import { type BlockKind, kindOf, type ViewProps } from './kinds';
 import { cardOf } from './markup/content';
 import { isInEditor, isLegacyWrapped, shouldRender } from './surroundings';
@@ -109,7 +110,7 @@ export class BlockView {
   #takeContent(): { content: unknown; html: string } {
     const block = this.#block;
     const kind = this.#kind;
-    const held = block.getAttribute(HELD_CONTENT);
+    const held = this.#surroundings.isInEditor ? heldContent(block) : null;
     if (held !== null) block.innerHTML = held;
     const content = { content: kind.content?.read(block), html: storedContentOf(block, kind) };
     if (this.#surroundings.isInEditor && !kind.hasNestedEditables) {

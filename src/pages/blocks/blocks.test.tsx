@@ -3,11 +3,11 @@ import { render } from 'vitest-browser-react';
 import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { handleLocalAnchorLink } from '@/core/ui/links';
-import { sanitize } from '@/core/util/html';
+import { HELD_CONTENT, sanitize } from '@/core/util/html';
 import { browserHistory } from '@/navigation/history';
 import { RichText } from '@/news/richtext';
 import { blocksStand } from './drawings';
-import { HELD_CONTENT, unmarkBlocks } from './editing';
+import { unmarkBlocks } from './editing';
 import { ContentBlockRegistry } from './registry';
 import type { BlockRegistration } from './TenantBlock';
 

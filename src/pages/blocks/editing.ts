@@ -1,4 +1,5 @@
 import type { Editor } from 'hugerte';
+import { HELD_CONTENT, sanitize } from '@/core/util/html';
 import { definitions } from './elements';
 import { isValidHashtag } from './inline/hashtag';
 import { accordionPanels } from './markup/accordion';
@@ -10,8 +11,11 @@ import { type ContentFormat, cardOf, staticContent } from './markup/content';
 /** The editor takes an element of this class for one thing. */
 export const NON_EDITABLE = 'mceNonEditable';
 
-/** What a drawn block holds when it is stored: in its place stand the drawn parts. */
-export const HELD_CONTENT = 'data-held-content';
+/** What a drawn block holds when it is stored. The clipboard may have brought it from any page. */
+export function heldContent(block: Element): string | null {
+  const held = block.getAttribute(HELD_CONTENT);
+  return held === null ? null : sanitize(held, 'basic', { allowComments: true });
+}
 
 const EDITOR_CLASSES = ['allow-align', 'has-nested-editables', 'connected', NON_EDITABLE];
 
@@ -71,7 +75,7 @@ export function unmarkBlocks(root: ParentNode): boolean {
   rewriteSettings(blocks, (value) => value.replace(HIDDEN_ENDS, '$1'));
   // Those inside others first: the outer ones read them.
   for (const block of blocks.reverse()) {
-    const held = block.getAttribute(HELD_CONTENT);
+    const held = heldContent(block);
     const format = writtenIn[block.localName];
     if (block.localName === 'hashtag-block') storeHashtag(block);
     else if (block.localName === 'mention-block') block.textContent = block.getAttribute('label');

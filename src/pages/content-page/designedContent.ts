@@ -1,5 +1,6 @@
 import DOMPurify from 'dompurify';
-import { dropPlatformActions, withoutPlatformActions } from '@/core/util/platformActions';
+import { HELD_CONTENT } from '@/core/util/html';
+import { dropPlatformActions, withoutAddresses } from '@/core/util/platformActions';
 
 /** With rules of its own: those of `sanitize` are for texts that people write by hand. */
 const purifier = DOMPurify(window);
@@ -14,7 +15,7 @@ purifier.addHook('uponSanitizeAttribute', dropPlatformActions);
 purifier.addHook('uponSanitizeElement', (node) => {
   if (node.nodeName.toLowerCase() !== 'style') return;
   const sheet = node.textContent ?? '';
-  const clean = withoutPlatformActions(sheet);
+  const clean = withoutAddresses(sheet);
   if (clean !== sheet) node.textContent = clean;
 });
 
@@ -29,7 +30,7 @@ export function parseDesignedContent(html: string): DocumentFragment {
     FORCE_BODY: true,
     ADD_TAGS: ['iframe', 'link'],
     ADD_ATTR: (name) => !name.startsWith('on'),
-    FORBID_ATTR: ['srcdoc'],
+    FORBID_ATTR: ['srcdoc', HELD_CONTENT],
     ALLOW_UNKNOWN_PROTOCOLS: true,
     CUSTOM_ELEMENT_HANDLING: {
       tagNameCheck: () => true,

@@ -9,7 +9,7 @@ import { blocksStand } from '../blocks/drawings';
 import {
   applyPersonalization,
   fillPlaceholders,
-  fillText,
+  fillValue,
   getPersonalizationContext,
   type PersonalizationContext,
 } from '../personalization';
@@ -167,12 +167,12 @@ export function readWidget(element: Element, variables: PersonalizationContext |
   const writtenClass = element.getAttribute('class');
   element.classList.remove('mceNonEditable', 'mceEditable');
   if (!element.classList.length) element.removeAttribute('class');
-  const fill = (text: string) => (variables ? fillOption(text, variables) : text);
+  const fill = (name: string, text: string) => (variables ? fillOption(name, text, variables) : text);
   const fillMarkup = (html: string) =>
     variables && html.includes('{{') ? applyPersonalization(html, variables) : html;
   const read = (name: string) => {
     const written = element.getAttribute(`data-widget-${name}`);
-    return written && fill(written);
+    return written && fill(name, written);
   };
   const attributes = [...element.attributes].filter(({ value }) => value !== '');
   const own = attributes.filter(({ name }) => name.startsWith(OPTION));
@@ -188,7 +188,12 @@ export function readWidget(element: Element, variables: PersonalizationContext |
     groups: { onlyif: read('visible-onlyif-groups'), unless: read('visible-unless-groups') },
   };
   const config: WidgetConfig = {
-    ...Object.fromEntries(own.map(({ name, value }) => [name.slice(OPTION.length), fill(value)])),
+    ...Object.fromEntries(
+      own.map(({ name: attribute, value }) => {
+        const name = attribute.slice(OPTION.length);
+        return [name, fill(name, value)];
+      }),
+    ),
     innerHTML: fillMarkup(element.innerHTML),
     outerHTML: element.outerHTML,
     isEditor: variables === null,
@@ -213,14 +218,14 @@ export function readWidget(element: Element, variables: PersonalizationContext |
 }
 
 /** Options are addresses, colours and plain texts, or records of them. */
-function fillOption(text: string, variables: PersonalizationContext): string {
+function fillOption(name: string, text: string, variables: PersonalizationContext): string {
   if (!text.includes('{{')) return text;
   try {
-    const fillPart = (_name: string, part: unknown) =>
-      typeof part === 'string' ? fillText(part, variables) : part;
+    const fillPart = (_key: string, part: unknown) =>
+      typeof part === 'string' ? fillValue(name, part, variables) : part;
     return JSON.stringify(JSON.parse(text, fillPart));
   } catch {
-    return fillText(text, variables);
+    return fillValue(name, text, variables);
   }
 }
 
@@ -260,7 +265,7 @@ function wrap(widget: LegacyWidget, content: HTMLElement, options: WidgetOptions
 
 function colourCard(wrapper: HTMLElement, colour: unknown): void {
   if (!colour || !isKivGlobalReskin() || !wrapper.classList.contains('static-content-wrapper')) return;
-  wrapper.style.background = String(colour);
+  wrapper.style.backgroundColor = String(colour);
   wrapper.classList.toggle('no-shadow-border', colour !== '#ffffff');
 }
 

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { sanitizeURL } from '@/core/ui/links';
-import { isPlatformAction } from '@/core/util/platformActions';
+import { frameAddress } from '@/core/util/platformActions';
 import { OutsideFrame } from '@/integrations/OutsideFrame';
 import { pluginUtil } from '@/integrations/plugins/pluginUtil';
 import { parseAttributes } from '../attributes';
@@ -19,8 +19,6 @@ export function Embedded({ block, isInEditor }: ViewProps) {
     [],
   );
   const isStill = isInEditor || !enableInteraction;
-  // Without one the client would load itself.
-  const isSafe = url !== '' && sanitizeURL(url) === url && !isPlatformAction(url);
   return (
     <OutsideFrame
       // Before the address: a page is bound by what holds when it begins to load.
@@ -28,7 +26,7 @@ export function Embedded({ block, isInEditor }: ViewProps) {
       title={texts.get('iframe.title')}
       allow={allowFullscreen ? 'fullscreen' : undefined}
       scrolling={isStill || !enableScrolling ? 'no' : 'auto'}
-      src={isSafe ? url : undefined}
+      src={frameAddress(sanitizeURL(url))}
       width="100%"
       style={{
         display: 'block',

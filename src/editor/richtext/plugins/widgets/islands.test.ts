@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest';
 import { FlagMgr } from '@/core/flags';
-import { decodeBase64Json, encodeBase64Json } from '@/core/util/base64-json';
+import { encodeBase64Json } from '@/core/util/base64-json';
 import { parseInert } from '@/core/util/dom';
-import { cleanPastedIslands, loadWidgets, renderIslands, storeIslands, widgetOf } from './islands';
+import { loadWidgets, readValues, renderIslands, storeIslands, widgetOf } from './islands';
 
 beforeAll(async () => {
   FlagMgr.setDeployedFlags(['content_widgets_basic_set']);
@@ -46,13 +46,14 @@ test('where a section gets fewer columns, the last one takes what the others hel
 
 test('an island from another page brings no scripts', () => {
   const values = encodeBase64Json({
-    label: '<img src="x" onerror="a()">',
+    href: '/a?b=1&c=2',
+    content: '<img src="x" onerror="a()">',
     attributes: { onclick: 'a()', 'data-widget-title': 'T' },
   });
-  const clean = cleanPastedIslands(`<div data-react-src="x" data-react-values="${values}"></div>`);
-  const written = parseInert(clean).firstElementChild?.getAttribute('data-react-values') ?? '';
-  expect(decodeBase64Json(written)).toEqual({
-    label: '<img src="x">',
+  const body = parseInert(`<div data-react-src="x" data-react-values="${values}"></div>`);
+  expect(readValues(body.firstElementChild as Element)).toEqual({
+    href: '/a?b=1&c=2',
+    content: '<img src="x">',
     attributes: { 'data-widget-title': 'T' },
   });
 });

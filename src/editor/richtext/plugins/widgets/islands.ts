@@ -1,6 +1,6 @@
 import { load } from '@/core/on-demand';
 import { type Registered, tryReach } from '@/core/registry';
-import { decodeBase64Json, encodeBase64Json } from '@/core/util/base64-json';
+import { decodeBase64Json } from '@/core/util/base64-json';
 import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 import { getEditorWidgetPaths, getEditorWidgetSelector } from '@/pages/legacy-widgets/editorTypes';
@@ -85,33 +85,23 @@ function restoreAttributes(stored: Element, attributes: Record<string, string>):
   const isPresent = (name: string) => name === 'data-widget-src' || name === 'style';
   for (const { name } of [...stored.attributes]) if (!isPresent(name)) stored.removeAttribute(name);
   for (const [name, value] of Object.entries(attributes))
-    if (KEPT.test(name) && !isPresent(name)) stored.setAttribute(name, value);
+    if (!isPresent(name)) stored.setAttribute(name, value);
 }
 
+/** Islands may come from any page that somebody has copied, and their content is written as markup. */
 export function readValues(island: Element): WidgetValues {
   try {
-    return decodeBase64Json<WidgetValues>(island.getAttribute('data-react-values') ?? '');
+    const written = island.getAttribute('data-react-values') ?? '';
+    const { content, attributes, ...values } = decodeBase64Json<WidgetValues>(written);
+    if (content !== undefined) values.content = sanitize(content, 'basic', { allowComments: true });
+    if (attributes) {
+      const kept = Object.entries(attributes).filter(([name]) => KEPT.test(name));
+      values.attributes = Object.fromEntries(kept);
+    }
+    return values;
   } catch {
     return {};
   }
 }
 
 const KEPT = /^(?:data-widget-[\w-]+|class|style)$/;
-
-/** Islands may come from any page that somebody has copied; some of their values are written as markup. */
-export function cleanPastedIslands(html: string): string {
-  if (!html.includes('data-react-values')) return html;
-  const body = parseInert(html);
-  for (const island of body.querySelectorAll(ISLAND)) {
-    const { attributes = {}, ...values } = readValues(island);
-    const clean = {
-      ...mapValues(values, (value) => (typeof value === 'string' ? sanitize(value) : value)),
-      attributes: Object.fromEntries(Object.entries(attributes).filter(([name]) => KEPT.test(name))),
-    };
-    island.setAttribute('data-react-values', encodeBase64Json(clean));
-  }
-  return body.innerHTML;
-}
-
-const mapValues = (values: object, change: (value: unknown) => unknown) =>
-  Object.fromEntries(Object.entries(values).map(([name, value]) => [name, change(value)]));

@@ -7,14 +7,7 @@ import { allowDrawings } from './allowDrawings';
 import { addWidgetButtons } from './buttons';
 import { keepParagraphs } from './columns';
 import { listenToIslands } from './islandActions';
-import {
-  cleanPastedIslands,
-  findStored,
-  loadWidgets,
-  renderIslands,
-  storeIslands,
-  widgetOf,
-} from './islands';
+import { findStored, loadWidgets, renderIslands, storeIslands, widgetOf } from './islands';
 import { leadToMenus } from './menuKeys';
 
 /** Widgets of the older kind, as they look on the page. */
@@ -31,13 +24,6 @@ function startWidgets(editor: Editor): PluginServices['reactwidgets'] {
   editor.on('GetContent', (event) => {
     if (event.format === 'html' && !event.selection) event.content = storeIslands(event.content as string);
   });
-  editor.on(
-    'PastePreProcess',
-    (event) => {
-      event.content = cleanPastedIslands(event.content);
-    },
-    true,
-  );
   allowDrawings(editor);
   alignWidgets(editor);
   keepParagraphs(editor);
