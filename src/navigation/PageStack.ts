@@ -212,6 +212,8 @@ export abstract class PageStack extends PageChrome {
   hideAllDialogs(options: { noAnimations?: boolean } = {}): void {
     for (const dialog of Object.values(openDialogs).reverse()) {
       if (options.noAnimations) dialog.options.noAnimations = true;
+      // Their page goes: there is nothing left to ask.
+      dialog.options.isFilledIn = undefined;
       dialog.cancel();
     }
   }

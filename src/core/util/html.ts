@@ -1,5 +1,6 @@
 import DOMPurify, { type Config, type UponSanitizeAttributeHookEvent } from 'dompurify';
 import { ObservableStore } from '../adapters';
+import { keepLines } from '../text/formats';
 import { dropPlatformActions, isPlatformAction } from './platformActions';
 
 /**
@@ -142,6 +143,8 @@ const BRACKETED = /<(?=([a-z][^<>="']*)(?<!\/)>)/gi;
 
 /** "R&D <early> shift": in names and titles, what no markup knows and nothing closes is a part of the text. */
 function keepBracketedWords(text: string): string {
+  // In "Tariff A<B" the rest of the text would go with an element that never ends.
+  if (!text.includes('>')) return text.replaceAll('<', '&lt;');
   const closed = new Set(text.toLowerCase().match(CLOSING_NAMES));
   return text.replace(BRACKETED, (bracket, inside: string) => {
     const [name = ''] = inside.toLowerCase().split(/[\s/]/);
@@ -244,6 +247,12 @@ DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
 });
 DOMPurify.addHook('uponSanitizeAttribute', dropPlatformActions);
 DOMPurify.addHook('uponSanitizeAttribute', keepBlockSettings);
+// Where others may have a style, it could cover the page with more than what their editor offers for words.
+DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
+  if (keepsSettings || attribute.attrName !== 'style') return;
+  attribute.attrValue = keepLines(element as HTMLElement);
+  attribute.keepAttr = attribute.attrValue !== '';
+});
 // A link can say what it likes. Nobody is signed out by one that somebody else has written.
 DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
   if (!keepsSettings && isPlatformAction(attribute.attrValue)) attribute.keepAttr = false;

@@ -92,6 +92,10 @@ export class Dialog {
   cancel(): void {
     const { type, negativeOnDismiss, positiveOnDismiss, submitByButton } = this.options;
     if (submitByButton) return;
+    if (this.options.isFilledIn?.()) {
+      void tryReach('NavigationMgr')?.confirmChangeDiscard(() => this._negative());
+      return;
+    }
     const isPositive = type === 'alert' ? !negativeOnDismiss : type === 'confirm' && positiveOnDismiss;
     if (isPositive) this._positive();
     else this._negative();

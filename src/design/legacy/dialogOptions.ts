@@ -35,6 +35,8 @@ export interface DialogOptions {
   noAnimations?: boolean;
   preventFocus?: boolean;
   preventHide?: boolean;
+  /** Whoever leaves it otherwise than by its buttons is asked first whether what was filled in may be lost. */
+  isFilledIn?: () => boolean;
   onHide?: () => void;
   negativeOnDismiss?: boolean;
   positiveOnDismiss?: boolean;

@@ -143,6 +143,33 @@ test('a text whose changes are undone is the stored one again, to the letter', a
   expect([field.hasChanged(), field.getContents()]).toEqual([false, { en_US: stored }]);
 });
 
+test('undo and redo reach back over a look at another language', async () => {
+  const { field, editor } = await open('<p>One</p>', {
+    contents: { en_US: '<p>One</p>', de_DE: '<p>Eins</p>' },
+  });
+  const write = async (text: string) => {
+    placeCaret(editor, 'p');
+    await userEvent.keyboard(text);
+  };
+  await write('{Enter}two{Enter}three');
+  await undo();
+  field.switchLanguage('de_DE');
+  expect(editor.undoManager.hasUndo()).toBe(false);
+  await write('{Enter}zwei');
+  field.switchLanguage('en_US');
+  expect(field.getValue()).toBe('<p>One</p><p>two</p><p>&nbsp;</p>');
+  editor.undoManager.redo();
+  expect(field.getValue()).toBe('<p>One</p><p>two</p><p>three</p>');
+  while (editor.undoManager.hasUndo()) editor.undoManager.undo();
+  expect(field.getUpdatedContents()).toEqual({ de_DE: '<p>Eins</p><p>zwei</p>' });
+  field.switchLanguage('de_DE');
+  await write('!');
+  await undo();
+  await undo();
+  await undo();
+  expect(field.getValue()).toBe('<p>Eins</p>');
+});
+
 test('no language loses its text when it is changed, copied or closed before the editor is ready', async () => {
   const field = start({ contents: { en_US: '<p>One</p>' } });
   field.addLanguage('de_DE', true, 'en_US');

@@ -24,6 +24,7 @@ import type { FieldOwner, RichTextFieldOptions } from './options';
 import { pluginsFor } from './plugins';
 import { isClosed, regionOf } from './regions';
 import { settingsOf } from './settings';
+import { readHistory, startHistory, type UndoHistory } from './undo';
 import { type UploadOptions, type UploadSource, Uploads } from './uploads';
 import './richText.css';
 
@@ -57,6 +58,8 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   #given = '';
   /** The same as the editor writes it down while nobody has changed it. */
   #untouched?: string | null;
+  /** The languages that were shown before the present one. */
+  readonly #left = new Map<string, { text: string; history: UndoHistory }>();
   #bookmark?: Bookmark;
   /** In the place of the editor until that is there. */
   #notice?: ReturnType<typeof showEditorNotice>;
@@ -121,19 +124,32 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     if (locale) editor.getBody().dir = isContentRtl({ [locale]: text }) ? 'rtl' : 'ltr';
     // Not before: until the widgets are known, cleaning takes them away.
     const clean = sanitize(text, 'basic', { allowComments: true });
-    this.givenAddresses = addressesIn(clean);
+    if (!registerAsChange) this.givenAddresses = addressesIn(clean);
     const shown = toEditingForm(this._mediaBox?.takeFrom(clean) ?? clean);
     if (registerAsChange) {
       const exchange = () => void editor.setContent(shown);
       editor.undoManager.transact(() => this.#uploads.keepPlaces(exchange));
     } else {
       editor.setContent(shown);
-      editor.undoManager.reset();
+      const left = this.#left.get(locale);
+      // Meanwhile a translation may have come in its place.
+      startHistory(editor, left?.text === text ? left.history : undefined);
       editor.setDirty(false);
       this._lastSetValue = shown;
       this.#untouched = this.getValue();
     }
     this.options.onUpdate?.();
+  }
+
+  /** What was done in a language can still be undone after a look at another one. */
+  override switchLanguage(locale: string, skipSave = false): void {
+    const { _editor: editor, _currentLocale: former } = this;
+    if (!locale || locale === former) return;
+    if (!skipSave && former) this.saveValue();
+    if (editor && this._initDone && former) {
+      this.#left.set(former, { text: this.contents[former] ?? '', history: readHistory(editor) });
+    }
+    super.switchLanguage(locale, true);
   }
 
   /** A text that nobody has touched, or whose changes are undone, stays as it is stored, to the letter. */

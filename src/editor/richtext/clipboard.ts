@@ -1,15 +1,18 @@
 import type { Editor } from 'hugerte';
 import { nanoid } from 'nanoid';
+import { i18n } from '@/core/i18n';
 import { parseInert } from '@/core/util/dom';
 import { dropPlatformActions } from '@/core/util/platformActions';
+import { Dialog } from '@/design/legacy/Dialog';
 import { markBlocks } from '@/pages/blocks/editing';
 import { ContentMode } from './ContentMode';
 import { removeTemporaryImages } from './content';
-import { cleanPasted } from './paste/cleanPasted';
+import { cleanPasted, losesPictures } from './paste/cleanPasted';
 import { toPlainParagraphs } from './paste/plainParagraphs';
 import { bringsForeignScripts, rememberScripts } from './paste/scripts';
 import type { RichTextField } from './RichTextField';
 import { replaceByCaret } from './regions';
+import { isToolbarVisible } from './toolbar';
 
 /** Makes what is pasted fit for our texts, before the editor inserts it. */
 export function handlePaste(field: RichTextField, editor: Editor): void {
@@ -19,6 +22,7 @@ export function handlePaste(field: RichTextField, editor: Editor): void {
     const isOurs = event.internal && !bringsForeignScripts(event.content);
     const clean = loadingNoActions(isOurs ? withFreshWidgets(event.content) : cleanPasted(event.content));
     const isComment = field.options.contentMode === ContentMode.Comment;
+    if (!isOurs && isToolbarVisible(field.options) && losesPictures(event.content)) tellOfPictures();
     event.content = isComment ? toPlainParagraphs(clean) : clean;
     if (isOurs) {
       // Left to itself, the editor would clean it once more, and take lists and records from the settings of widgets.
@@ -40,6 +44,15 @@ function loadingNoActions(html: string): string {
     }
   }
   return body.innerHTML;
+}
+
+function tellOfPictures(): void {
+  new Dialog({
+    type: 'alert',
+    headline: i18n.get('editor.field.rich-text.plugin.image.missing-title'),
+    content: i18n.get('editor.field.rich-text.plugin.image.missing-content'),
+    okButtonText: i18n.get('dialog.ok'),
+  });
 }
 
 /** Holds the place behind a widget, in which the editor would otherwise look for a place to write on. */

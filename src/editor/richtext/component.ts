@@ -3,7 +3,6 @@ import hugerte, { type Editor, type RawEditorOptions } from 'hugerte';
 import 'hugerte/models/dom';
 import 'hugerte/themes/silver';
 import 'hugerte/icons/default';
-import 'hugerte/plugins/autolink';
 import 'hugerte/plugins/autoresize';
 import 'hugerte/plugins/directionality';
 import 'hugerte/plugins/help';
@@ -15,6 +14,7 @@ import './component.css';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { ContentMode } from './ContentMode';
 import { componentTexts, loadKeyboardHelp } from './componentTexts';
 import { filterContent } from './filters';
 import type { EditorPlugin } from './plugins';
@@ -95,7 +95,10 @@ function closeMenusByBack(editor: Editor): void {
   });
 }
 
-/** Keys for what our texts do not have: it would be gone with the next reading. */
-function dropForeignHeadings({ shortcuts }: Editor): void {
-  for (const digit of [4, 5, 6, 8, 9]) shortcuts.remove(`access+${digit}`);
+/** Keys for what our texts do not have: it would be gone with the next reading. Comments have no headings at all. */
+function dropForeignHeadings(editor: Editor): void {
+  const isComment = fieldOf(editor)?.options.contentMode === ContentMode.Comment;
+  for (const digit of [...(isComment ? [1, 2, 3] : []), 4, 5, 6, 8, 9]) {
+    editor.shortcuts.remove(`access+${digit}`);
+  }
 }

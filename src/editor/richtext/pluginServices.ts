@@ -1,4 +1,5 @@
 import type { Editor } from 'hugerte';
+import type { PicturePart } from '@/media/fields/cropDialog';
 
 /** What the field asks of plugins. A plugin without an entry offers nothing to others. */
 export interface PluginServices {
@@ -10,7 +11,7 @@ export interface PluginServices {
     addGallery(target?: Element): void;
   };
   image: {
-    cropImage(element: Element, onDialogClose: () => void): void;
+    cropImage(element: Element, onDialogClose: () => void, part?: PicturePart): void;
   };
   reactwidgets: {
     /** The markup of a widget in the form in which an editor shows it. */

@@ -1,6 +1,7 @@
 import type { RawEditorOptions } from 'hugerte';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { type WordFormat, wordFormats } from '@/core/text/formats';
 import { customElements, validElements } from '@/pages/blocks/editing';
 import { contentStyle } from './contentStyle';
 import { shortcutsTab } from './help';
@@ -8,7 +9,7 @@ import type { RichTextFieldOptions } from './options';
 import type { EditorPlugin } from './plugins';
 import { isToolbarVisible, toolbarOf } from './toolbar';
 
-const COMPONENT_PLUGINS = 'autolink autoresize lists table visualblocks help directionality';
+const COMPONENT_PLUGINS = 'autoresize lists table visualblocks help directionality';
 
 /** How the editor component is set up for a field. */
 export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[]): RawEditorOptions {
@@ -39,6 +40,7 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
     contextmenu: false,
     object_resizing: App.isMobile ? false : 'table,img:not(.gallery-image)',
     text_patterns: false,
+    formats: lineFormats(),
     format_noneditable_selector: '.allow-align',
     indent: false,
     entities: '160,nbsp',
@@ -54,6 +56,8 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
     paste_data_images: App.browser === 'safari',
 
     help_tabs: [shortcutsTab(), 'keyboardnav'],
+    // With the usual class the component draws frames that no reader sees.
+    visual_table_class: 'mce-item-plain',
     table_appearance_options: false,
     table_use_colgroups: false,
     table_resize_bars: false,
@@ -62,6 +66,16 @@ export function settingsOf(options: RichTextFieldOptions, plugins: EditorPlugin[
     table_row_advtab: false,
   };
 }
+
+/** The component itself would strike words out with an element that texts do not have. */
+const lineFormats = (): RawEditorOptions['formats'] =>
+  Object.fromEntries(
+    Object.entries<WordFormat>(wordFormats).flatMap(([name, { element, line, foreign }]) => {
+      if (!line) return [];
+      const others = foreign.split(', ').map((inline) => ({ inline, remove: 'all' as const }));
+      return [[name, [{ inline: element, styles: { textDecoration: line }, exact: true }, ...others]]];
+    }),
+  );
 
 /** Each element may have what the first line says. */
 const VALID_ELEMENTS = [

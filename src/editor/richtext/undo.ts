@@ -32,6 +32,39 @@ export function endTyping({ undoManager }: Editor): void {
   undoManager.add();
 }
 
+/** All steps of a text, and which of them it shows. */
+export interface UndoHistory {
+  levels: UndoLevel[];
+  position: number;
+}
+
+export function readHistory(editor: Editor): UndoHistory {
+  endTyping(editor);
+  const { data } = editor.undoManager;
+  return { levels: data, position: Math.max(0, data.indexOf(presentLevels.get(editor) as UndoLevel)) };
+}
+
+/** The text has given way to another one: its steps begin anew, or go on where somebody left them. */
+export function startHistory(editor: Editor, history?: UndoHistory): void {
+  const { undoManager, options } = editor;
+  const { levels, position } = history ?? { levels: [], position: 0 };
+  const silence = (event: EditorEvent<unknown>) => event.stopImmediatePropagation();
+  undoManager.clear();
+  if (position > 0) {
+    // The component knows where it is only by what it has added itself, or has dropped because of too many steps.
+    const dropped = { ...levels[0], type: 'complete', fragments: null, content: '-' } as UndoLevel;
+    undoManager.data = [dropped, ...levels.slice(0, position)];
+    options.set(MOST_LEVELS, position);
+  }
+  editor.on('change', silence, true);
+  undoManager.add();
+  editor.off('change', silence);
+  options.set(MOST_LEVELS, 0);
+  undoManager.data.push(...levels.slice(position + 1));
+}
+
+const MOST_LEVELS = 'custom_undo_redo_levels';
+
 /**
  * Widgets draw when they can, and files arrive when they do. What changes by itself belongs to the step before:
  * a step of its own would undo nothing that anybody has done.

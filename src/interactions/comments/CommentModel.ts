@@ -16,12 +16,12 @@ import { isMarkup, linkAddresses, readComment } from './storedComment';
 const COMMENT_RULES = {
   ...OUTSIDE_RULES,
   ALLOWED_TAGS: [
-    ...['a', 'p', 'br', 'strong', 'b', 'i', 'em', 'u'],
+    ...['a', 'p', 'br', 'strong', 'b', 'i', 'em', 'u', 'span'],
     'mention-block',
     'hashtag-block',
     '#text',
   ],
-  ALLOWED_ATTR: ['href', 'user-id', 'label'],
+  ALLOWED_ATTR: ['href', 'style', 'user-id', 'label'],
 };
 
 const HALF_TAG = /<[^<>]*$/;

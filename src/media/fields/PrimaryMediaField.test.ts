@@ -17,7 +17,11 @@ import { PrimaryValueField } from './PrimaryValueField';
 
 class AltText extends MultilingualFieldBase<string> {
   readonly #input = DomUtil.createEl('input', null, null, { 'aria-label': 'Alternative text' });
-  render = (parent: HTMLElement) => parent.append(this.#input);
+  container?: HTMLElement;
+  render = (parent: HTMLElement) => {
+    this.container = parent;
+    parent.append(this.#input);
+  };
   getValue = (locale?: string) => (locale ? this.contents[locale] : this.#input.value);
   setValue = (value?: string | null) => void (this.#input.value = value ?? '');
 }
@@ -69,10 +73,11 @@ test('an editor uploads a picture in spite of a lost connection, describes and c
   await page.getByRole('button', { name: 'Try again' }).click();
 
   await page.getByRole('button', { name: 'Add an alternative text' }).click();
+  await expect.element(page.getByRole('textbox', { name: 'Alternative text' })).toHaveFocus();
   (await vi.waitFor(() => document.querySelector<HTMLElement>('.cropbox .box') ?? Promise.reject())).focus();
   await userEvent.keyboard('{Shift>}{ArrowLeft}{/Shift}');
   await userEvent.fill(page.getByRole('textbox', { name: 'Alternative text' }), 'The logo');
-  await page.getByRole('button', { name: 'Apply' }).click();
+  await userEvent.keyboard('{Enter}');
   // What is typed and not applied is not saved with the post.
   await page.getByRole('button', { name: 'Edit the alternative text' }).click();
   await userEvent.fill(page.getByRole('textbox', { name: 'Alternative text' }), 'A slip');

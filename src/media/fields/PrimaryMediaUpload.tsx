@@ -1,8 +1,10 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
+import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { onDemand } from '@/core/react/onDemand';
+import { Dialog } from '@/design/legacy/Dialog';
 import { useLatest } from '@/design/shared/hooks';
 import type { FileRestrictions } from '../files';
 import { isMs365Url } from '../ms365/Ms365VideoService';
@@ -16,7 +18,7 @@ import {
   type VideoValue,
   videoValueFromLibraryEntry,
 } from '../values';
-import { openCropDialog } from './cropDialog';
+import { openCropDialog, type PicturePart } from './cropDialog';
 import type { AltTextField, EditorForm } from './editorForm';
 import type { PrimaryValueField } from './PrimaryValueField';
 
@@ -62,7 +64,8 @@ export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
     await dialog.show();
     return dialog;
   };
-  const cropImage = () => openCropDialog(image, (value) => imageField.setValue(value), altTextField);
+  const cropImage = (part?: PicturePart) =>
+    openCropDialog(image, (value) => imageField.setValue(value), altTextField, part);
   const isEditable = video ? !isMs365Url(video.url) : image && !App.isMobile;
   const turnInsights = (isOpen: boolean) => {
     // The editor around the field holds the focus.
@@ -81,7 +84,7 @@ export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
         myFilesRenderEnvironment={props.myFilesRenderEnvironment}
         altTextValue={altTextField?.getValue(altTextField._currentLocale)}
         onEdit={isEditable ? (video ? () => void openVideoDialog() : cropImage) : undefined}
-        onDelete={() => store(props, { video: null, image: null })}
+        onDelete={() => confirmRemoval(Boolean(video), () => store(props, { video: null, image: null }))}
         openExternalVideoDialog={async () => (await openVideoDialog()).renderExternalVideoSettings()}
         openAnalyticsModal={hasInsights ? () => turnInsights(true) : undefined}
         showMS365button
@@ -91,6 +94,19 @@ export function PrimaryMediaUpload(props: PrimaryMediaUploadProps & Values) {
       )}
     </>
   );
+}
+
+/** Nothing else brings it back but giving up all changes. */
+function confirmRemoval(isFilm: boolean, onConfirm: () => void): void {
+  new Dialog({
+    type: 'confirm',
+    headline: i18n.get(isFilm ? 'media-upload-component.delete.film' : 'media-upload-component.delete.image'),
+    content: i18n.get('media-upload-component.delete.warning'),
+    cancelButtonText: i18n.get('cancel'),
+    okButtonText: i18n.get('media-upload-component.delete'),
+    okButtonClass: 'negative',
+    positive: onConfirm,
+  });
 }
 
 /** While an upload is on its way, the form can neither be saved nor show another locale. */

@@ -2,6 +2,7 @@ import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { getImageTransformationData } from '@/core/ui/content-images';
 import { DomUtil } from '@/core/util/dom';
+import { confirmByEnter } from '@/design/legacy/confirmByEnter';
 import { Dialog } from '@/design/legacy/Dialog';
 import { Cropbox, type CropData } from '../legacy/Cropbox';
 import { renderAltTextHelp } from '../upload/altTextHelp';
@@ -14,11 +15,15 @@ const LEAST_HEIGHT = 240;
 const ROOM = 400;
 const ROOM_WITH_ALT_TEXT = 500;
 
-/** Cuts a picture. The value itself stays as it is: where the cut has changed, `onApply` gets a new one. */
+/**
+ * Cuts a picture, and describes it. The value itself stays as it is: where the cut has changed, `onApply` gets a new
+ * one.
+ */
 export function openCropDialog(
   value: ImageValue | null | undefined,
   onApply: (value: ImageValue) => void,
   altTextField?: AltTextField,
+  part?: PicturePart,
 ): void {
   const { original } = value ?? {};
   if (!value || !original?.url) return;
@@ -34,17 +39,22 @@ export function openCropDialog(
     DomUtil.createEl('label', 'editor-field-headline', i18n.get('editor.field.upload.crop-image')),
   );
   if (altTextField) addAltText(wrapper, altTextField);
+  confirmByEnter(wrapper, () => dialog.okButton);
 
   const dialog = new Dialog(
     {
       type: 'confirm',
       cssClass: 'crop',
-      headline: i18n.get('editor.field.upload.crop'),
+      headline: headlineFor(part),
+      preventFocus: part === 'altText',
       content: wrapper,
       okButtonText: i18n.get('editor.action.apply'),
       cancelButtonText: i18n.get('editor.action.cancel'),
       autoHide: false,
       nativeUI: false,
+      isFilledIn: () =>
+        cropbox.hasSelectionChanged() ||
+        (altTextField?.getValue() ?? '') !== (altTextField?.getValue(altTextField._currentLocale) ?? ''),
     },
     () => {
       altTextField?.saveValue();
@@ -58,7 +68,20 @@ export function openCropDialog(
       dialog.hide();
     },
   );
+  if (part === 'altText') beginIn(altTextField?.container?.querySelector('input'));
 }
+
+/** Who types at once changes what is there. */
+export function beginIn(input?: HTMLInputElement | null): void {
+  input?.focus();
+  input?.select();
+}
+
+/** With which part of its dialog somebody begins: each has a button of its own. */
+export type PicturePart = 'altText';
+
+export const headlineFor = (part?: PicturePart): string =>
+  i18n.get(part ? 'editor.field.upload.alt-text.label' : 'editor.field.upload.crop');
 
 /** Pictures in 16:9 keep that ratio while they are cut. */
 export function isWide({ width = 0, height = 0 }: ImageVariant): boolean {

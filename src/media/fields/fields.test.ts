@@ -89,12 +89,17 @@ test('a film without a preview picture can be removed, and takes the text of the
     ...{ imageField, videoField, altTextField, parentForm: { _locales: ['en'] } },
   });
   mediaField.render(document.body);
-  const remove = page.getByRole('button', { name: 'media-upload-component.delete' });
-  await remove.click();
+  const name = 'media-upload-component.delete';
+  const remove = async () => {
+    await page.getByTestId('file-upload').getByRole('button', { name }).click();
+    // It asks first.
+    await page.getByRole('dialog').last().getByRole('button', { name }).click();
+  };
+  await remove();
   expect(altTextField.getContents()).toEqual({ en: null, de: 'Eine Mühle' });
   await page.getByRole('button', { name: 'media-upload-component.menu-button' }).click();
   await page.getByRole('menuitem', { name: 'media-upload-component.menu-item.embed' }).click();
-  await remove.click();
+  await remove();
   expect(videoField.value).toBeNull();
   mediaField.dispose();
 });

@@ -7,7 +7,8 @@ import { MediaContextMenuStyles } from './contextMenu';
 
 export interface MediaUploadPreviewProps {
   thumbnailUrl?: string;
-  onEdit?: () => void;
+  /** With the alternative text, where somebody has asked for that. */
+  onEdit?: (part?: 'altText') => void;
   onDelete?: () => void;
   openAnalyticsModal?: () => void;
   altTextValue?: string | null;
@@ -35,7 +36,7 @@ export function MediaUploadPreview(props: MediaUploadPreviewProps) {
           <AnalyticsIcon />
         </MediaContextMenuStyles.Button>
       )}
-      {hasAltText && onEdit && <AltTextButton text={altTextValue} onClick={onEdit} />}
+      {hasAltText && onEdit && <AltTextButton text={altTextValue} onClick={() => onEdit('altText')} />}
     </>
   );
   return (
@@ -43,7 +44,7 @@ export function MediaUploadPreview(props: MediaUploadPreviewProps) {
       <FileUpload.Wrapper showOnDrag={false}>
         <FileUpload.Preview
           previewUrl={thumbnailUrl}
-          onEdit={onEdit}
+          onEdit={onEdit && (() => onEdit())}
           onDelete={onDelete}
           editLabel={texts.get('media-upload-component.edit')}
           deleteLabel={texts.get('media-upload-component.delete')}

@@ -34,12 +34,13 @@ export interface SplitContent {
 
 /**
  * Updates and pictures come from many who are no editors: text, lists and tables with simple formatting, links and
- * mentions. With styles, classes or blocks one of them could cover the page, or bring somebody else's into the feed.
+ * mentions. With classes or blocks one of them could cover the page, or bring somebody else's into the feed; of a style
+ * the cleaning leaves what `wordFormats` has.
  */
 const UPDATE_RULES: SanitizeRules = {
   ...OUTSIDE_RULES,
   ALLOWED_TAGS: [...OUTSIDE_RULES.ALLOWED_TAGS, 'mention-block', 'hashtag-block'],
-  ALLOWED_ATTR: [...OUTSIDE_RULES.ALLOWED_ATTR, 'title', 'dir', 'user-id', 'label'],
+  ALLOWED_ATTR: [...OUTSIDE_RULES.ALLOWED_ATTR, 'title', 'dir', 'style', 'user-id', 'label'],
 };
 
 type TextField = 'title' | 'teaser' | 'kicker' | 'imageCaption' | 'primaryMediaAltText';

@@ -78,7 +78,8 @@ function readPictures(gallery: Element): Picture[] {
   const pictures = [...gallery.querySelectorAll('figure')].map((figure) => {
     const read = (name: string) => figure.getAttribute(name) ?? '';
     return {
-      title: read('title'),
+      // Editors once got the name of the file as a title.
+      title: read('title') === read('data-label') ? '' : read('title'),
       alt: read('alt'),
       url: read('data-src').replace(/\s/g, ''),
       width: Number.parseInt(read('width'), 10),

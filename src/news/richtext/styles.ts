@@ -256,8 +256,10 @@ const tables = css`
     }
   }
 
+  /* Those of the editor's own button have an attribute that would draw them in black. */
   table {
     width: 100%;
+    border: 0;
     border-collapse: separate;
     border-spacing: 0;
     table-layout: fixed;
@@ -267,7 +269,8 @@ const tables = css`
   td {
     min-width: 50px;
     padding: 8px 12px;
-    border-bottom: 1px solid ${colors.borderSolid};
+    border: solid ${colors.borderSolid};
+    border-width: 0 0 1px;
     overflow-wrap: break-word;
     text-align: start;
     vertical-align: top;

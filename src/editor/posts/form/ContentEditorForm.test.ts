@@ -34,6 +34,7 @@ test.each<[name: string, stored: Contents, change: (form: ContentEditorForm) => 
   ['a title', post(), () => write('Sun'), { en_US: { title: 'Sun' } }],
   ['a teaser that is emptied', post(), () => write('', 'teaser'), { en_US: { teaser: null } }],
   ['markup in a title', post(), () => write('Q&A <b>now</b>'), { en_US: { title: 'Q&amp;A now' } }],
+  ['signs in a title', post(), () => write('R&D: S<M<L'), { en_US: { title: 'R&D: S<M<L' } }],
   ['a language that is gone', post(), (edited) => edited.removeLanguages(['de_DE']), { de_DE: null }],
   [
     'a language that came and went',

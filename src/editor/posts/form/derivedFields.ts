@@ -10,6 +10,8 @@ interface Derivation {
   derive: Derive;
 }
 
+const MARKUP = /<\/?[a-z][^>]*>/i;
+
 /** Readers find updates and pictures by a title, which nobody writes. */
 const DERIVATIONS: Partial<Record<ContentMode, Derivation[]>> = {
   [ContentMode.UpdatePost]: [
@@ -45,7 +47,8 @@ export function deriveChanges(
   value: unknown,
 ): Record<string, string | null> {
   if (contentType === ContentMode.ArticlePost && slug === 'title') {
-    return { title: sanitize(value as string | null, 'flat') };
+    const title = (value as string | null) ?? '';
+    return { title: MARKUP.test(title) ? sanitize(title, 'flat') : title };
   }
   const derived = deriveFields(contentType, slug, value);
   if (value || slug !== 'content') return derived;

@@ -1,4 +1,6 @@
+import { lineStyle, type WordFormat, type WordFormatName, wordFormats } from '@/core/text/formats';
 import { parseInert } from '@/core/util/dom';
+import { linkAddressesIn } from '../plugins/links/autolink';
 import { buildLists } from './wordLists';
 
 /** Of no use in a text, with all that they hold. */
@@ -27,11 +29,7 @@ const CONTAINERS = new Set(
 const BLOCKS = 'p, h1, h2, h3, ul, ol, li, blockquote, table, tbody, tr, th, td, hr';
 
 /** What a text has inherited from the elements around it. */
-interface Formats {
-  strong?: boolean;
-  em?: boolean;
-  u?: boolean;
-  struck?: boolean;
+interface Formats extends Partial<Record<WordFormatName, boolean>> {
   /** Line breaks and blanks count. */
   isPreformatted?: boolean;
   /** Our texts have no raised or lowered letters, but 10³ is not 103. */
@@ -43,13 +41,24 @@ const LOWERED = '₀₁₂₃₄₅₆₇₈₉';
 
 /** Keeps of a foreign text what was written and what it means, and nothing of how it looked there. */
 export function cleanPasted(html: string): string {
-  const body = parseInert(html.replace(/<!--[\s\S]*?-->|<!\[[^\]]*\]>|<\?xml[^>]*>/g, ''));
+  const body = parsePasted(html);
   buildLists(body);
   const clean = body.ownerDocument.createElement('div');
   clean.append(...convertAll(body, {}));
   tidy(clean);
+  // Of an address alone the editor makes a picture, or the link of what is selected.
+  if (clean.childElementCount > 0 || /\s/.test(clean.textContent ?? '')) linkAddressesIn(clean);
   return clean.innerHTML.trim();
 }
+
+/** Whether pictures stay behind that their readers would miss. */
+export const losesPictures = (html: string): boolean =>
+  [...parsePasted(html).querySelectorAll('img')].some(
+    (image) => !isSmiley(image) && !canShow(image) && !isPixel(image),
+  );
+
+const parsePasted = (html: string): HTMLElement =>
+  parseInert(html.replace(/<!--[\s\S]*?-->|<!\[[^\]]*\]>|<\?xml[^>]*>/g, ''));
 
 function convertAll(parent: Element, formats: Formats): Node[] {
   return [...parent.childNodes].flatMap((node) => {
@@ -69,19 +78,19 @@ function convertText({ data, ownerDocument }: Text, formats: Formats): Node[] {
   return text ? [format(ownerDocument, text, formats)] : [];
 }
 
-function format(page: Document, text: string, { strong, em, u, struck, digits }: Formats): Node {
+const FORMATS = Object.entries(wordFormats) as Array<[WordFormatName, WordFormat]>;
+
+function format(page: Document, text: string, formats: Formats): Node {
+  const { digits } = formats;
   let node: Node = page.createTextNode(text.replace(/\d/g, (digit) => digits?.[Number(digit)] ?? digit));
   if (!text.trim()) return node;
-  const wrap = (name: string, style = '') => {
-    const wrapper = page.createElement(name);
-    if (style) wrapper.setAttribute('style', style);
+  for (const [name, { element, line }] of FORMATS.toReversed()) {
+    if (!formats[name]) continue;
+    const wrapper = page.createElement(element);
+    if (line) wrapper.setAttribute('style', lineStyle(line));
     wrapper.append(node);
     node = wrapper;
-  };
-  if (struck) wrap('span', 'text-decoration: line-through;');
-  if (u) wrap('u');
-  if (em) wrap('em');
-  if (strong) wrap('strong');
+  }
   return node;
 }
 
@@ -116,27 +125,30 @@ const isBlock = (node: Node): boolean =>
 function formatsOf(element: HTMLElement, outer: Formats): Formats {
   const { fontWeight, fontStyle, textDecoration, verticalAlign } = element.style;
   const formats = { ...outer };
-  if (element.matches('b, strong')) formats.strong = true;
-  if (fontWeight) formats.strong = /^(?:bold|bolder|[6-9]00)$/.test(fontWeight);
-  if (element.matches('i, em, cite, dfn')) formats.em = true;
-  if (fontStyle) formats.em = fontStyle !== 'normal';
-  if (element.matches('u, ins') || textDecoration.includes('underline')) formats.u = true;
-  if (element.matches('s, strike, del') || textDecoration.includes('line-through')) formats.struck = true;
+  for (const [name, { line, foreign }] of FORMATS) {
+    if (element.matches(foreign) || (line && textDecoration.includes(line))) formats[name] = true;
+  }
+  if (fontWeight) formats.bold = /^(?:bold|bolder|[6-9]00)$/.test(fontWeight);
+  if (fontStyle) formats.italic = fontStyle !== 'normal';
   if (element.matches('pre') || element.style.whiteSpace === 'pre') formats.isPreformatted = true;
   if (element.matches('sup') || verticalAlign === 'super') formats.digits = RAISED;
   if (element.matches('sub') || verticalAlign === 'sub') formats.digits = LOWERED;
   // They look like that by themselves.
-  if (element.matches('h1, h2, h3, h4, h5, h6, th')) formats.strong = false;
-  if (element.matches('a')) formats.u = false;
+  if (element.matches('h1, h2, h3, h4, h5, h6, th')) formats.bold = false;
+  if (element.matches('a')) formats.underline = false;
   return formats;
 }
 
-/** A picture that lies on the other computer would never show. Many programs draw their smileys as pictures. */
+/** Many programs draw them as pictures. */
+const isSmiley = ({ alt }: HTMLImageElement): boolean => /^\p{Extended_Pictographic}/u.test(alt);
+/** One that lies on the other computer never would. */
+const canShow = ({ src }: HTMLImageElement): boolean => /^https?:/.test(src);
+const isPixel = (image: HTMLImageElement): boolean =>
+  ['width', 'height'].some((side) => image.getAttribute(side) === '1');
+
 function convertImage(source: HTMLImageElement): Node[] {
-  if (/^\p{Extended_Pictographic}/u.test(source.alt))
-    return [source.ownerDocument.createTextNode(source.alt)];
-  const isPixel = ['width', 'height'].some((side) => source.getAttribute(side) === '1');
-  if (!/^https?:/.test(source.src) || isPixel) return [];
+  if (isSmiley(source)) return [source.ownerDocument.createTextNode(source.alt)];
+  if (!canShow(source) || isPixel(source)) return [];
   const image = source.ownerDocument.createElement('img');
   image.setAttribute('src', source.src);
   image.alt = source.alt;
@@ -180,7 +192,7 @@ function mergeNeighbours(element: Element): void {
   for (const child of [...element.children]) {
     const previous = child.previousSibling as Element | null;
     const isSame =
-      child.matches('strong, em, u, span') &&
+      child.matches('strong, em, span') &&
       previous?.nodeName === child.nodeName &&
       previous.getAttribute('style') === child.getAttribute('style');
     if (!isSame) continue;

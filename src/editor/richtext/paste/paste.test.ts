@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { cleanPasted } from './cleanPasted';
+import { cleanPasted, losesPictures } from './cleanPasted';
 import { toPlainParagraphs } from './plainParagraphs';
 
 /** An item of a list, as word processors write it. */
-const item = (level: number, marker: string, text: string) =>
-  `<p class=MsoListParagraph style='text-indent:-18pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span style='font-family:Symbol'><span style='mso-list:Ignore'>${marker}<span>&nbsp;&nbsp; </span></span></span><![endif]>${text}<o:p></o:p></p>`;
+const item = (level: number, marker: string, text: string, list = 0) =>
+  `<p class=MsoListParagraph style='text-indent:-18pt;mso-list:l${list} level${level} lfo1'><![if !supportLists]><span style='font-family:Symbol'><span style='mso-list:Ignore'>${marker}<span>&nbsp;&nbsp; </span></span></span><![endif]>${text}<o:p></o:p></p>`;
 
 test.each([
   [
@@ -17,6 +17,14 @@ ${item(2, 'a)', 'deeper')}
 ${item(1, '·', '<i>two</i>')}
 <p class=MsoNormal>End</p><!--EndFragment--></body></html>`,
     '<p><strong>Plan</strong> for May</p><ul><li>one<ol><li>deeper</li></ol></li><li><em>two</em></li></ul><p>End</p>',
+  ],
+  [
+    'lists that follow each other',
+    [
+      ...[item(1, '·', 'a'), item(1, '1.', 'b', 1), item(2, '·', 'c'), item(1, '2.', 'd', 1)],
+      item(1, '1.', 'e', 2),
+    ].join(''),
+    '<ul><li>a</li></ul><ol><li>b<ul><li>c</li></ul></li><li>d</li></ol><ol><li>e</li></ol>',
   ],
   [
     'an office in the browser',
@@ -49,6 +57,17 @@ ${item(1, '·', '<i>two</i>')}
   ['plain lines', '<p>a &lt;b&gt;</p><p>c<br>d</p>', '<p>a &lt;b&gt;</p><p>c<br>d</p>'],
 ])('what comes from %s comes out clean', (_, html, expected) => {
   expect(cleanPasted(html)).toBe(expected);
+});
+
+test.each([
+  ['<p>a <img src="file:///C:/x.png"></p>', true],
+  ['<img src="data:image/png;base64,AA">', true],
+  [
+    '<img src="https://a.example/c.png"><img alt="😀" src="data:image/png;base64,AA"><img src="x:y" width="1">',
+    false,
+  ],
+])('whoever pastes %s hears of lost pictures: %s', (html, isLost) => {
+  expect(losesPictures(html)).toBe(isLost);
 });
 
 test.each([

@@ -1,23 +1,28 @@
-/** Such as "mso-list:l0 level2 lfo1". */
-const POSITION = /mso-list:\s*l\d+\s+level(\d+)/i;
+/** Such as "mso-list:l0 level2 lfo1", with the number of the list at both ends. */
+const POSITION = /mso-list:\s*(l\d+)\s+level(\d+)(\s+lfo\d+)?/i;
 const MARKER = /mso-list:\s*ignore/i;
 
 interface OpenList {
   list: Element;
   level: number;
+  /** Tells lists apart that follow each other. */
+  id: string;
 }
 
 /** Word processors write each item of a list as a paragraph whose marker is text. */
 export function buildLists(body: Element): void {
   let open: OpenList[] = [];
   for (const paragraph of [...body.querySelectorAll('[style*="mso-list"]')]) {
-    const level = Number(POSITION.exec(styleOf(paragraph))?.[1] ?? 0);
+    const [, number, depth = 0, format = ''] = POSITION.exec(styleOf(paragraph)) ?? [];
+    const level = Number(depth);
     if (!level) continue;
     // Something else stands between this item and the one before.
     if (paragraph.previousElementSibling !== open[0]?.list) open = [];
     const name = takeMarker(paragraph);
-    open = open.filter((outer) => outer.level <= level);
-    if ((open.at(-1)?.level ?? 0) < level) open.push({ level, list: openList(name, paragraph, open.at(-1)) });
+    const id = `${name} ${number}${format}`;
+    open = open.filter((outer) => outer.level < level || (outer.level === level && outer.id === id));
+    if ((open.at(-1)?.level ?? 0) < level)
+      open.push({ id, level, list: openList(name, paragraph, open.at(-1)) });
     const item = body.ownerDocument.createElement('li');
     item.append(...paragraph.childNodes);
     open.at(-1)?.list.append(item);

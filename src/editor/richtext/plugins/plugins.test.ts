@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { cdp, userEvent } from 'vitest/browser';
+import { cdp, page, userEvent } from 'vitest/browser';
 import { HypermediaLink } from '@/api/links';
 import { RequestBuilder, setRequestBuilder } from '@/api/service/request-builder';
 import { AppApiClient } from '@/api/typed/client';
@@ -61,6 +61,8 @@ function placeCaret(editor: Editor, selector: string): void {
   editor.selection.collapse(false);
 }
 
+const paste = (editor: Editor, html: string) =>
+  editor.execCommand('mceInsertClipboardContent', false, { html });
 const undo = () => userEvent.keyboard('{Control>}z{/Control}');
 const FILM =
   '<div data-widget-src="internal://corvantel.content.video.VideoBlock" data-widget-type="VideoBlock" data-widget-conf-url="https://x.example/a.mp4"></div>';
@@ -72,7 +74,7 @@ test('a sign and a letter begin a hashtag, but not inside a link or an address',
   editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Node, 1);
   await userEvent.keyboard('#3');
   expect(field.getValue()).toBe(
-    '<p>One <hashtag-block label="élan_1">#élan_1</hashtag-block> and # more, http://y.example/#top</p><p><a href="https://x.example">t#3wo</a></p>',
+    '<p>One <hashtag-block label="élan_1">#élan_1</hashtag-block> and # more, <a href="http://y.example/#top">http://y.example/#top</a></p><p><a href="https://x.example">t#3wo</a></p>',
   );
 });
 
@@ -229,7 +231,7 @@ test.each([
   expect(field.getValue()).toBe(`${stored}<p>b</p>`);
 });
 
-test('a changed gallery counts as a change, and one step takes it back', async () => {
+test('a changed gallery is not lost by Escape, counts as a change, and one step takes it back', async () => {
   const gallery = (type: string) =>
     `<div class="picture-gallery plugin mceNonEditable single" data-type="${type}"><figure class="gallery-image" height="300" width="600" alt="" data-src="https://x.example/a.jpg" data-label="a.jpg"></figure></div>`;
   const onValueChange = vi.fn();
@@ -238,6 +240,8 @@ test('a changed gallery counts as a change, and one step takes it back', async (
   await vi.waitFor(() => expect(document.querySelector('.gallery-type-switch-wrap button')).not.toBeNull());
   document.querySelector<HTMLElement>('.gallery-type-switch-wrap button')?.click();
   await vi.waitFor(() => document.querySelector<HTMLElement>('[value="slideshow"]')!.click());
+  await userEvent.keyboard('{Escape}');
+  await page.getByRole('button', { name: 'dialog.discard.cancel' }).click();
   document.querySelector<HTMLElement>('.add-gallery .ok-button')?.click();
   await vi.waitFor(() => expect(onValueChange).toHaveBeenCalled());
   expect(field.getValue()).toContain('data-type="slideshow"');
@@ -344,6 +348,45 @@ test('whoever writes on at the end of a link has left it, with the blank before 
   expect(field.getValue()).toBe('<p><a href="https://a.example/">a</a> b</p>');
 });
 
+const ADDRESS = 'https://a.example/b?c=1&d';
+const LINK = `<a href="${ADDRESS.replace('&', '&amp;')}">${ADDRESS.replace('&', '&amp;')}</a>`;
+
+test.each<[name: string, write: (editor: Editor) => unknown, stored: string]>([
+  ['typed last', () => userEvent.keyboard(` (${ADDRESS}).`), `<p>One (${LINK}).</p><p>Two</p>`],
+  ['typed on', () => userEvent.keyboard(` ${ADDRESS} b`), `<p>One ${LINK} b</p><p>Two</p>`],
+  [
+    'corrected',
+    () => userEvent.keyboard(` ${ADDRESS.replace('b', '')} c${'{ArrowLeft}'.repeat(8)}b`),
+    `<p>One ${LINK} c</p><p>Two</p>`,
+  ],
+  ['parted', () => userEvent.keyboard(` ${ADDRESS}{Enter}b`), `<p>One ${LINK}</p><p>b</p><p>Two</p>`],
+  ['left', () => userEvent.keyboard(` ${ADDRESS}{ArrowDown}s`), `<p>One ${LINK}</p><p>Twos</p>`],
+  ['pasted', (editor) => paste(editor, ADDRESS), `<p>One${LINK}</p><p>Two</p>`],
+  ['pasted with words', (editor) => paste(editor, `: ${ADDRESS} b`), `<p>One: ${LINK} b</p><p>Two</p>`],
+  [
+    'no address',
+    () => userEvent.keyboard(' Thanks@dan http:// a.b c'),
+    '<p>One Thanks@dan http:// a.b c</p><p>Two</p>',
+  ],
+])('an address that is %s leads somewhere', async (_, write, stored) => {
+  const { field, editor } = await open('<p>One</p><p>Two</p>');
+  placeCaret(editor, 'p');
+  await write(editor);
+  await expect.poll(() => field.getValue()).toBe(stored);
+});
+
+test('whoever saves in the midst of an address writes on in it, and may take the link away', async () => {
+  const { field, editor } = await open('<p>One</p>');
+  placeCaret(editor, 'p');
+  await userEvent.keyboard(` ${ADDRESS.slice(0, -2)}`);
+  expect(field.getValue()).toContain('</a>');
+  await userEvent.keyboard(`${ADDRESS.slice(-2)} b`);
+  expect(field.getValue()).toBe(`<p>One ${LINK} b</p>`);
+  await undo();
+  await undo();
+  expect(field.getValue()).not.toContain('</a>');
+});
+
 test('a place that a script of the tenant remembers is none of the text', async () => {
   const { field, editor } = await open('<p>One</p>');
   placeCaret(editor, 'p');
@@ -377,6 +420,9 @@ test('new addresses get their host, unless each reader has one of their own', as
   expect(field.getValue()).toContain(`href="${location.origin}/b"`);
   expect(field.getValue()).toContain('href="{{user.profile.website}}"');
   expect(field.getValue()).toContain('href="/a"');
+  // As somebody changes the markup.
+  field.setValue('<p><a href="/a">a</a><a href="/e">e</a></p>', true);
+  expect(field.getValue()).toBe(`<p><a href="/a">a</a><a href="${location.origin}/e">e</a></p>`);
 });
 
 test('in a native app they get the host that readers have', async () => {

@@ -2,6 +2,7 @@ import { createElement } from 'react';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
+import { confirmByEnter } from '@/design/legacy/confirmByEnter';
 import { Dialog } from '@/design/legacy/Dialog';
 import { SwitchToggle } from '@/design/shared/controls/SwitchToggle';
 import type { RichTextField } from '../../RichTextField';
@@ -91,6 +92,7 @@ function openDialog(
   });
   title.value = text;
   DomUtil.createEl('div', 'input-group title', null, null, content).append(title);
+  confirmByEnter(content, () => dialog.okButton);
   const dialog: Dialog = new Dialog({
     type: 'confirm',
     cssClass: 'attachment-dialog',

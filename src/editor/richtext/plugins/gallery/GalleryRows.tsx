@@ -4,6 +4,7 @@ import { ImageUtils } from '@/core/images';
 import { BinIcon, DragHandleIcon, EditIcon, GhostButton, IconGhostButton, Tooltip } from '@/design/system';
 import { cx } from '@/design/system/classes';
 import { SortingArea } from '@/editor/utilities/SortingArea';
+import type { PicturePart } from '@/media/fields/cropDialog';
 import { ContentMode, hasMode } from '../../ContentMode';
 import type { ListedImage } from './GalleryForm';
 import { confirmRemoval, openImageDialog } from './imageDialog';
@@ -25,8 +26,9 @@ const hasAltText = hasMode(ContentMode.ArticlePost, ContentMode.StaticPage);
 export function GalleryRows({ images, contentMode, change }: GalleryRowsProps) {
   const texts = useTexts();
   const withAltText = hasAltText({ contentMode });
-  const edit = (image: ListedImage) =>
+  const edit = (image: ListedImage, part?: PicturePart) =>
     openImageDialog(image, {
+      part,
       withAltText,
       withCrop: contentMode === ContentMode.ArticlePost,
       onChange: (changed) =>
@@ -55,7 +57,7 @@ export function GalleryRows({ images, contentMode, change }: GalleryRowsProps) {
                 key={image.id}
                 image={image}
                 withAltText={withAltText}
-                edit={() => edit(image)}
+                edit={(part) => edit(image, part)}
                 remove={() => remove(image)}
               />
             ))}
@@ -70,7 +72,7 @@ export function GalleryRows({ images, contentMode, change }: GalleryRowsProps) {
 interface RowProps {
   image: ListedImage;
   withAltText: boolean;
-  edit: () => void;
+  edit: (part?: PicturePart) => void;
   remove: () => void;
 }
 
@@ -121,7 +123,12 @@ function Row({ image, withAltText, edit, remove }: RowProps) {
               <span>{alt}</span>
             </Tooltip>
           ) : (
-            <GhostButton type="button" variant="secondary" data-testid="gallery-edit-alt-text" onClick={edit}>
+            <GhostButton
+              type="button"
+              variant="secondary"
+              data-testid="gallery-edit-alt-text"
+              onClick={() => edit('altText')}
+            >
               {texts.get(`${TEXTS}.create-alt-text`)}
             </GhostButton>
           )}
@@ -134,7 +141,7 @@ function Row({ image, withAltText, edit, remove }: RowProps) {
           className="edit-title"
           icon={<EditIcon />}
           title={texts.get(`${TEXTS}.edit-title`)}
-          onClick={edit}
+          onClick={() => edit()}
         />
         <IconGhostButton
           type="button"

@@ -61,6 +61,8 @@ export function openGalleryDialog(
     if (pendingCount === 0) dialog.okButtonLoading(false);
   };
 
+  const hasOtherImages = () => JSON.stringify(state.get().images) !== JSON.stringify(listed);
+
   const close = (chosen: GalleryImage[]) => {
     isOpen = false;
     safeUnmount(content);
@@ -81,6 +83,7 @@ export function openGalleryDialog(
     okButtonText: i18n.get(`${TEXTS}.ok`),
     autoHide: false,
     nativeUI: false,
+    isFilledIn: () => pendingCount > 0 || state.get().type !== type || hasOtherImages(),
     positive: () => void confirm(),
     negative: () => close([]),
   });
@@ -103,7 +106,8 @@ const toImage = ({ original, fileName }: MediaEntry): GalleryImage => ({
   width: original.width ?? 0,
   height: original.height ?? 0,
   alt: '',
-  title: fileName,
+  // Readers see it below the picture: nobody has written one yet.
+  title: '',
   label: fileName,
 });
 

@@ -22,4 +22,6 @@ test.each([
   expect([...gallery.children].map((figure) => figure.classList.contains('small'))).toEqual(small);
   expect(readGallery(gallery)).toEqual(widths.map(image));
   expect(readGalleryType(gallery)).toBe('slideshow');
+  const unnamed = createGallery([{ ...image(1), title: 'a.jpg' }], 'slideshow');
+  expect(readGallery(unnamed)[0]?.title).toBe('');
 });

@@ -40,7 +40,8 @@ export const readGallery = (gallery: Element): GalleryImage[] =>
       width: Number.parseInt(read('width'), 10) || 0,
       height: Number.parseInt(read('height'), 10) || 0,
       alt: readText('alt'),
-      title: readText('title'),
+      // Older ones have the name of the file, which nobody has written.
+      title: read('title') === read('data-label') ? '' : readText('title'),
       label: read('data-label'),
     };
   });

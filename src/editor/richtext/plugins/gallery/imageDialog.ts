@@ -1,7 +1,9 @@
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { DomUtil } from '@/core/util/dom';
+import { confirmByEnter } from '@/design/legacy/confirmByEnter';
 import { Dialog } from '@/design/legacy/Dialog';
+import { beginIn, type PicturePart } from '@/media/fields/cropDialog';
 import { Cropbox } from '@/media/legacy/Cropbox';
 import { createAltTextField } from '../pictures/altTextField';
 import { readCrop } from '../pictures/crop';
@@ -16,12 +18,14 @@ interface ImageDialogOptions {
   withAltText: boolean;
   withCrop: boolean;
   onChange: (image: GalleryImage) => void;
+  /** With what somebody begins. */
+  part?: PicturePart;
 }
 
 /** What is said about one picture of a gallery, and which part of it shows. */
 export function openImageDialog(
   image: GalleryImage,
-  { withAltText, withCrop, onChange }: ImageDialogOptions,
+  { withAltText, withCrop, onChange, part }: ImageDialogOptions,
 ): void {
   const content = DomUtil.createEl('div');
   const canCrop = withCrop && ImageUtils.imgIsTransformable(image.src);
@@ -30,6 +34,7 @@ export function openImageDialog(
   const title = addTitleField(content, image.title);
   const altText = withAltText ? createAltTextField(image.alt) : undefined;
   if (altText) content.append(altText.altTextContainer);
+  confirmByEnter(content, () => dialog.okButton);
   const dialog: Dialog = new Dialog({
     type: 'confirm',
     cssClass: 'crop',
@@ -38,6 +43,11 @@ export function openImageDialog(
     cancelButtonText: i18n.get(`${TEXTS}.cancel`),
     okButtonText: i18n.get(`${TEXTS}.ok`),
     nativeUI: false,
+    preventFocus: true,
+    isFilledIn: () =>
+      cropbox?.hasSelectionChanged() === true ||
+      title.value !== image.title ||
+      (altText?.altTextField.value ?? image.alt) !== image.alt,
     positive() {
       const crop = cropbox?.hasSelectionChanged() ? cropbox.getCropData() : undefined;
       onChange({
@@ -48,7 +58,7 @@ export function openImageDialog(
       });
     },
   });
-  if (image.title) title.select();
+  beginIn(part === 'altText' ? altText?.altTextField : title);
 }
 
 export function confirmRemoval(onConfirm: () => void): void {

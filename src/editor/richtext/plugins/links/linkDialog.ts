@@ -3,6 +3,7 @@ import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { highlight } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
+import { confirmByEnter } from '@/design/legacy/confirmByEnter';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
 import { DialogBackground } from '@/media/video/DialogBackground';
@@ -58,6 +59,13 @@ export function openLinkDialog({ address, title, image, onRemove, onDone }: Link
     });
   }
 
+  confirmByEnter(table, () => {
+    // Without a title the link would say no more than that it is one.
+    const lacksTitle =
+      titleInput?.value === '' && fields.input.value && document.activeElement === fields.input;
+    if (lacksTitle) titleInput.focus();
+    return lacksTitle ? null : dialog.okButton;
+  });
   const openedAt = Date.now();
   const close = () => {
     DialogBackground.unhideDialogBackground();

@@ -6,6 +6,7 @@ import { fieldOf } from '../../component';
 import { isClosed, regionOf } from '../../regions';
 import { addToolbarButton } from '../toolbarButton';
 import { readAddress, type WrittenAddress, writeAddress } from './address';
+import { linkWrittenAddresses } from './autolink';
 import { keepsFocus, openLinkDialog } from './linkDialog';
 
 const INTERNAL = ['internal-link', 'colored', 'clickable'];
@@ -22,10 +23,7 @@ export function startLinks(editor: Editor): undefined {
     if (key === ' ') leaveEndedLink(editor);
   };
   editor.on('keydown', onKeyDown, true);
-  editor.on('BeforeExecCommand', (event) => {
-    // In "Thanks@dan" somebody begins to name a colleague. An e-mail address has a dot behind its sign.
-    if (event.command === 'createlink' && /^mailto:[^@]*@[^.]*$/.test(event.value)) event.preventDefault();
-  });
+  linkWrittenAddresses(editor);
 }
 
 /** Letters that are typed at its end come behind a link. The editor would put the blank before them inside. */

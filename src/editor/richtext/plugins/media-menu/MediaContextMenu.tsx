@@ -1,6 +1,7 @@
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { AnalyticsIcon, BinIcon, EditIcon } from '@/design/system';
+import type { PicturePart } from '@/media/fields/cropDialog';
 import { AltTextButton } from '@/media/upload/AltTextButton';
 import { MediaContextMenuStyles as Styles } from '@/media/upload/contextMenu';
 
@@ -20,7 +21,7 @@ interface MediaContextMenuProps {
   /** Where the view of the text begins, below the toolbar. */
   viewTop: number;
   onAnalyticsClick?: () => void;
-  onEdit?: () => void;
+  onEdit?: (part?: PicturePart) => void;
   onDelete: () => void;
 }
 
@@ -54,11 +55,11 @@ export function MediaContextMenu(props: MediaContextMenuProps) {
         <AltTextButton
           text={isSingle ? targetElement.getAttribute('alt') : galleryText(targetElement, texts.get)}
           missingText={isSingle ? undefined : texts.get('editor.gallery.missing.alt-text.tooltip')}
-          onClick={onEdit}
+          onClick={() => onEdit('altText')}
         />
       )}
       {onEdit && (
-        <Styles.Button type="button" aria-label={texts.get(`${TEXTS}.edit`)} onClick={onEdit}>
+        <Styles.Button type="button" aria-label={texts.get(`${TEXTS}.edit`)} onClick={() => onEdit()}>
           <EditIcon />
         </Styles.Button>
       )}

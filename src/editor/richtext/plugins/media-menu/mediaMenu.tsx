@@ -4,6 +4,7 @@ import { ImageUtils } from '@/core/images';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { renderOver } from '@/design/shared/renderOver';
 import { FrameStyles } from '@/design/shared/theme/FrameStyles';
+import type { PicturePart } from '@/media/fields/cropDialog';
 import { fieldOf } from '../../component';
 import { pluginOf } from '../../pluginServices';
 import { readValues } from '../widgets/islands';
@@ -12,11 +13,15 @@ import { MediaContextMenu } from './MediaContextMenu';
 const ID = 'context-menu-root';
 
 /** What can be pressed, and how each is edited. */
-const kinds: Record<string, (editor: Editor, target: HTMLElement, close: () => void) => void> = {
+const kinds: Record<
+  string,
+  (editor: Editor, target: HTMLElement, close: () => void, part?: PicturePart) => void
+> = {
   '.attachment': (editor, target) => pluginOf(editor, 'attachment')?.addAttachment?.(target),
   '.picture-gallery': (editor, target) => pluginOf(editor, 'gallery')?.addGallery?.(target),
   '.video-wrapper, .video[data-url]': (editor, target) => pluginOf(editor, 'video')?.showDialog?.(target),
-  'p > img, p > a > img': (editor, target, close) => pluginOf(editor, 'image')?.cropImage?.(target, close),
+  'p > img, p > a > img': (editor, target, close, part) =>
+    pluginOf(editor, 'image')?.cropImage?.(target, close, part),
 };
 
 /** Round buttons over the medium that is selected. */
@@ -55,7 +60,7 @@ export function startMediaMenu(editor: Editor): undefined {
           canHandleAltText={canHandleAltText}
           viewTop={findViewTop(editor)}
           onAnalyticsClick={filmAddress ? () => void showInsights(filmAddress) : undefined}
-          onEdit={canEdit ? () => kinds[kind]?.(editor, target, close) : undefined}
+          onEdit={canEdit ? (part) => kinds[kind]?.(editor, target, close, part) : undefined}
           onDelete={() => {
             close();
             remove(editor, target);

@@ -3,9 +3,10 @@ import { i18n } from '@/core/i18n';
 import { ImageUtils, type Size } from '@/core/images';
 import { preloadImgProm } from '@/core/ui/content-images';
 import { DomUtil } from '@/core/util/dom';
+import { confirmByEnter } from '@/design/legacy/confirmByEnter';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
-import { isWide } from '@/media/fields/cropDialog';
+import { beginIn, headlineFor, isWide, type PicturePart } from '@/media/fields/cropDialog';
 import { Cropbox } from '@/media/legacy/Cropbox';
 import { ContentMode, hasMode } from '../../ContentMode';
 import { fieldOf } from '../../component';
@@ -23,6 +24,7 @@ export function openPictureDialog(
   image: HTMLImageElement,
   crop: Crop,
   onDone: () => void,
+  part?: PicturePart,
 ): void {
   const content = DomUtil.createEl('div');
   // Pictures of other places can only be described.
@@ -32,6 +34,7 @@ export function openPictureDialog(
   if (cropbox) content.append(cropbox.wrapper);
   const altText = hasAltText(fieldOf(editor)?.options) ? createAltTextField(image.alt) : undefined;
   if (altText) content.append(altText.altTextContainer);
+  confirmByEnter(content, () => dialog.okButton);
 
   const placeCaretBehind = () => {
     if (!editor.getBody()?.contains(image)) return;
@@ -68,15 +71,19 @@ export function openPictureDialog(
   const dialog: Dialog = new Dialog({
     type: 'confirm',
     cssClass: 'crop',
-    headline: i18n.get('editor.field.upload.crop'),
+    headline: headlineFor(part),
+    preventFocus: part === 'altText',
     content,
     cancelButtonText: i18n.get('cancel'),
     okButtonText: i18n.get('editor.action.apply'),
     autoHide: false,
     nativeUI: false,
     positive: () => void apply(),
+    isFilledIn: () =>
+      cropbox?.hasSelectionChanged() === true || (altText?.altTextField.value ?? image.alt) !== image.alt,
     negative: close,
   });
+  if (part === 'altText') beginIn(altText?.altTextField);
 }
 
 const shownSize = ({ width, height }: Size) => ({

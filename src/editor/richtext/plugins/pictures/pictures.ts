@@ -14,13 +14,13 @@ export function startPictures(editor: Editor): PluginServices['image'] {
     press: () => editor.dispatch('image-upload'),
   });
   return {
-    cropImage(element, onDialogClose) {
+    cropImage(element, onDialogClose, part) {
       const isItem = element.matches('.media-box-thumb-figure-container');
       const image = isItem ? element.querySelector('img') : (element as HTMLImageElement);
       const crop = image?.localName === 'img' ? readCrop(image.src, sizeOfSource(image)) : undefined;
       if (!image || !crop) return;
       void import('./pictureDialog').then(({ openPictureDialog }) =>
-        openPictureDialog(editor, image, crop, onDialogClose),
+        openPictureDialog(editor, image, crop, onDialogClose, part),
       );
     },
   };
