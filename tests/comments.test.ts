@@ -4,6 +4,12 @@ import { openApp } from './app';
 
 const POST = '/content/news/article/706f73740000000000000001';
 
+const PICTURE = {
+  name: 'pump.svg',
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'),
+};
+
 const form = (page: Page) => page.getByTestId('comment-creation-form');
 const comment = (page: Page, text: string) => page.getByTestId('comment-item').filter({ hasText: text });
 
@@ -36,6 +42,28 @@ test('a comment outlives the way back on a phone; it is sent, answered and delet
   await comment(page, 'Very quietly.').waitFor({ state: 'detached' });
   // The next answer can be written in its place.
   await answer.waitFor();
+});
+
+test('a comment whose answer is lost on the way stands there once, with what was added since', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: POST });
+  await page.route('**/api/articles/*/comments', async (route) => {
+    if (route.request().method() !== 'POST') return route.continue();
+    await route.fetch();
+    await route.abort();
+  });
+  await page.getByRole('button', { name: 'Comment', exact: true }).first().tap();
+  await form(page).getByRole('textbox').fill('The pump hums');
+  await form(page).getByRole('button', { name: 'Send' }).tap();
+  await page.getByText('Your comment could not be sent').waitFor();
+  await page.getByRole('button', { name: 'Back' }).tap();
+  await form(page).waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Comment', exact: true }).first().tap();
+  const choice = page.waitForEvent('filechooser');
+  await form(page).getByLabel('Add a picture').tap();
+  await (await choice).setFiles(PICTURE);
+  await form(page).getByRole('button', { name: 'Send', disabled: false }).tap();
+  await comment(page, 'The pump hums').getByTestId('comment-image').waitFor();
+  expect(await comment(page, 'The pump hums').count()).toBe(1);
 });
 
 test('what an editor hides, others no longer read until it is approved', async () => {

@@ -124,6 +124,30 @@ test('whoever saves what a colleague has changed meanwhile chooses between the t
   expect(saved).toHaveLength(1);
 });
 
+test('what an editor takes back after an answer was lost is taken back for everybody', async () => {
+  const path = '/content/news/article/706f73740000000000000001';
+  const page = await openApp({ as: 'editor', path, flags: ['-outdated_content_warning'] });
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  const title = page.getByLabel('Title');
+  const former = await title.inputValue();
+  await title.fill('Wrong');
+  await page.route(
+    '**/api/articles/*',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await button(page, 'Save').click();
+  await page.getByText('cannot be reached').waitFor();
+  await title.fill(former);
+  await button(page, 'Save').click();
+  await page.getByText('Saved.').waitFor();
+  await page.reload();
+  await page.getByRole('heading', { name: former, exact: true }).waitFor();
+});
+
 test('on a phone somebody who only contributes writes an update, and deletes it', async () => {
   const page = await openApp({ as: 'employee', size: 'phone' });
   await page.context().request.post('/sandbox/sign-in?as=employee&right=CONTRIBUTE');

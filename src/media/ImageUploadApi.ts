@@ -10,13 +10,17 @@ class ImageUploadApi extends RestApiBase {
   }
 
   /** `uploadType` tells what the picture is for, such as "comment" or "article". */
-  async uploadImage(uploadType = 'simple', file?: FileHandle | null): Promise<ImageValue> {
+  async uploadImage(
+    uploadType = 'simple',
+    file?: FileHandle | null,
+    signal?: AbortSignal,
+  ): Promise<ImageValue> {
     if (!file?.mimeType().includes('image')) throw new WrongTypeError('Only pictures can be uploaded here.');
     await requireContent(await file.toBlob());
     const body = new RuntimeFormData();
     body.append('image', file);
     body.append('type', uploadType);
-    return this.post({ body });
+    return this.post({ body, signal });
   }
 }
 

@@ -1,4 +1,4 @@
-const READER_MOVES = ['wheel', 'touchmove', 'keydown', 'pointerdown'];
+export const READER_MOVES = ['wheel', 'touchmove', 'keydown', 'pointerdown'];
 /** Texts, pictures and rows around it have come by then (ms). */
 const SETTLED = 2000;
 

@@ -111,6 +111,32 @@ test.each([
   expect(save.mock.lastCall?.[1]).toEqual({ contents: { en_US: { title: isAsked ? 'Sun' : 'Wind' } } });
 });
 
+const lost = { type: 'req-abort-server-down' };
+const refusal = { type: 'InvalidParameterException' };
+
+test.each([
+  [
+    'whose answer was lost says it once more',
+    lost,
+    { contents: { en_US: { title: 'Wind' } }, commentingEnabled: false },
+  ],
+  ['that was refused says nothing', refusal, { contents: {} }],
+])('what is taken back after a save %s', async (_, failure, body) => {
+  const save = edit({ rights: ['CONTENT'] });
+  save.mockReturnValueOnce(new Deferred().reject(failure) as never);
+  const title = page.getByRole('textbox').nth(1);
+  const comments = page.getByRole('switch', { includeHidden: true });
+  await expect.element(comments).toBeInTheDocument();
+  for (const text of ['Wrong', 'Wind']) {
+    await title.fill(text);
+    (comments.element() as HTMLElement).click();
+    await expect.element(button('save')).toBeEnabled();
+    await button('save').click();
+    await vi.waitFor(() => expect(save).toHaveBeenCalledTimes(text === 'Wind' ? 2 : 1));
+  }
+  expect(save.mock.lastCall?.[1]).toEqual(body);
+});
+
 test('a post is edited as it was written, not as its reader had it translated', async () => {
   AuthMgr.setSessionInfo({ ...AuthMgr.getSessionInfo(), rights: ['CONTENT'] });
   edit({});
@@ -144,10 +170,9 @@ test('of the settings of a page the last choice is saved', async () => {
     contents: { en_US: { title: 'Wind', content: '<p>It blows</p>' } },
   };
   clientStore.dispatch(cacheInstallation(stored));
-  vi.spyOn(api, 'getMenuItem').mockReturnValue(answer({ id: 'm', installationID: 'i' }));
   vi.spyOn(api, 'getInstallation').mockReturnValue(answer(stored));
   const save = vi.spyOn(api, 'updateInstallation').mockReturnValue(answer(stored));
-  editor.show({ contentType: 'page', menuItemID: 'm', installationID: 'i' });
+  editor.show({ contentType: 'page', installationID: 'i' });
   await expect.element(button('save')).toBeEnabled();
   const text = editor.editor?.getField('content') as RichTextField;
   for (const hasBackground of [true, false]) text.onShowPageBackgroundChange(hasBackground);

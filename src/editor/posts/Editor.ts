@@ -1,4 +1,5 @@
 import { api } from '@/api/legacy/operations';
+import { isUnanswered } from '@/api/sent';
 import { storedRecord } from '@/api/storedRecord';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
@@ -11,16 +12,15 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { Growl, hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { Loader } from '@/design/legacy/Loader';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { arrivedPosts } from '@/news/data/findOwnPost';
-import type { FormContents } from '../utilities/contents';
+import { findOwnPost } from '@/news/data/findOwnPost';
 import { isOutdatedContent } from '../utilities/outdated';
 import { needsApproval } from './approvals';
 import { EditorOverlay } from './EditorOverlay';
 import { askWhatToSave, askWhetherToRefresh } from './outdatedDialogs';
-import type { EditedPage, EditedPost, EditedRecords, Ending, PostSettings } from './records';
-import { buildSaveBody, type Outcome } from './saveBody';
+import type { EditedRecords, Ending, PostSettings } from './records';
+import { buildSaveBody, type Outcome, type SaveBody } from './saveBody';
 import { type Ask, asWritten, type SavedRecord } from './subjects';
-import { findArrived, isOnlySent, type Unanswered } from './unanswered';
+import { changedContents, isOnlySent, type Unanswered } from './unanswered';
 
 const REFRESHED_PAGES = ['news', 'post', 'staticPage', 'feed', 'feed-post-page', 'archive', 'page'];
 /** The notice of success is read first. */
@@ -37,7 +37,7 @@ export class Editor extends EditorOverlay {
   #isSaving = false;
   /** Looks for a newer version when somebody comes back. */
   #resumeCheck?: Promise<void>;
-  #unanswered: Unanswered[] = [];
+  #unanswered: Unanswered = [];
 
   override get _isSaving(): boolean {
     return this.#isSaving;
@@ -50,6 +50,11 @@ export class Editor extends EditorOverlay {
     this.#unanswered = [];
     this._latest = null;
     this._outdatedContentDialog = false;
+  }
+
+  /** Until somebody has answered, what was sent may be stored, also when it was taken back here. */
+  override hasChanged(): boolean {
+    return this.#unanswered.length > 0 || super.hasChanged();
   }
 
   override async _save(event?: Event | null, unpublishes = false, isConfirmed = false): Promise<Ending> {
@@ -117,7 +122,7 @@ export class Editor extends EditorOverlay {
     const own = this[subject.record];
     const record = latest?.[subject.record];
     if (own && record && this.#unanswered.some((sent) => isOnlySent(sent, own, asWritten(record))))
-      this.#writeUpon(record);
+      Object.assign(this, { [subject.record]: asWritten(record) });
     this._latest = latest;
     return isOutdatedContent(this._contentType, this, latest);
   }
@@ -152,6 +157,7 @@ export class Editor extends EditorOverlay {
     Object.assign(this, { [subject.record]: own });
     if (this._mayManage()) this.toolbar?.update({ ...own, channel: this._channelData } as PostSettings);
     this._latest = null;
+    this.#unanswered = [];
   }
 
   /** What follows once something has been saved. Whoever has closed the editor meanwhile still hears of it. */
@@ -209,29 +215,16 @@ export class Editor extends EditorOverlay {
 
   async #send(unpublishes: boolean): Promise<Ending> {
     const { life, subject } = this;
-    const build = () =>
-      buildSaveBody({
-        isPost: this._contentType === 'post',
-        record: this[subject.record],
-        contents: this.editor?.getUpdatedContents() ?? {},
-        settings: this.toolbar?.getUpdatedSettings(),
-        additionalData: this.additionalData,
-        mayManage: this._mayManage(),
-        unpublishes,
-      });
-    let { body, outcome } = build();
+    let { body, outcome } = this.#buildBody(unpublishes);
     // What went wrong before is being tried again.
     hideGrowls();
     const progress = App.isMobile && showProgress(this._isEditing() ? 'save.loading' : 'publish.loading');
-    const since = Date.now();
     let record: SavedRecord | undefined;
     try {
-      if (await this.#takeArrived()) ({ body } = build());
+      if (await this.#takeArrived(body)) ({ body } = this.#buildBody(unpublishes));
       if (life.aborted) return 'refused';
-      record = storedRecord(await subject.save(this, body));
-      arrivedPosts.add(record.id);
+      record = await this.#store(body);
     } catch (error) {
-      if (!life.aborted) this.#unanswered.push({ body, since });
       defaultOnError(error);
       return 'failed';
     } finally {
@@ -242,27 +235,43 @@ export class Editor extends EditorOverlay {
     return 'done';
   }
 
-  /** A new post that has arrived without an answer is changed from now on: its readers know of it already. */
-  async #takeArrived(): Promise<boolean> {
-    const { life, subject } = this;
-    const sent = this._isEditing() ? [] : this.#unanswered;
-    const arrived = await findArrived(this._channelID ?? '', sent);
-    if (!arrived || life.aborted) return false;
-    const { _postData: post } = await subject.loadLatest({ _postID: arrived.id }, this._ask);
-    if (!post || life.aborted) return false;
-    this._postID = post.id;
-    // Languages that a colleague has added meanwhile stay.
-    this.#writeUpon({ ...post, contents: arrived.contents });
-    return true;
+  #buildBody(unpublishes: boolean) {
+    const sent = this.#unanswered;
+    return buildSaveBody({
+      isPost: this._contentType === 'post',
+      record: this[this.subject.record],
+      contents: this.editor ? changedContents(this.editor, sent) : {},
+      settings: this.toolbar?.getUpdatedSettings(Object.assign({}, ...sent.map(({ content }) => content))),
+      additionalData: this.additionalData,
+      mayManage: this._mayManage(),
+      unpublishes,
+    });
   }
 
-  /** What is stored by now lies beneath what somebody writes: a save tells the difference. */
-  #writeUpon(record: EditedPost | EditedPage): void {
-    const own = asWritten(record);
-    Object.assign(this, { [this.subject.record]: own });
-    this.editor?.setStoredContents(own.contents as FormContents);
-    if (this._mayManage()) this.toolbar?.updateData({ ...own, channel: this._channelData } as PostSettings);
-    this.#unanswered = [];
+  async #store(body: SaveBody): Promise<SavedRecord> {
+    const { life, subject } = this;
+    const at = Date.now();
+    try {
+      const record = storedRecord(await subject.save(this, body));
+      if (!life.aborted) this.#unanswered = [];
+      return record;
+    } catch (error) {
+      if (!life.aborted && isUnanswered(error))
+        this.#unanswered = [...this.#unanswered, { content: body, at }];
+      throw error;
+    }
+  }
+
+  /** A new post that has arrived without an answer is changed from now on: its readers know of it already. */
+  async #takeArrived(body: SaveBody): Promise<boolean> {
+    const { life } = this;
+    if (this._isEditing()) return false;
+    const post = await findOwnPost(this._channelID ?? '', this.#unanswered, body);
+    if (!post || life.aborted) return false;
+    this._postID = post.id;
+    // It is published, whatever the list leaves out.
+    this._postData = asWritten({ updated: post.published ?? '', ...post });
+    return true;
   }
 
   #isReady(): boolean {

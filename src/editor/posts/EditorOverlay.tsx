@@ -47,7 +47,6 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
   _channelID?: string;
   _channelData?: EditedChannel | null;
   _menuItemID?: string;
-  _menuItemData?: EditedRecords['_menuItemData'];
   _installationID?: string;
   _installationData?: EditedPage | null;
   _headerTitle = '';
@@ -239,7 +238,8 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
   async #fill(): Promise<void> {
     const { life } = this;
     this.onBlockStateChange();
-    if (!this.subject.isComplete(this) && !(await this._load())) return;
+    const isNewInChannel = !this._isEditing() && Boolean(this._channelData);
+    if (!isNewInChannel && !(await this._load())) return;
     if (!life.aborted) this._renderContent();
   }
 
@@ -294,7 +294,7 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
 const NOTHING = Object.fromEntries(
   [
     ...['widget', 'header', 'content', 'scroller', 'editor', 'toolbar', 'additionalData'],
-    ...['_postID', '_postData', '_postType', '_channelID', '_channelData', '_menuItemID', '_menuItemData'],
+    ...['_postID', '_postData', '_postType', '_channelID', '_channelData', '_menuItemID'],
     ...['_installationID', '_installationData', '_dialog', '_saveBtn', '_headerRef', '_contentDeleted'],
   ].map((name) => [name, undefined]),
 );

@@ -1,4 +1,3 @@
-import type { MenuNode } from '@/auth/session/types';
 import type { ChannelContentType, ChannelRecord, PostRecord, PostSwitches } from '@/news/model/records';
 import type { PageInstallation } from '@/pages/content-page/records';
 
@@ -33,7 +32,6 @@ export interface EditedRecords {
   _channelID?: string;
   _channelData?: EditedChannel | null;
   _menuItemID?: string;
-  _menuItemData?: MenuNode | null;
   _installationID?: string;
   _installationData?: EditedPage | null;
 }

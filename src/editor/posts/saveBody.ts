@@ -1,6 +1,8 @@
 import type { ChangedContents } from './form/ContentEditorForm';
 import type { ChangedSettings } from './settings/EditorToolbar';
-import type { Unanswered } from './unanswered';
+
+/** What a save sends. */
+export type SaveBody = Record<string, unknown> & { contents: ChangedContents };
 
 export type Outcome = 'publish' | 'unpublish' | 'save';
 
@@ -17,8 +19,8 @@ interface Saving {
   unpublishes: boolean;
 }
 
-/** What a save sends, and what it then has done. */
-export function buildSaveBody(saving: Saving): { body: Unanswered['body']; outcome: Outcome } {
+/** Puts together what a save sends, and tells what it then has done. */
+export function buildSaveBody(saving: Saving): { body: SaveBody; outcome: Outcome } {
   const { isPost, record, contents, settings = {}, additionalData, mayManage, unpublishes } = saving;
   const { push, ...changes } = settings;
   const publishes = !unpublishes && !record?.updated;

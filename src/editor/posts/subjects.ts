@@ -24,12 +24,11 @@ export interface SavedRecord {
   deleted?: true;
 }
 
-/** What is to be edited. Records that are there need not be loaded. */
+/** What is to be edited. Only the channel of a new post need not be loaded when it is there. */
 export type EditorData = NavigationData &
   Partial<Omit<EditorParameters, 'channelData'>> & {
     channelData?: EditedChannel;
     postType?: EditedRecords['_postType'];
-    menuItemData?: MenuNode;
   };
 
 interface Subject {
@@ -39,8 +38,6 @@ interface Subject {
   take(data: EditorData): EditedRecords;
   /** Something that exists is edited, not something new. */
   isStored(records: EditedRecords): boolean;
-  /** Nothing has to be loaded before one can write. */
-  isComplete(records: EditedRecords): boolean;
   load(records: EditedRecords, ask: Ask): Promise<EditedRecords>;
   /** As the platform has it now, whatever the client knows. */
   loadLatest(records: EditedRecords, ask: Ask): Promise<EditedRecords>;
@@ -64,7 +61,6 @@ const post: Subject = {
     };
   },
   isStored: ({ _postID }) => Boolean(_postID),
-  isComplete: ({ _postID, _channelID, _channelData }) => !_postID && (!_channelID || Boolean(_channelData)),
   async load(records, ask) {
     if (records._postID) {
       const latest = await post.loadLatest(records, ask);
@@ -103,21 +99,15 @@ const post: Subject = {
 
 const page: Subject = {
   record: '_installationData',
-  take({ menuItemID, menuItemData, installationID }) {
-    const item = menuItemData ?? (menuItemID ? AuthMgr.getMenuItem(menuItemID) : null);
-    return {
-      _menuItemID: menuItemID,
-      _menuItemData: item,
-      _installationID: installationID ?? item?.installationID,
-    };
-  },
+  take: ({ menuItemID, installationID }) => ({
+    _menuItemID: menuItemID,
+    _installationID: installationID ?? AuthMgr.getMenuItem(menuItemID ?? '')?.installationID,
+  }),
   isStored: ({ _installationID }) => Boolean(_installationID),
-  isComplete: () => false,
   load: (records, ask) => page.loadLatest(records, ask),
-  async loadLatest(records, ask) {
-    const item = await loadMenuItem(records, ask);
-    const installation = await ask(api.getInstallation<EditedPage>(item.installationID ?? ''));
-    return { ...placeOf(item), _installationData: installation };
+  async loadLatest({ _menuItemID = '', _installationID }, ask) {
+    const id = _installationID ?? (await ask(api.getMenuItem<MenuNode>(_menuItemID))).installationID ?? '';
+    return { _installationID: id, _installationData: await ask(api.getInstallation<EditedPage>(id)) };
   },
   describeForm({ _installationData }) {
     const { spaceID, links, config } = _installationData ?? {};
@@ -143,18 +133,3 @@ export function asWritten<Item extends EditedPost | EditedPage>(record: Item): I
   const written = withoutTranslations(record) ?? record;
   return { ...written, contents: copy(written.contents) };
 }
-
-async function loadMenuItem(
-  { _menuItemID, _installationID = '' }: EditedRecords,
-  ask: Ask,
-): Promise<MenuNode> {
-  if (_menuItemID) return ask(api.getMenuItem<MenuNode>(_menuItemID));
-  const places = api.getInstallationMenuItems<{ data?: MenuNode[] } | null>(_installationID);
-  return ask(places.then((reply) => reply?.data?.[0]));
-}
-
-const placeOf = (item: MenuNode): EditedRecords => ({
-  _menuItemID: item.id,
-  _menuItemData: item,
-  _installationID: item.installationID,
-});

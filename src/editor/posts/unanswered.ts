@@ -1,29 +1,40 @@
 import { hashKey } from '@tanstack/react-query';
-import { findOwnPost } from '@/news/data/findOwnPost';
-import type { ChangedContents } from './form/ContentEditorForm';
-import type { EditedPost } from './records';
+import type { Sent } from '@/api/sent';
+import type { ChangedContents, ContentEditorForm } from './form/ContentEditorForm';
+import { deriveChanges } from './form/derivedFields';
+import type { SaveBody } from './saveBody';
 import { SWITCHES } from './settings/options';
 
 type Values = Record<string, unknown>;
 
-/** A save of which nobody knows whether it has arrived. */
-export interface Unanswered {
-  body: Values & { contents: ChangedContents };
-  since: number;
-}
+/** Saves of which nobody knows whether they have arrived. What they have sent counts as changed. */
+export type Unanswered = ReadonlyArray<Sent<SaveBody>>;
 
-/** The new post that is there all the same, and the texts with which it came. */
-export async function findArrived(channelId: string, sent: Unanswered[]) {
-  for (const { body, since } of sent) {
-    const post = await findOwnPost(channelId, body.contents, since);
-    if (post) return { id: post.id, contents: body.contents as EditedPost['contents'] };
+/** What a form has to save: beside what differs, all that may be stored otherwise by now, with its present value. */
+export function changedContents(form: ContentEditorForm, unanswered: Unanswered): ChangedContents {
+  const changed = form.getUpdatedContents();
+  for (const { content } of unanswered) {
+    for (const [locale, values] of Object.entries(content.contents)) {
+      if (!form.getLocales().includes(locale)) {
+        changed[locale] = null;
+        continue;
+      }
+      // A language that was taken out may be gone as a whole.
+      for (const slug of Object.keys(values ?? form.getContents()[locale] ?? {})) {
+        const field = form.getField(slug);
+        if (!field) continue;
+        const value = field.getContents()[locale] || null;
+        const derived = deriveChanges(form.contentType, slug, value);
+        changed[locale] = { ...changed[locale], [slug]: value, ...derived };
+      }
+    }
   }
-  return undefined;
+  return changed;
 }
 
 /** Whether a newer record holds what was sent and nothing else. Otherwise somebody else has saved, too. */
-export function isOnlySent({ body }: Unanswered, before: object, now: object): boolean {
-  const { contents, config, sharingURLs, ...switches } = body;
+export function isOnlySent({ content }: Sent<SaveBody>, before: object, now: object): boolean {
+  const { contents, config, sharingURLs, ...switches } = content;
   const expected: Values = { ...before, ...switches };
   const stored = { ...(expected.contents as ChangedContents) };
   for (const [locale, values] of Object.entries(contents)) {

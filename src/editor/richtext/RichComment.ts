@@ -59,6 +59,14 @@ export class RichComment {
     this.#editor?.focus();
   }
 
+  /** The comment is another one by now, and nobody has written yet. */
+  renew(): void {
+    const editor = this.#editor;
+    if (!editor) return;
+    this.#field.setValue(this.#options.getMarkup());
+    if (editor.hasFocus()) goToEnd(editor);
+  }
+
   setReadonly(isReadonly: boolean): void {
     if (this.#editor) this.#field.setReadonly(isReadonly);
   }
@@ -109,12 +117,16 @@ function takeLateKeys(editor: Editor): void {
   document.addEventListener('keydown', take, { signal: AbortSignal.timeout(KEY_LIFETIME) });
 }
 
+function goToEnd(editor: Editor): void {
+  editor.selection.select(editor.getBody(), true);
+  editor.selection.collapse();
+}
+
 /** In the paragraph of a line, behind some of its letters. */
 function goToLine(editor: Editor, line: number, column: number): void {
   const paragraph = editor.getBody().children[line];
   if (!paragraph) {
-    editor.selection.select(editor.getBody(), true);
-    editor.selection.collapse();
+    goToEnd(editor);
     return;
   }
   const texts = editor.getDoc().createTreeWalker(paragraph, NodeFilter.SHOW_TEXT);

@@ -13,22 +13,15 @@ import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButto
 import { cx } from '@/design/system';
 import type { ImageValue } from '@/media/values';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
-import { addToThread, findOwnComment, keepComment } from '@/news/data/comments';
+import { addToThread, type CommentContent, keepComment, renewComment } from '@/news/data/comments';
 import { newsApi } from '@/news/data/NewsApi';
 import type { CommentRecord } from '@/news/model/records';
 import { type CommentParentType, commentQueryKeys } from '../counts';
 import { CommentImageUpload } from './CommentImageUpload';
 import { CommentSectionContext } from './CommentSectionContext';
 import { type CommentField, CommentTextField } from './CommentTextField';
-import { getCommentDraft, keepCommentDraft } from './drafts';
-
-type Body = Pick<CommentRecord, 'text' | 'image'>;
-
-const MODES = {
-  creation: (body: Body, postId: string) => newsApi.createComment(body, postId),
-  reply: (body: Body, commentId: string) => newsApi.createCommentReply(body, commentId),
-  edit: (body: Body, commentId: string) => newsApi.updateComment(body, commentId),
-};
+import { draftEnds, getCommentDraft, keepCommentDraft } from './drafts';
+import { sendComment } from './sendComment';
 
 const ENTRANCE = 450;
 /** How soon the second half of a double press follows, in milliseconds. */
@@ -44,7 +37,7 @@ interface CommentFormProps {
   /** Finds the colleagues that can be mentioned. */
   accessorLink?: HypermediaLink | null;
   /** The comment as it stands, when it is edited. */
-  initialData?: Body;
+  initialData?: CommentContent;
   autoFocus?: boolean;
   /** Runs after a comment was created. */
   refresh?: (comment: CommentRecord) => unknown;
@@ -62,15 +55,26 @@ export function CommentForm(props: CommentFormProps) {
   const form = useRef<HTMLFormElement>(null);
   const field = useRef<CommentField>(null);
   const sentAt = useRef(Number.NEGATIVE_INFINITY);
-  /** What was sent, and may have arrived without an answer. */
-  const unanswered = useRef<{ text: string; since: number }>(null);
+  /** A correction of which nobody knows whether it has arrived. */
+  const mayBeStored = useRef(false);
   const [sentCount, setSentCount] = useState(0);
-  const [hasBeenFocused, setHasBeenFocused] = useState(Boolean(draft));
-  const [image, setImage] = useState(start?.image ?? null);
+  const [hasBeenFocused, setHasBeenFocused] = useState(Boolean(draft?.text || draft?.image));
+  const [chosenImage, setImage] = useState(draft?.image);
+  const image = (chosenImage === undefined ? initialData?.image : chosenImage) ?? null;
   const [isUploading, setIsUploading] = useState(false);
   const [isSending, setIsSending] = useState(false);
   const [announcement, setAnnouncement] = useState('');
   useFocusOnRequest(form, field);
+
+  useEffect(() => {
+    // The next comment begins with a new field.
+    const renew = () => {
+      setSentCount((count) => count + 1);
+      setHasBeenFocused(false);
+      setImage(null);
+    };
+    return mode === 'edit' ? undefined : draftEnds.on(draftKey, renew);
+  }, [draftKey, mode]);
 
   const attach = (next: ImageValue | null) => {
     setImage(next);
@@ -89,23 +93,24 @@ export function CommentForm(props: CommentFormProps) {
         clientStore.dispatch(setCommentEditable(parentId, false));
       return;
     }
-    // The next comment begins with a new field.
-    setSentCount((count) => count + 1);
-    setHasBeenFocused(false);
-    setImage(null);
     setAnnouncement(texts.get('rendering.comments.compose.create.success'));
   };
 
+  const cancel = () => {
+    end();
+    if (mayBeStored.current) void renewComment(parentId);
+  };
+
   const send = async (text: string) => {
-    const since = Date.now();
-    const earlier = mode === 'edit' ? null : unanswered.current;
-    const arrived = earlier && (await findOwnComment(parentId, parentType, earlier.text, earlier.since));
+    const content = { text, image };
+    const place = { type: parentType, id: parentId };
     // Whether it was stored is for this request alone to say: what cannot be loaded again stands there all the same.
-    const store = () =>
-      arrived ? MODES.edit({ text, image }, arrived.id) : MODES[mode]({ text, image }, parentId);
-    const comment = arrived && earlier.text === text ? arrived : await store().catch(() => null);
-    unanswered.current = comment ? null : (earlier ?? { text, since });
+    const comment = await (mode === 'edit'
+      ? newsApi.updateComment(content, parentId)
+      : sendComment(draftKey, place, content)
+    ).catch(() => null);
     if (!comment) {
+      mayBeStored.current = true;
       showGrowl(texts.get('rendering.comments.compose.create.error'), { type: 'error' });
       return;
     }
@@ -194,7 +199,7 @@ export function CommentForm(props: CommentFormProps) {
             flavorLight
             text={texts.get('rendering.comments.compose.cancel')}
             disabled={isSending}
-            onClick={end}
+            onClick={cancel}
           />
         )}
       </form>

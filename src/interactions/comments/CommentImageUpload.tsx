@@ -1,4 +1,4 @@
-import { type DragEvent, type MouseEvent, useEffect, useRef, useState } from 'react';
+import { type DragEvent, type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { api } from '@/api/legacy/client';
 import { useTexts } from '@/core/adapters';
@@ -10,7 +10,7 @@ import { uploadedPicture } from '@/core/ui/picture-elements';
 import { formatBytes, getMaxFileUploadSize } from '@/core/util/bytes';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
-import { cx } from '@/design/system';
+import { cx, LoadingSpinner } from '@/design/system';
 import { imageUploadApi } from '@/media/ImageUploadApi';
 import { showUploadError } from '@/media/uploadErrors';
 import type { ImageValue } from '@/media/values';
@@ -37,7 +37,11 @@ export function CommentImageUpload(props: CommentImageUploadProps) {
   const container = useRef<HTMLDivElement>(null);
   const [isDraggedOver, setIsDraggedOver] = useState(false);
   const [status, setStatus] = useState('');
+  /** The picture as the device has it: on a poor line nobody waits for it twice. */
+  const [local, setLocal] = useState<{ url: string; size: number }>();
+  const running = useRef<AbortController>(null);
   const isClosed = isUploading || isLocked;
+  useEffect(() => local && (() => URL.revokeObjectURL(local.url)), [local]);
 
   useEffect(() => {
     if (!status) return;
@@ -59,20 +63,29 @@ export function CommentImageUpload(props: CommentImageUploadProps) {
       defaultOnError(i18n.get('error.FileUpload.too-big', formatBytes(getMaxFileUploadSize())));
       return;
     }
+    const { signal } = (running.current = new AbortController());
     setUploading(true);
+    setLocal(undefined);
     try {
-      const uploaded = await imageUploadApi.uploadImage('comment', file);
+      const url = await file.previewUri();
+      if (!signal.aborted) setLocal({ url, size: file.fileSize() });
+      const uploaded = await imageUploadApi.uploadImage('comment', file, signal);
+      if (signal.aborted) return;
       api.trackFileUpload(source, 1, 'comment-image');
       replace(uploaded);
       setStatus(texts.get(`${TEXTS}.status.success`));
     } catch (error) {
+      if (signal.aborted) return;
+      setLocal(undefined);
       showUploadError(error, getMaxFileUploadSize());
-    } finally {
-      setUploading(false);
     }
+    setUploading(false);
   };
 
   const remove = () => {
+    running.current?.abort();
+    setUploading(false);
+    setLocal(undefined);
     replace(null);
     setStatus(texts.get(`${TEXTS}.status.removed`));
   };
@@ -101,8 +114,16 @@ export function CommentImageUpload(props: CommentImageUploadProps) {
       <div className="sr-only" role="status" aria-live="polite">
         {status}
       </div>
-      {image?.original ? (
-        <AttachedImage original={image.original} isLocked={isLocked} onRemove={remove} />
+      {image?.original || (isUploading && local) ? (
+        <AttachedImage
+          original={image?.original}
+          local={local?.url}
+          isLocked={isLocked}
+          onRemove={remove}
+          onUnreadable={() => setLocal(undefined)}
+        >
+          {isUploading && local && texts.get(`${TEXTS}.sending`, formatBytes(local.size))}
+        </AttachedImage>
       ) : (
         // biome-ignore lint/a11y/noStaticElementInteractions: the input inside serves the keyboard
         <div
@@ -133,34 +154,49 @@ export function CommentImageUpload(props: CommentImageUploadProps) {
 }
 
 interface AttachedImageProps {
-  original: NonNullable<ImageValue['original']>;
+  /** As the platform has it. */
+  original?: ImageValue['original'];
+  /** As the device has it. */
+  local?: string;
   isLocked: boolean;
   onRemove: () => void;
+  /** This browser cannot show what the device has. */
+  onUnreadable: () => void;
+  /** What there is to wait for. */
+  children: ReactNode;
 }
 
-function AttachedImage({ original: { url, width, height }, isLocked, onRemove }: AttachedImageProps) {
+function AttachedImage(props: AttachedImageProps) {
+  const { original, local, isLocked, onRemove, onUnreadable, children } = props;
   const texts = useTexts();
-  const description = ImageUtils.getAltTextFromImageUrl(url);
+  const description = original ? ImageUtils.getAltTextFromImageUrl(original.url) : '';
   return (
     <div className="image-upload-preview">
       <div className="comment-image">
         <img
-          src={uploadedPicture(url)}
+          src={local ?? uploadedPicture(original?.url)}
           alt={description}
-          data-orig-image-url={url}
-          data-orig-image-w={width}
-          data-orig-image-h={height}
+          data-orig-image-url={original?.url}
+          data-orig-image-w={original?.width}
+          data-orig-image-h={original?.height}
+          onError={local ? onUnreadable : undefined}
         />
         <button
           type="button"
           className="remove-action clickable"
-          aria-label={`${texts.get(`${TEXTS}.remove`)} ${description}`}
+          aria-label={`${texts.get(`${TEXTS}.remove`)} ${description}`.trim()}
           disabled={isLocked}
           onClick={onRemove}
         >
           <IconGlyph char="t" />
         </button>
       </div>
+      {children && (
+        <div className="image-upload-state" role="status">
+          <LoadingSpinner sizing="12px" />
+          {children}
+        </div>
+      )}
     </div>
   );
 }

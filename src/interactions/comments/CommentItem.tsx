@@ -3,6 +3,7 @@ import { loadNextPage } from '@/api/query/loadNextPage';
 import { isReplyingToComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { READER_MOVES } from '@/core/ui/holdInView';
 import { isInOtherDialog } from '@/core/ui/keepPlace';
 import { flattenPages } from '@/core/util/lists';
 import { LongList } from '@/design/shared/LongList';
@@ -25,6 +26,7 @@ import { CommentSectionContext, commentSectionDefaults } from './CommentSectionC
 import { CommentsLoader } from './CommentsLoader';
 import { PostCommentComposer, ReplyComposer } from './composers';
 import { SingleComment } from './SingleComment';
+import { useLostDrafts } from './useLostDrafts';
 import './comments.css';
 
 // A comment holds a section, that of its answers, and a section holds comments: both stand here.
@@ -109,9 +111,10 @@ export function CommentSection(props: CommentSectionProps) {
   const { data: query, parentId, parentType, sort = 'desc', allowEmpty } = props;
   const focusTarget = useUnlessBack(props.focusTarget);
   const { linkProfiles = true, showPostLinks = false } = props;
+  const approach = useApproach(focusTarget);
   const settings = useMemo(
-    () => ({ ...commentSectionDefaults, linkProfiles, showPostLinks, focusTarget }),
-    [linkProfiles, showPostLinks, focusTarget],
+    () => ({ ...commentSectionDefaults, linkProfiles, showPostLinks, focusTarget, approach }),
+    [linkProfiles, showPostLinks, focusTarget, approach],
   );
   const section = useRef<HTMLDivElement>(null);
   useFocusTarget(section, query, focusTarget);
@@ -120,6 +123,8 @@ export function CommentSection(props: CommentSectionProps) {
   const comments = useMemo(() => flattenPages(pages) ?? [], [pages]);
   useTargetLoaded(query, comments, focusTarget);
   const isReplies = parentType === 'comment';
+  const form = `${isReplies ? 'reply' : 'creation'}_${parentId}`;
+  const moved = useLostDrafts(comments, !query.hasNextPage, form);
   const isLoading = !pages && !isReplies;
   // What has been loaded stays when it cannot be loaded again, and with it what somebody is writing.
   if (isLoading && query.isError) return <FeedErrorDetail onReloadClick={() => query.refetch()} />;
@@ -132,7 +137,9 @@ export function CommentSection(props: CommentSectionProps) {
   // What was written stands there already. All pages of a long thread would be asked for, one after the other.
   const refresh = (comment: CommentRecord) =>
     pages && pages.length > REFRESHED_PAGES ? undefined : reloadThread(comment);
-  const composer = <Composer key={parentId} parentId={parentId} refresh={refresh} />;
+  const composer = (
+    <Composer key={`${parentId} ${moved.count}`} {...{ parentId, refresh }} autoFocus={moved.isWriting} />
+  );
   return (
     <CommentSectionContext value={settings}>
       <div
@@ -157,6 +164,20 @@ function useUnlessBack(focusTarget?: string): string | undefined {
     return !App.isMobile && typeof scrollY === 'number' ? key : undefined;
   });
   return key === keptPlace ? undefined : focusTarget;
+}
+
+/** Begins with each request to see what the address names. The answers to a comment are on the same way. */
+function useApproach(focusTarget?: string): AbortSignal {
+  const { key } = usePageRouter();
+  const outer = useContext(CommentSectionContext).approach;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each request has its own
+  const approach = useMemo(() => new AbortController(), [focusTarget, key]);
+  useEffect(() => {
+    const end = new AbortController();
+    for (const move of READER_MOVES) addEventListener(move, () => approach.abort(), { signal: end.signal });
+    return () => end.abort();
+  }, [approach]);
+  return outer ?? approach.signal;
 }
 
 /** Brings what the address names to the reader, each time it is asked for. */

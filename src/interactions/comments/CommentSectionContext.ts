@@ -8,6 +8,8 @@ interface CommentSectionSettings {
   withReplyAction: boolean;
   /** "stream" for the section, "create" for its form, or the id of a comment. */
   focusTarget?: string;
+  /** Ends when the reader moves: from then on the page leaves them where they are. */
+  approach?: AbortSignal;
 }
 
 export const commentSectionDefaults: CommentSectionSettings = {

@@ -12,6 +12,7 @@ export interface CommentField {
 }
 
 interface CommentTextFieldProps {
+  /** A newer one is shown as long as nobody has written. */
   defaultValue?: string;
   /** In pixels; the field grows with its text. */
   defaultHeight: number;
@@ -45,6 +46,13 @@ export function CommentTextField(props: CommentTextFieldProps) {
   const isComposing = useRef(false);
   const isRich = isRichCommentMode();
   const [stored] = useState(() => readComment(defaultValue));
+  const isUntouched = useRef(true);
+  const write = () => {
+    // An editor tells of a change also while it leaves with its page.
+    if (!area.current) return;
+    isUntouched.current = false;
+    onInput();
+  };
   const grow = () => {
     const { scrollHeight = 0, style } = area.current ?? {};
     if (style && scrollHeight > Number.parseInt(style.height, 10)) style.height = `${scrollHeight}px`;
@@ -62,7 +70,7 @@ export function CommentTextField(props: CommentTextFieldProps) {
       label,
       accessor,
       getMarkup,
-      onInput,
+      onInput: write,
       isComposing: () => isComposing.current,
     });
   };
@@ -76,7 +84,15 @@ export function CommentTextField(props: CommentTextFieldProps) {
       else rich.current.focus();
     },
   }));
-  useLayoutEffect(grow, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another comment is a reason
+  useLayoutEffect(() => {
+    if (isUntouched.current && area.current) {
+      Object.assign(stored, readComment(defaultValue));
+      if (area.current.value !== stored.text) area.current.value = stored.text;
+      rich.current?.renew();
+    }
+    grow();
+  }, [defaultValue]);
   useEffect(() => {
     if (autoFocus) goOnIn(area.current);
   }, [autoFocus]);
@@ -102,7 +118,7 @@ export function CommentTextField(props: CommentTextFieldProps) {
         }}
         onInput={() => {
           grow();
-          onInput();
+          write();
         }}
       />
       {isRich && <div ref={place} className="comment-editor" />}

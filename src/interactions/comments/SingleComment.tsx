@@ -4,7 +4,6 @@ import { isEditingComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { holdInView } from '@/core/ui/holdInView';
 import { cx } from '@/design/system';
-import type { CommentRecord } from '@/news/model/records';
 import { useCommentAuthor } from '../commentAuthor';
 import { CommentStatus } from '../counts';
 import { CommentActionsMenu } from './CommentActionsMenu';
@@ -26,7 +25,7 @@ export function SingleComment({ comment }: { comment: CommentModel }) {
   const [isLeftOpen, setIsLeftOpen] = useState(isEditing);
   if (isLeftOpen && !isEditing) setIsLeftOpen(false);
   const element = useRef<HTMLElement>(null);
-  useScrollToTarget(element, raw);
+  useScrollToTarget(element, id);
   useFocusAfterEditing(element, isEditing);
 
   // Whatever changes the comment covers it again.
@@ -82,20 +81,19 @@ export function SingleComment({ comment }: { comment: CommentModel }) {
   );
 }
 
-/** The comment that the address names comes into view, also after each of its changes. */
-function useScrollToTarget(element: RefObject<HTMLElement | null>, record: CommentRecord): void {
-  const { focusTarget } = useContext(CommentSectionContext);
-  const isTarget = focusTarget === record.id;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the record stands for its changes
+/** The comment that the address names comes into view once, unless the reader has gone elsewhere meanwhile. */
+function useScrollToTarget(element: RefObject<HTMLElement | null>, id: string): void {
+  const { focusTarget, approach } = useContext(CommentSectionContext);
+  const isTarget = focusTarget === id;
   useEffect(() => {
-    if (!isTarget || !element.current) return;
+    if (!isTarget || !element.current || !approach || approach.aborted) return;
     const end = new AbortController();
     // The comments around it are drawn, and get their answers and pictures, only now.
     holdInView(element.current, { block: 'center' }, end.signal);
     // There the keyboard waits for a comment that has to be looked for.
     if (document.activeElement?.matches('.comments-section')) element.current.focus({ preventScroll: true });
     return () => end.abort();
-  }, [isTarget, record, element]);
+  }, [isTarget, approach, element]);
 }
 
 /** The form took the focus and has left with it. */

@@ -150,10 +150,12 @@ test('two presses send one comment, which shows although its thread cannot be lo
 test('a comment whose answer was lost is not sent a second time, unless somebody says the same again', async () => {
   const posted = () => requests.mock.calls.filter(([key]) => key.startsWith('POST'));
   answers[`POST articles/${POST}/comments`] = () => Promise.reject(new TypeError('Failed to fetch'));
-  await open();
+  const thread = await open();
   await field().fill('Half a comment');
   await submit().click();
   await expect.element(submit()).toBeEnabled();
+  await thread.unmount();
+  await open();
   await expect.element(field()).toHaveValue('Half a comment');
   const stored = { ...sent, id: 'lost', text: '<p>Half a comment</p>', created: new Date().toISOString() };
   answers[`GET articles/${POST}/comments`] = () => json({ data: [stored, first], total: 2 });
@@ -172,23 +174,56 @@ test('a comment whose answer was lost is not sent a second time, unless somebody
   expect(posted()).toHaveLength(3);
 });
 
-test('a comment whose answer was lost is corrected, when somebody changes it before the next try', async () => {
+test.each([
+  ['corrects it, while the thread does not show it', false, ['A whole comment']],
+  ['is another comment, once the thread shows it', true, ['Half a comment', 'A whole comment']],
+])('what follows a comment whose answer was lost %s', async (_, isShown, texts) => {
   answers[`POST articles/${POST}/comments`] = () => Promise.reject(new TypeError('Failed to fetch'));
   await open();
   await field().fill('Half a comment');
   await submit().click();
   await expect.element(submit()).toBeEnabled();
-  let stored = { ...sent, id: 'corrected', created: new Date().toISOString() };
-  answers[`GET articles/${POST}/comments`] = () => json({ data: [stored, first], total: 2 });
-  answers['POST comments/corrected'] = () => {
-    stored = { ...stored, text: 'A whole comment' };
-    return json(stored);
+  let there: CommentRecord[] = [
+    { ...sent, id: `lost-${isShown}`, created: new Date().toISOString(), rights: ['MODIFY'] },
+    first,
+  ];
+  const [stored] = there as [CommentRecord];
+  const whole = { ...stored, text: 'A whole comment' };
+  answers[`GET articles/${POST}/comments`] = () => json({ data: there, total: 2 });
+  answers[`POST comments/${stored.id}`] = () => {
+    there = [whole, first];
+    return json(whole);
   };
+  answers[`POST articles/${POST}/comments`] = () => {
+    there = [{ ...whole, id: 'next' }, ...there];
+    return json({ ...whole, id: 'next' });
+  };
+  if (isShown) {
+    await appQueryClient.refetchQueries({ queryKey: newsKey('POST_COMMENTS_LIST', POST) });
+    await expect.element(page.getByText('Half a comment')).toBeVisible();
+  }
   await field().fill('A whole comment');
   await submit().click();
   await expect.element(field()).toHaveValue('');
-  await expect.element(page.getByText('A whole comment')).toBeVisible();
-  expect(page.getByText('Half a comment').elements()).toHaveLength(0);
+  const shown = () => page.getByTestId('comment-content').elements();
+  await vi.waitFor(() =>
+    expect(shown().map(({ textContent }) => textContent)).toEqual(['The first comment', ...texts]),
+  );
+});
+
+test('an answer that somebody writes to a comment that is deleted goes on below the others', async () => {
+  const older = { ...first, created: '2027-01-01T08:00:00Z' };
+  const asked = { ...sent, created: '2027-01-01T09:00:00Z', comments: first.comments };
+  const next = { next: { href: '/api/next' } };
+  answers[`GET articles/${POST}/comments`] = () => json({ data: [asked, older], total: 9, links: next });
+  answers[`GET comments/${asked.id}/comments`] = () => json({ data: [], total: 0 });
+  await open();
+  await page.getByRole('button', { name: 'rendering.comments.actions.replying' }).last().click();
+  await page.getByTestId('comment-reply-form').getByRole('textbox').fill('In the drawer');
+  answers[`GET articles/${POST}/comments`] = () => json({ data: [older], total: 8, links: next });
+  await appQueryClient.refetchQueries({ queryKey: newsKey('POST_COMMENTS_LIST', POST) });
+  await expect.element(field()).toHaveValue('In the drawer');
+  await expect.element(field()).toHaveFocus();
 });
 
 test('an empty comment is not sent', async () => {
@@ -224,6 +259,27 @@ test.each(['stream', 'create'])(
     choice.element().focus();
     await new Promise((resolve) => setTimeout(resolve, 700));
     await expect.element(choice).toHaveFocus();
+  },
+);
+
+test.each(['has read it', 'waits for it'])(
+  'whoever %s and goes elsewhere is not brought back to the comment that the address names',
+  async (reader) => {
+    const reply = Promise.withResolvers<Response>();
+    answers[`GET articles/${POST}/comments`] = () => reply.promise;
+    answers[`GET comments/${first.id}`] = () => json(first);
+    const arrive = () => reply.resolve(json({ data: [first], total: 1 }));
+    if (reader === 'has read it') arrive();
+    await open(first.id);
+    if (reader === 'has read it') await expect.element(page.getByText('The first comment')).toBeVisible();
+    window.dispatchEvent(new WheelEvent('wheel'));
+    const bring = vi.spyOn(Element.prototype, 'scrollIntoView').mockClear();
+    arrive();
+    await expect.element(page.getByText('The first comment')).toBeVisible();
+    keepComment({ ...first, text: 'The first comment, liked' });
+    await expect.element(page.getByText('liked')).toBeVisible();
+    await new Promise(requestAnimationFrame);
+    expect(bring.mock.contexts.filter((element) => (element as Element).matches('article'))).toEqual([]);
   },
 );
 

@@ -5,15 +5,17 @@ import { useNewsPost } from '@/news/data/posts';
 import type { CommentRecord } from '@/news/model/records';
 import { CommentForm } from './CommentForm';
 import { CommentModel } from './CommentModel';
+import { getCommentDraft } from './drafts';
 
 interface ComposerProps {
   parentId: string;
   /** Loads the thread again. */
   refresh: (comment: CommentRecord) => unknown;
+  autoFocus?: boolean;
 }
 
 /** The form for a new comment, where the post allows any. */
-export function PostCommentComposer({ parentId, refresh }: ComposerProps) {
+export function PostCommentComposer({ parentId, ...props }: ComposerProps) {
   const texts = useTexts();
   const { data: post } = useNewsPost(parentId);
   if (!post?.commentingAllowed || !post.commentingEnabled) return null;
@@ -23,24 +25,26 @@ export function PostCommentComposer({ parentId, refresh }: ComposerProps) {
       parentType="post"
       accessorLink={LinksStore.getAction(post, 'accessors')}
       placeholder={texts.get('rendering.comments.compose.placeholder')}
-      refresh={refresh}
+      {...props}
     />
   );
 }
 
 /** The form for an answer, where the comment allows any. */
-export function ReplyComposer({ parentId, refresh }: ComposerProps) {
+export function ReplyComposer({ parentId, ...props }: ComposerProps) {
   const texts = useTexts();
   const { data: comment } = useComment(parentId);
   const { data: post } = useNewsPost(comment?.rootID);
-  if (!comment || !new CommentModel(comment).allowsReplies) return null;
+  // A text that was begun stays, also while a moderator looks at the comment.
+  const hasDraft = Boolean(getCommentDraft(`reply_${parentId}`));
+  if (!comment || !(new CommentModel(comment).allowsReplies || hasDraft)) return null;
   return (
     <CommentForm
       parentId={parentId}
       parentType="comment"
       accessorLink={post && LinksStore.getAction(post, 'accessors')}
       placeholder={texts.get('rendering.comments.replies.compose.placeholder')}
-      refresh={refresh}
+      {...props}
     />
   );
 }

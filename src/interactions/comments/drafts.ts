@@ -1,14 +1,39 @@
 import { readDraft, storeDraft } from '@/api/legacy/interruption';
-import type { CommentRecord } from '@/news/model/records';
+import type { Sent } from '@/api/sent';
+import { Emitter } from '@/core/emitter';
+import type { CommentContent } from '@/news/data/comments';
+import { isMarkup } from './storedComment';
 
-/** What somebody has written and not sent yet. */
-export type CommentDraft = Pick<CommentRecord, 'text' | 'image'>;
+/** What somebody has written, and what the platform has not confirmed. */
+export interface CommentDraft extends CommentContent {
+  /** The tries to send it of which nobody knows whether they have arrived. */
+  sent?: ReadonlyArray<Sent<CommentContent>>;
+}
 
 const keyOf = (form: string) => `comment_draft_${form}`;
 
 /** Drafts outlive their form, the page and the app, until they are sent, given up or signed out. */
 export const getCommentDraft = (form: string): CommentDraft | null => readDraft<CommentDraft>(keyOf(form));
 
-export function keepCommentDraft(form: string, draft: CommentDraft | null): void {
-  storeDraft(keyOf(form), draft?.text || draft?.image ? draft : null);
+/** Tells, by the name of the form, that what it held was sent or given up. Phones may have a post open twice. */
+export const draftEnds = new Emitter();
+
+export function keepCommentDraft(form: string, changes: CommentDraft | null): void {
+  const draft = changes && { ...getCommentDraft(form), ...changes };
+  storeDraft(keyOf(form), draft?.text || draft?.image || draft?.sent ? draft : null);
+  if (!changes) draftEnds.emit(form);
+}
+
+/** What was written in one form goes on in another. Answers whether there was anything. */
+export function moveCommentDraft(from: string, to: string): boolean {
+  const { text, image } = getCommentDraft(from) ?? {};
+  if (!text && !image) return false;
+  const known = getCommentDraft(to);
+  const texts = [known?.text, text].filter(Boolean);
+  keepCommentDraft(to, {
+    text: texts.join(isMarkup(texts.join()) ? '' : '\n'),
+    image: known?.image ?? image,
+  });
+  keepCommentDraft(from, null);
+  return true;
 }

@@ -5,14 +5,13 @@ import type { FileHandle } from '@/native/files';
 import { useRuntimeAdapter } from '@/native/runtime';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { FinaliseShort, NEW_DRAFT } from './FinaliseShort';
+import { publishShort, type ShortsPostData, showShortsFailure, useShortsStatus } from './publishShort';
 import { ShortPreview } from './ShortPreview';
 import { ShortsStatusBanner } from './ShortsStatusBanner';
 import { ShortUploadSheet } from './ShortUploadSheet';
-import type { ShortsPostData, usePublishShort } from './usePublishShort';
 
 interface CreateShortProps {
   source: ShortsSource;
-  publishing: ReturnType<typeof usePublishShort>;
   /** The sheet that asks for a film. */
   isSheetOpen: boolean;
   onSheetChange: (isOpen: boolean) => void;
@@ -25,9 +24,9 @@ interface PickedFilm {
 }
 
 /** From the choice of a film to its post. */
-export function CreateShort({ source, publishing, isSheetOpen, onSheetChange }: CreateShortProps) {
+export function CreateShort({ source, isSheetOpen, onSheetChange }: CreateShortProps) {
   const runtime = useRuntimeAdapter();
-  const { status, setStatus, publish } = publishing;
+  const status = useShortsStatus();
   const [film, setFilm] = useState<PickedFilm>();
   const [step, setStep] = useState<'PREVIEW' | 'FINALISE'>('PREVIEW');
   // Whoever looks at the film again finds what was written about it.
@@ -46,17 +45,17 @@ export function CreateShort({ source, publishing, isSheetOpen, onSheetChange }: 
         onSheetChange(false);
       } catch (error) {
         Logger.error('An error occurred:', error);
-        setStatus({ variant: 'critical' });
+        showShortsFailure();
       }
     });
   const submit = (data: ShortsPostData) => {
     if (!film) return;
     setFilm(undefined);
-    void publish(film.file, data);
+    void publishShort(film.file, data);
   };
   return (
     <>
-      {status && <ShortsStatusBanner status={status} onClose={() => setStatus(undefined)} />}
+      {status && <ShortsStatusBanner status={status} />}
       {film && (
         <FloatingPortal>
           {step === 'PREVIEW' ? (

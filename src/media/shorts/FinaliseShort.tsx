@@ -8,8 +8,8 @@ import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { type ShortsChannelOption, useShortsChannels } from './channels';
 import { FinaliseShortHeader } from './FinaliseShortHeader';
 import { FlowScreen } from './FlowScreen';
+import type { ShortsPostData } from './publishShort';
 import { ShortVideoElement } from './ShortVideoElement';
-import type { ShortsPostData } from './usePublishShort';
 import './shorts.css';
 
 interface FinaliseShortProps {

@@ -3,16 +3,11 @@ import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { Banner, LoadingSpinner } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
-import type { ShortsStatus } from './usePublishShort';
+import { closeStatus, publishing, retryFailedShorts, type ShortsStatus } from './publishShort';
 import './shorts.css';
 
-interface ShortsStatusBannerProps {
-  status: ShortsStatus;
-  onClose: () => void;
-}
-
 /** Tells below the header how publishing goes. */
-export function ShortsStatusBanner({ status, onClose }: ShortsStatusBannerProps) {
+export function ShortsStatusBanner({ status }: { status: ShortsStatus }) {
   const texts = useTexts();
   const text = texts.get(`shorts-create.banner.${status.variant}`);
   const viewLabel = texts.get('shorts-create.banner.view-short');
@@ -29,14 +24,14 @@ export function ShortsStatusBanner({ status, onClose }: ShortsStatusBannerProps)
                 title={viewLabel}
                 onClick={() => {
                   NavigationMgr.goTo(`/content/news/article/${status.postId}`);
-                  onClose();
+                  closeStatus();
                 }}
               >
                 {viewLabel}
               </button>
             )}
-            {status.variant === 'critical' && status.retry && (
-              <button type="button" onClick={status.retry}>
+            {status.variant === 'critical' && publishing.get().failed.length > 0 && (
+              <button type="button" onClick={retryFailedShorts}>
                 {texts.get('feed.error.reload')}
               </button>
             )}
@@ -44,7 +39,7 @@ export function ShortsStatusBanner({ status, onClose }: ShortsStatusBannerProps)
               <Banner.CloseButton
                 type="button"
                 aria-label={texts.get('shorts-create.banner.close')}
-                onClick={onClose}
+                onClick={closeStatus}
               />
             )}
           </Line>

@@ -1,16 +1,16 @@
 import { useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
-import { useTexts } from '@/core/adapters';
+import { useObservableStore, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { PullToRefresh } from '@/design/shared/PullToRefresh';
 import type { ShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { useElementSize } from '../useElementSize';
 import { CreateShort } from './CreateShort';
 import { ShortsCardPlaceholder } from './cards';
+import { publishing } from './publishShort';
 import { ShortsCardList } from './ShortsCardList';
 import { CARD_GAP, rightsQuery, rowSizeFor, shortsQuery } from './shortsList';
-import { usePublishShort } from './usePublishShort';
 import './shorts.css';
 
 interface ShortsVideoProps {
@@ -35,8 +35,7 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
   const { data, isFetching, hasNextPage, isFetchNextPageError, fetchNextPage, refetch } = useInfiniteQuery(
     shortsQuery(source, pageSize),
   );
-  const publishing = usePublishShort(refetch);
-  const { isUploading } = publishing;
+  const isUploading = useObservableStore(publishing)[0].running > 0;
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const pages = data?.pages.map((page) => page.data) ?? [];
   // Films are made on phones.
@@ -62,7 +61,7 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
           />
         </>
       )}
-      {mayAdd && <CreateShort {...{ source, publishing, isSheetOpen }} onSheetChange={setIsSheetOpen} />}
+      {mayAdd && <CreateShort {...{ source, isSheetOpen }} onSheetChange={setIsSheetOpen} />}
     </div>
   );
 }

@@ -67,9 +67,12 @@ interface ShortsPage {
   cursor?: string | null;
 }
 
+/** The lists of all widgets. */
+export const SHORTS_QUERY_KEY = 'ShortsList';
+
 export const shortsQuery = (source: ShortsSource, limit: number) =>
   infiniteQueryOptions({
-    queryKey: ['ShortsList', limit, idOf(source)],
+    queryKey: [SHORTS_QUERY_KEY, limit, idOf(source)],
     queryFn: async ({ pageParam, signal }) => {
       try {
         const query = { limit, cursor: pageParam };

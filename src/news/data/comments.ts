@@ -1,7 +1,7 @@
 import { type InfiniteData, skipToken, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { changeCached, hasChangedSince } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
-import { isStoredSince } from '@/api/storedRecord';
+import { type Sent, settle } from '@/api/sent';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { stripTags } from '@/core/text/html-text';
 import type { CommentRecord, PagedList } from '../model/records';
@@ -27,7 +27,12 @@ function keepComments({ data }: PagedList<CommentRecord>, askedAt: number): void
 export const useComment = (id = '') =>
   useQuery({
     queryKey: newsKey('SINGLE_COMMENT', id),
-    queryFn: ({ signal }) => newsApi.getComment(id, signal),
+    queryFn: async ({ signal }) => {
+      const askedAt = Date.now();
+      const comment = await newsApi.getComment(id, signal);
+      // It may have been corrected here meanwhile.
+      return (hasChangedSince(newsKey('SINGLE_COMMENT', id), askedAt) && knownComment(id)) || comment;
+    },
     enabled: id !== '',
   });
 
@@ -92,38 +97,46 @@ export const useUserComments = (userId: string, enabled = true) =>
     }),
   );
 
-/** Comments known to have arrived: whoever says the same again means another one. */
-const arrived = new Set<string>();
+/** What people write. */
+export type CommentContent = Pick<CommentRecord, 'text' | 'image'>;
 
-/**
- * What the user has just written below a post, or as an answer. A comment whose answer was lost may have arrived all
- * the same. Says nothing when it cannot be found out.
- */
-export async function findOwnComment(
-  parentId: string,
-  parentType: CommentRecord['parentType'],
-  text: string,
-  since: number,
-): Promise<CommentRecord | undefined> {
-  const load = parentType === 'comment' ? newsApi.getCommentReplies : newsApi.getPostComments;
-  const words = (markup?: string | null) => stripTags(markup ?? '', { cleanWhitespace: true });
-  try {
-    const { data } = await load.call(newsApi, parentId, { limit: THREAD_LENGTH });
-    return data.find(
-      (comment) =>
-        comment.authorID === AuthMgr.getUserId() &&
-        !arrived.has(comment.id) &&
-        isStoredSince(comment.created, since) &&
-        words(comment.text) === words(text),
-    );
-  } catch {
-    return undefined;
-  }
+/** What a comment stands below. */
+export interface CommentPlace {
+  type: CommentRecord['parentType'];
+  id: string;
 }
+
+/** The newest first; nothing before they have been loaded. */
+export function shownComments({ type, id }: CommentPlace): CommentRecord[] | undefined {
+  const rootID = type === 'comment' ? knownComment(id)?.rootID : id;
+  const thread = threadKey({ id: '', parentID: id, parentType: type, rootID });
+  const { pages } = appQueryClient.getQueryData<Thread>(thread) ?? {};
+  return pages?.flatMap(({ data }) => data);
+}
+
+const NEWEST = 20;
+
+/** What has become of a comment whose answer was lost. */
+export function settleComment(
+  place: CommentPlace,
+  sent: ReadonlyArray<Sent<CommentContent>>,
+  now: CommentContent,
+) {
+  const load = place.type === 'comment' ? newsApi.getCommentReplies : newsApi.getPostComments;
+  const shown = new Set(shownComments(place)?.map(({ id }) => id));
+  return settle<CommentRecord, CommentContent>(sent, now, {
+    fetchNewest: async () => (await load.call(newsApi, place.id, { limit: NEWEST })).data,
+    isOwn: ({ authorID }) => authorID === AuthMgr.getUserId(),
+    // Whoever sees it stand there, and writes something else, means another comment.
+    isSame: (comment, content) =>
+      wordsOf(comment) === wordsOf(content) && (!shown.has(comment.id) || wordsOf(comment) === wordsOf(now)),
+  });
+}
+
+const wordsOf = ({ text }: CommentContent) => stripTags(text ?? '', { cleanWhitespace: true });
 
 /** Shows a new comment in its thread, also when the thread cannot be loaded again. */
 export function addToThread(comment: CommentRecord): void {
-  arrived.add(comment.id);
   keepComment(comment);
   changeThread(comment, true);
 }
@@ -133,6 +146,17 @@ export const removeFromThread = (comment: CommentRecord): void => changeThread(c
 
 export const reloadThread = (comment: CommentRecord): Promise<void> =>
   appQueryClient.invalidateQueries({ queryKey: threadKey(comment) });
+
+/** Looks what has become of a comment, and of those beside it. */
+export async function reloadAround(id: string): Promise<void> {
+  const comment = knownComment(id);
+  if (comment) await reloadThread(comment);
+}
+
+const knownComment = (id: string) =>
+  appQueryClient.getQueryData<CommentRecord>(newsKey('SINGLE_COMMENT', id));
+
+type Thread = InfiniteData<PagedList<CommentRecord>>;
 
 const isReply = ({ parentType }: CommentRecord): boolean => parentType === 'comment';
 
@@ -149,7 +173,7 @@ function changeThread(comment: CommentRecord, isPartOfIt: boolean): void {
     data: isPartOfIt && index === 0 ? [comment, ...data] : data.filter(isOther),
     total: total + difference,
   });
-  changeCached<InfiniteData<PagedList<CommentRecord>>>(threadKey(comment), (thread) => {
+  changeCached<Thread>(threadKey(comment), (thread) => {
     const isKnown = thread.pages.some(({ data }) => !data.every(isOther));
     return isKnown === isPartOfIt ? thread : { ...thread, pages: thread.pages.map(changePage) };
   });

@@ -1,35 +1,41 @@
-import { isStoredSince } from '@/api/storedRecord';
+import { type Sent, settle } from '@/api/sent';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import type { PostRecord } from '../model/records';
+import { stripTags } from '@/core/text/html-text';
+import type { PostLocalization, PostRecord } from '../model/records';
 
-const NEWEST = 5;
+/** What is sent to publish a post. */
+export interface NewPost {
+  contents: Record<string, object | null>;
+}
 
-/** Posts known to have arrived: whoever publishes the same again means another one. */
-export const arrivedPosts = new Set<string>();
+const NEWEST = 10;
 
 /**
- * What the user has just published in a channel. A post whose answer was lost may have arrived all the same: sent
- * again, it would appear twice, and ring everybody's phone twice. Says nothing when it cannot be found out,
- * as of pictures without a text.
+ * A new post whose answer was lost may have arrived all the same: sent again, it would appear twice, and ring
+ * everybody's phone twice.
  */
-export async function findOwnPost(
+export async function findOwnPost<Post extends NewPost>(
   channelId: string,
-  contents: Record<string, { title?: unknown } | null>,
-  since: number,
+  sent: ReadonlyArray<Sent<Post>>,
+  now: Post,
 ): Promise<PostRecord | undefined> {
-  const isSame = (post: PostRecord) =>
-    post.authorID === AuthMgr.getUserId() &&
-    !arrivedPosts.has(post.id) &&
-    isStoredSince(post.published, since) &&
-    Object.entries(contents).some(
-      ([locale, text]) => text?.title && post.contents?.[locale]?.title === text.title,
-    );
-  try {
-    const { posts } = AppApiClient.client.channel;
-    const reply = await posts.list<{ data?: PostRecord[] } | null>(channelId, { limit: NEWEST });
-    return reply?.data?.find(isSame);
-  } catch {
-    return undefined;
-  }
+  const fate = await settle<PostRecord, Post>(sent, now, {
+    fetchNewest: async () => {
+      const { posts } = AppApiClient.client.channel;
+      const reply = await posts.list<{ data?: PostRecord[] } | null>(channelId, { limit: NEWEST });
+      return reply?.data ?? [];
+    },
+    isOwn: ({ authorID }) => authorID === AuthMgr.getUserId(),
+    isSame: (post, { contents }) =>
+      Object.entries(contents).some(([locale, text]) => {
+        const name = nameOf(text);
+        return Boolean(name) && nameOf(post.contents?.[locale]) === name;
+      }),
+  });
+  return fate.state === 'missing' ? undefined : fate.record;
 }
+
+/** Pictures can do without a title. */
+const nameOf = (text?: PostLocalization | null) =>
+  stripTags(text?.title ?? '', { cleanWhitespace: true }) || text?.image?.original?.url;

@@ -10,6 +10,8 @@ import { PostReferrerMgr } from '@/core/referrer';
 import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
 import { usePageAdminButtons } from '@/frame/header/adminButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
+import { commentQueryKeys } from '@/interactions/counts';
+import { ReactionParentType, reactionQueryKeys } from '@/interactions/reactions';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';
@@ -41,6 +43,12 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
 
   const refresh = useCallback(async () => {
     await refetch();
+    // The numbers above the comments have answers of their own.
+    const counts = [
+      commentQueryKeys.counts(id, 'post'),
+      reactionQueryKeys.counts(id, ReactionParentType.POST),
+    ];
+    for (const queryKey of counts) void appQueryClient.invalidateQueries({ queryKey });
     if (!hasComments) return;
     await appQueryClient.invalidateQueries({ queryKey: newsKey('POST_COMMENTS_LIST', id) });
     await appQueryClient.invalidateQueries({ queryKey: newsKey('SUB_COMMENTS_LIST', id) });

@@ -229,12 +229,6 @@ export class ContentEditorForm {
     this.switchLanguage(isLeft ? this._locale : i18n.getPreferredContentLocale(contents), true);
   }
 
-  /** What is stored by now, while the form goes on showing what somebody writes. */
-  setStoredContents(contents: FormContents): void {
-    this.options.contents = copy(contents);
-    for (const field of this.#storedFields) field._oldContents = this.#valuesOf(field, copy(contents));
-  }
-
   /** The present values are the stored ones. */
   applyChanges(contents?: FormContents): void {
     if (!contents) return;

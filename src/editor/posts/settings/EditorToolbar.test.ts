@@ -65,6 +65,14 @@ test.each<[name: string, post: object, change: ((settings: Settings) => void) | 
   expect(settingsOf(post, change).getUpdatedSettings()).toEqual(changes);
 });
 
+test('what was sent without an answer, and is as before, is said once more', () => {
+  const sent = { commentingEnabled: false, sharingURLs: '{"default":"https://a.example"}' };
+  expect(settingsOf({ ...shared, sharingURLs: { default: LINK } }).getUpdatedSettings(sent)).toEqual({
+    commentingEnabled: true,
+    sharingURLs: `{"default":"${LINK}"}`,
+  });
+});
+
 test.each([
   [`${LINK}/openlink/content/news/post/p`, true, 'direct'],
   [`${LINK}/openlink/content/news/post/p`, false, 'url'],

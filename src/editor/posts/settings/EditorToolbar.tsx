@@ -76,11 +76,6 @@ export class EditorToolbar {
     );
   }
 
-  /** Another record for the same settings, which stay as they are shown. */
-  updateData(post: PostSettings): void {
-    this.installation = applyDefaults(post, post.channel);
-  }
-
   dispose(): void {
     safeUnmount(this.widget);
     this.widget.remove();
@@ -92,31 +87,36 @@ export class EditorToolbar {
     return NOTIFICATION_CHANNELS.filter((name) => notifications[name]).join(', ');
   }
 
-  /** What somebody has chosen, and for a new post everything that can be. */
-  getSettings(): SettingsSummary {
+  /** What somebody has chosen, and for a new post everything that can be; also what `sent` names. */
+  getSettings(sent: object = {}): SettingsSummary {
     const { installation: post, settings } = this;
     const summary: SettingsSummary = { push: this.getPushSettings() };
     if (!post) return summary;
     for (const option of [...OPTIONS, INTERNAL_SHARING]) {
       const enabled = settings[option.key]?.enabled;
-      const counts = !post.updated || enabled !== isOn(post, option);
+      const counts = !post.updated || option.field in sent || enabled !== isOn(post, option);
       if (enabled !== undefined && counts) summary[option.field] = enabled;
     }
-    const { field } = sharingOption();
-    const result = this.#sharingResult;
+    const { field, key } = sharingOption();
+    const isSent = field in sent || 'sharingURLs' in sent;
+    const asStored = isSent && settings[key] && { enabled: settings[key].enabled, url: storedAddress(post) };
+    const result = this.#sharingResult ?? asStored;
     if (result) Object.assign(summary, { [field]: result.enabled, sharingURL: result.url });
     return summary;
   }
 
-  getUpdatedSettings(): ChangedSettings {
+  /** `sent`: what an unanswered save has said, which may be stored by now. */
+  getUpdatedSettings(sent: object = {}): ChangedSettings {
     const { installation: post, settings } = this;
     if (!post) return {};
-    const { push, sharingURL, ...switches } = this.getSettings();
+    const { push, sharingURL, ...switches } = this.getSettings(sent);
     const changes = Object.entries(switches).filter(
-      ([field, enabled]) => enabled !== Boolean(post[field as keyof PostSettings]),
+      ([field, enabled]) => field in sent || enabled !== Boolean(post[field as keyof PostSettings]),
     );
     const isNewAddress =
-      settings[sharingOption().key]?.type === 'direct' || sharingURL !== storedAddress(post);
+      'sharingURLs' in sent ||
+      settings[sharingOption().key]?.type === 'direct' ||
+      sharingURL !== storedAddress(post);
     return {
       ...Object.fromEntries(changes),
       // A text, as the platform wants it.
