@@ -39,6 +39,7 @@ test('a colleague is asked, gets access, and answers; nothing that was written i
   const card = page.locator('.review-card').filter({ hasText: 'So asks @Marek Nowak' });
   await card.waitFor();
   await expect.poll(() => field.textContent()).toBe('');
+  await page.getByRole('status').getByText('Your comment has been sent').waitFor({ state: 'attached' });
 
   const lena = await openApp({
     as: 'employee',

@@ -68,6 +68,9 @@ test('a post is written in three languages, with a picture, and survives a bad l
     await page.getByText(ending).waitFor();
   }
   expect(sent).toBe(failures.length);
+  await page.getByRole('link', { name: 'See the post' }).click();
+  await page.waitForURL(/\/article\//);
+  await goBack(page);
   await page.locator('.editor-dialog').waitFor({ state: 'detached' });
 
   await page.getByText('The turbine stands').first().click();

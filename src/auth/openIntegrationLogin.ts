@@ -1,3 +1,4 @@
+import { isWriting } from '@/api/legacy/interruption';
 import { appQueryClient } from '@/api/query/client';
 import { IntegrationsApi } from '@/api/service/integrations';
 import { App } from '@/core/app';
@@ -14,7 +15,7 @@ const refreshViews = () => appQueryClient.invalidateQueries({ queryKey: ['integr
 
 /**
  * Signs the person in at an outside system that the platform connects, such as their office suite. `whenBack` is for
- * views in browsers that do not follow the queries; native apps begin anew.
+ * views in browsers that do not follow the queries; native apps begin anew, unless somebody is writing.
  */
 export async function openIntegrationLogin(
   target: string,
@@ -35,7 +36,7 @@ export async function openIntegrationLogin(
   });
   tab.addListener('closed', () => {
     void refreshViews();
-    App.reload();
+    if (!isWriting()) App.reload();
   });
   return tab;
 }

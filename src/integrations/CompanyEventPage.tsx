@@ -24,7 +24,7 @@ export function CompanyEventPage() {
         {address ? (
           <Frame>
             <OutsideFrame
-              title="Company Event"
+              title={title}
               data-testid="company-events-iframe"
               src={address}
               width="100%"

@@ -1,6 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { appQueryClient } from '@/api/query/client';
-import { App } from '@/core/app';
 import { getIntegration, type IntegrationTarget } from './integrationHandle';
 
 afterEach(() => {
@@ -35,20 +34,6 @@ test('a token that has ended is asked for again; one that lives is shared', asyn
   await getIntegration('box');
   await getIntegration('box');
   expect(fetch).toHaveBeenCalledTimes(3);
-});
-
-test('a widget that signs somebody in begins anew once that has worked', async () => {
-  const provider = { closed: true, location: { assign: vi.fn() }, close: vi.fn() };
-  vi.spyOn(window, 'open').mockReturnValue(provider as unknown as Window);
-  const reload = vi.spyOn(App, 'reload').mockReturnValue();
-  answer(200, {});
-  const { signIn } = await getIntegration('box');
-  await signIn();
-  await vi.waitFor(() => expect(provider.close).toHaveBeenCalledOnce());
-  expect(reload).not.toHaveBeenCalled();
-  answer(200, { credentials: { accessToken: 't' } });
-  await signIn();
-  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
 });
 
 test('an unknown system is a mistake of the caller', async () => {

@@ -2,7 +2,6 @@ import { appQueryClient } from '@/api/query/client';
 import { type Integration, IntegrationsApi } from '@/api/service/integrations';
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
 import { getGrowlAdapter } from '@/core/adapters';
-import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { getLogger } from '@/core/logger';
@@ -50,7 +49,7 @@ const logger = getLogger('Integrations');
 /** One that cannot be asked for is unavailable; only an unknown name fails. */
 export async function getIntegration(target: IntegrationTarget): Promise<IntegrationHandle> {
   if (!Object.hasOwn(INTEGRATION_NAMES, target)) throw new Error(`Unknown integration: ${target}`);
-  const signIn = () => signInTo(target, INTEGRATION_NAMES[target], () => restartWidgets(target));
+  const signIn = () => signInTo(target, INTEGRATION_NAMES[target]);
   try {
     const { features = [], credentials } = await fetchIntegration(target);
     const known = { signIn, supportedFeatures: supportedFeatures(), enabledFeatures: features };
@@ -62,12 +61,6 @@ export async function getIntegration(target: IntegrationTarget): Promise<Integra
   } catch {
     return { signIn, status: 'unavailable', supportedFeatures: [], enabledFeatures: [] };
   }
-}
-
-/** The widgets of tenants know only what they were told when they asked. */
-async function restartWidgets(target: IntegrationTarget): Promise<void> {
-  const { token } = await getIntegration(target);
-  if (token) App.reload();
 }
 
 /** All who ask share the answer for a while, but not longer than its token lives. */

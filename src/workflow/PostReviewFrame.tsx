@@ -66,7 +66,6 @@ function ReviewedPost({ record, refresh, renderSidebar }: ReviewedPostProps) {
             {locales.map((name) => (
               <Tabs.Trigger key={name} value={name}>
                 {i18n.getLanguage(name)?.localizedName ?? name}
-                <span className="a11y-description">{` ${i18n.getLanguage(name)?.key.toUpperCase()} posts`}</span>
               </Tabs.Trigger>
             ))}
           </Tabs.List>

@@ -49,14 +49,16 @@ export function findDrafts(start: string): string[] {
   return keys.filter((key) => key.startsWith(start));
 }
 
+/** Whether somebody writes a post at the moment, or has filled in a form: a page loaded anew would not have it. */
+export const isWriting = (): boolean =>
+  Boolean(tryReach('corvantel.ui.editor')?.hasChanged() || document.querySelector('form[data-filled-in]'));
+
 /**
- * Whoever writes a post at the moment, or has filled in a form, is only told that their session is over: once they
- * have signed in elsewhere, it can still be sent. All other texts come back after the sign-in.
+ * Those who write are only told that their session is over: once they have signed in elsewhere, it can still be sent.
+ * All other texts come back after the sign-in.
  */
 export function keepsPage(cause: ApiErrorRecord): boolean {
-  const isWriting =
-    tryReach('corvantel.ui.editor')?.hasChanged() || document.querySelector('form[data-filled-in]');
-  if (!isWriting) return false;
+  if (!isWriting()) return false;
   const tell = () => defaultOnError(cause);
   // The native app has no other tab.
   if (cause.type !== 'NotLoggedInException' || App.isNative) tell();

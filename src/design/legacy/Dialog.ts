@@ -120,7 +120,7 @@ export class Dialog {
   recalcPos(): void {
     const height = this.widget?.offsetHeight;
     const innerHeight = this._inner?.offsetHeight;
-    if (we.mobile || !height || !innerHeight) return;
+    if (we.mobile || !height || !innerHeight || this.options.atTop) return;
     const margin = (height - innerHeight) / 2;
     if (this.options.fullCoverWithLogo) this._inner.style.marginTop = `${Math.max(margin, LOGO_SPACE)}px`;
     else this._inner.style.marginTop = innerHeight + MINIMUM_MARGIN < height ? `${margin}px` : '';

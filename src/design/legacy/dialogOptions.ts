@@ -50,6 +50,8 @@ export interface DialogOptions {
   cancelButtonLink?: string;
   cancelButtonLinkTarget?: string;
   fullCoverWithLogo?: boolean;
+  /** For content that grows while people use it: the box stands still at the top, and not in the middle. */
+  atTop?: boolean;
   items?: DialogItem[];
   skipNavigation?: boolean;
   positive?: DialogAnswer | null;

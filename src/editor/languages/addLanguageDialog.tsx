@@ -32,9 +32,10 @@ export function openAddLanguageDialog(props: AddLanguageProps): void {
   let form: NewLanguageHandle | null = null;
   const hide = () => dialog.hide();
   const submit = async () => {
-    dialog.disableOkButton();
+    // A translation takes its time.
+    dialog.okButtonLoading(true, `${i18n.get(`${TEXTS}.okay`)} ...`, true);
     const isAdded = (await form?.submit()) ?? true;
-    dialog.enableOkButton();
+    dialog.okButtonLoading(false);
     if (isAdded) hide();
   };
   const dialog = new Dialog(
@@ -48,16 +49,12 @@ export function openAddLanguageDialog(props: AddLanguageProps): void {
       nativeUI: false,
       autoHide: false,
       noAnimations: true,
-      onHide: () => {
-        size.disconnect();
-        safeUnmount(content);
-      },
+      atTop: true,
+      onHide: () => safeUnmount(content),
     },
     () => void submit(),
     hide,
   );
-  const size = new ResizeObserver(() => dialog.recalcPos());
-  size.observe(content);
   const follow = (handle: NewLanguageHandle | null) => {
     form = handle;
   };

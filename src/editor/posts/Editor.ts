@@ -10,7 +10,7 @@ import { setBtnLoading } from '@/core/ui/buttons';
 import { blur, defaultOnError } from '@/core/ui/forms';
 import { Dialog } from '@/design/legacy/Dialog';
 import { Growl, hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
-import { Loader } from '@/design/legacy/Loader';
+import { showProgress } from '@/design/legacy/showProgress';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { findOwnPost } from '@/news/data/findOwnPost';
 import { isOutdatedContent } from '../utilities/outdated';
@@ -169,7 +169,17 @@ export class Editor extends EditorOverlay {
   ): void {
     subject.announce(record);
     const text = outcome === 'delete' ? 'trash.done' : `editor.action.success.${outcome}`;
-    const notice = new Growl(i18n.get(text), { type: 'success', ariaLive: 'polite', role: 'status' });
+    const path = outcome === 'publish' && subject.pathTo?.(record);
+    const message = i18n.get(text) + (path ? ` ${i18n.get('editor.action.success.link', [path])}` : '');
+    const notice = new Growl(message, { type: 'success', ariaLive: 'polite', role: 'status' });
+    if (path) {
+      notice.addEventListener('click', (event) => {
+        if (!(event.target as Element).closest('a')) return;
+        event.preventDefault();
+        hideGrowl(notice);
+        NavigationMgr.goTo(path, { forceOverlay: App.isMobile });
+      });
+    }
     // On phones it would leave with the editor, before it is read.
     if (App.isMobile) document.body.append(notice);
     if (!life.aborted) {
@@ -320,13 +330,6 @@ export class Editor extends EditorOverlay {
       return null;
     }
   }
-}
-
-function showProgress(text: string): HTMLElement {
-  const options = { type: 'light with-loader', sticky: true, hideOnClick: false };
-  const notice = new Growl(i18n.get(text), options);
-  new Loader({ parent: notice });
-  return notice;
 }
 
 declare module '@/core/registry' {

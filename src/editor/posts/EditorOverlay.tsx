@@ -15,6 +15,7 @@ import { cx } from '@/design/system/classes';
 import type { Header } from '@/frame/header/Header';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { LoadablePage, OverlayOptions } from '@/navigation/types';
+import { ChannelModel } from '@/news/model/ChannelModel';
 import { showEditorNotice } from '../richtext/editorNotice';
 import type { FormContents } from '../utilities/contents';
 import { drawApprovalBanner, needsApproval } from './approvals';
@@ -269,6 +270,11 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
   _renderContent(): void {
     const { subject, scroller } = this;
     if (!scroller) return;
+    if (this._channelData && !this._isEditing()) {
+      const { title } = new ChannelModel(this._channelData);
+      const place = DomUtil.createEl('p', 'editor-channel', null, null, scroller);
+      place.textContent = i18n.get('editor.channel', [title]);
+    }
     this.editor = new ContentEditorForm({
       ...subject.describeForm(this),
       contents: this[subject.record]?.contents as FormContents | undefined,
@@ -277,7 +283,6 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
         this.additionalData = { ...this.additionalData, ...data };
       },
       accessor: LinksStore.getAction(this._channelData, 'accessors') ?? undefined,
-      onUpdate: () => this._dialog?.recalcPos(),
       onBlockStateChange: () => this.onBlockStateChange(),
     });
     if (this._postData || this._channelData) {
@@ -286,7 +291,6 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
     }
     if (needsApproval(this._channelData)) this._renderRequiresApprovalBanner();
     this.onBlockStateChange();
-    this._dialog?.recalcPos();
   }
 }
 

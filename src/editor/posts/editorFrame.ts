@@ -45,6 +45,7 @@ export function openEditorDialog(frame: EditorDialog): Dialog {
       nativeUI: false,
       autoHide: false,
       preventFocus: true,
+      atTop: true,
     },
     (event?: Event) => void frame.onSave(event),
     () => frame.onClose(),
@@ -52,10 +53,12 @@ export function openEditorDialog(frame: EditorDialog): Dialog {
   const inner = dialog.widget?.querySelector<HTMLElement>('.dialog-inner');
   // Tenants' style sheets know by the class that the dialog stands still.
   inner?.addEventListener('transitionend', () => inner.classList.add('clean'), { once: true });
-  if (frame.fullEditorLink && inner) {
+  if (frame.fullEditorLink) {
     const link = { href: frame.fullEditorLink, target: '_blank', rel: 'noopener' };
-    const anchor = DomUtil.createEl('a', 'open-full-editor tooltip-parent', null, link, inner);
+    const anchor = DomUtil.createEl('a', 'open-full-editor tooltip-parent', null, link);
     TolvaneLinkHelper.appendOpenInPanelBtn(anchor);
+    // The keyboard comes by where the eye does; what stands at the very end lies outside the dialog for it.
+    inner?.querySelector(':scope > h3')?.after(anchor);
   }
   return dialog;
 }

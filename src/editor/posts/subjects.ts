@@ -46,6 +46,8 @@ interface Subject {
   save(records: EditedRecords, body: object): ApiResult<SavedRecord>;
   /** Lets every view know of a change. */
   announce(record: SavedRecord): void;
+  /** Where readers find something new. */
+  pathTo?(record: SavedRecord): string;
 }
 
 const post: Subject = {
@@ -95,6 +97,7 @@ const post: Subject = {
     ])
       void appQueryClient.invalidateQueries({ queryKey });
   },
+  pathTo: ({ id }) => `/content/news/article/${id}`,
 };
 
 const page: Subject = {

@@ -4,7 +4,10 @@ import { cleanup, render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { json } from '@/api/test-surroundings';
 import { FlagMgr } from '@/core/flags';
+import type { MenuItem } from '@/frame/menu/MenuItem';
+import { MenuStore } from '@/frame/menu/MenuStore';
 import { SearchApi } from '@/search/SearchApi';
+import { MenuFolderPicker } from './MenuFolderPicker';
 import { PolicyMappingsEditor } from './policy-mappings/PolicyMappingsEditor';
 import { ShortsSourcePicker } from './ShortsSourcePicker';
 import { TasksSourcePicker } from './TasksSourcePicker';
@@ -104,4 +107,24 @@ test('people are found ten at a time, by name', async () => {
   await load('a', first.options, first.additional);
   const order = { types: ['user'], limit: 10, sort: [{ type: 'alphabetical', asc: true }] };
   expect(search.mock.calls).toEqual([[order], [{ ...order, q: 'a', cursor: 'next' }]]);
+});
+
+test('folders are named with their place, and one that the editor may not open stays', async () => {
+  const folder = (id: string, hasChildren = false) =>
+    ({ id, title: id, hasChildren, nodeType: 'folder' }) as unknown as MenuItem;
+  vi.spyOn(MenuStore, 'getOrFetchRootMenuItems').mockResolvedValue([
+    folder('Work', true),
+    folder('Lost', true),
+  ]);
+  vi.spyOn(MenuStore, 'fetchSubMenuItems').mockImplementation(async (id) => {
+    if (id === 'Lost') throw new Error('503');
+    return [folder('Plans')];
+  });
+  const page = await render(<Kept Field={MenuFolderPicker as typeof TasksSourcePicker} start="secret" />);
+  await expect.element(page.getByText('folder-id.unknown')).toBeVisible();
+  expect(stored).toHaveBeenLastCalledWith('secret');
+  await page.getByRole('combobox').click();
+  await expect.element(page.getByRole('option', { name: 'Lost' })).toBeVisible();
+  await page.getByRole('option', { name: 'Work / Plans' }).click();
+  expect(stored).toHaveBeenLastCalledWith('Plans');
 });

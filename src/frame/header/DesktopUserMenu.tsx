@@ -29,7 +29,7 @@ function getUserMenuInfo(): UserMenuInfo {
   return {
     id: AuthMgr.getUserId() ?? '',
     name: decodeHTML(name(AuthMgr.getUser())),
-    credentialsText: [AuthMgr.getUserName(), AuthMgr.getPrimaryEmailAddress()].filter(Boolean).join(' / '),
+    credentialsText: [AuthMgr.getUserName(), AuthMgr.getPrimaryEmailAddress()].filter(Boolean).join('\n'),
     accessAdmin: AuthMgr.hasRight('ACCESS_ADMIN'),
     hasGroups: AuthMgr.hasGroups(),
   };

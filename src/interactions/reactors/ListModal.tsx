@@ -17,7 +17,7 @@ interface ListModalProps {
 /** A list over the page, with one button to leave it. */
 export function ListModal({ isShown, onClose, title, isCancelDisabled, children }: ListModalProps) {
   const titleId = useId();
-  const cancel = i18n.get('cancel');
+  const closeText = i18n.get('close');
   return (
     <AppThemeScope>
       <SharedModal
@@ -39,8 +39,8 @@ export function ListModal({ isShown, onClose, title, isCancelDisabled, children 
                 type="button"
                 flavor={ButtonFlavor.NEUTRAL}
                 flavorLight
-                text={cancel}
-                label={cancel}
+                text={closeText}
+                label={closeText}
                 data-testid="cancel"
                 disabled={isCancelDisabled}
                 onClick={close}

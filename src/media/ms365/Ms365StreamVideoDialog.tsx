@@ -49,7 +49,7 @@ function VideoDialog({ isOpen, onCancel, setSelectedM365Video }: Ms365StreamVide
     >
       <Body>
         {isLoading ? (
-          <LoadingSpinner a11yDescription="Loading MS365 integration" />
+          <LoadingSpinner a11yDescription={texts.get('loading')} />
         ) : isAuthenticated ? (
           <Ms365VideoPicker video={video} onChange={setVideo} />
         ) : (

@@ -210,6 +210,11 @@ const StyledDraftBar = styled.div.withConfig({ displayName: 'StyledDraftBar' })`
   font-weight: 700;
   font-size: 15px;
   text-align: center;
+
+  /* There the post has room beside it. */
+  @media (min-width: 721px) {
+    margin-inline: 0;
+  }
 `;
 
 const StyledSourceLink = styled.a.withConfig({ displayName: 'StyledSourceLink' })`

@@ -1,10 +1,18 @@
+import { isWriting } from '@/api/legacy/interruption';
 import type { QueryParams } from '@/api/service/request-builder';
 import { USER_V2, UsersApi } from '@/api/service/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { User } from '@/auth/session/types';
+import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { type AppTheme, getCurrentAppTheme } from '@/design/shared/theme';
-import { getIntegration } from '@/integrations/integrationHandle';
+import {
+  getIntegration,
+  INTEGRATION_NAMES,
+  type IntegrationHandle,
+  type IntegrationTarget,
+  signInTo,
+} from '@/integrations/integrationHandle';
 
 interface UserList {
   limit: number;
@@ -40,13 +48,22 @@ export const WidgetHostServices = {
     return { limit, total, offset, data: people };
   },
 
-  getIntegration,
+  /** The page begins anew after a sign-in: widgets know only what they were told when they asked. */
+  async getIntegration(target: IntegrationTarget): Promise<IntegrationHandle> {
+    const handle = await getIntegration(target);
+    return { ...handle, signIn: () => signInTo(target, INTEGRATION_NAMES[target], () => restart(target)) };
+  },
 
   getLegacyAppTheme(): Omit<AppTheme, 'bgImg' | 'logoURL' | 'tooLightBg'> {
     const { bgImg: _image, logoURL: _logo, tooLightBg: _light, ...theme } = getCurrentAppTheme();
     return theme;
   },
 };
+
+async function restart(target: IntegrationTarget): Promise<void> {
+  const { token } = await getIntegration(target);
+  if (token && !isWriting()) App.reload();
+}
 
 function toUserInformation(user: User): Record<string, unknown> {
   const { id, externalID, groupIDs, profile, emails, userName } = user;

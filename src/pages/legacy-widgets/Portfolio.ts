@@ -96,13 +96,10 @@ function createPanel(panel: PortfolioPanel): HTMLElement {
     const html = withEmptyLines(panel[name]);
     if (html) DomUtil.createEl('div', CLASS + name, null, null, texts).innerHTML = html;
   }
-  DomUtil.createEl(
-    'span',
-    `${CLASS}chevron-icon we-icon`,
-    ICON_GLYPHS.rightArrow,
-    { 'aria-hidden': true },
-    texts,
-  );
+  if (panel.url) {
+    const classes = `${CLASS}chevron-icon we-icon`;
+    DomUtil.createEl('span', classes, ICON_GLYPHS.rightArrow, { 'aria-hidden': true }, texts);
+  }
   content.append(...createPicture(panel), texts);
   card.append(content);
   return card;

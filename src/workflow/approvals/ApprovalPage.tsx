@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 import { appQueryClient } from '@/api/query/client';
+import { useTexts } from '@/core/adapters';
 import { Divider } from '@/design/system';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PostReviewFrame } from '../PostReviewFrame';
@@ -15,6 +16,7 @@ export function ApprovalPage() {
 }
 
 function PostApprovalPage({ id }: { id: string }) {
+  const texts = useTexts();
   const content = useApprovalContent(id);
   // The decision as well as the post.
   const refresh = useCallback(
@@ -24,7 +26,7 @@ function PostApprovalPage({ id }: { id: string }) {
   return (
     <PostReviewFrame query={content} refresh={refresh}>
       {(post) => (
-        <ReviewSidebarPlace title="Publishing Approval">
+        <ReviewSidebarPlace title={texts.get('approvals.title')}>
           <Divider fullWidth padding={0} />
           <div className="review-sidebar__body">
             <ApprovalCard postId={id} title={post.title} />

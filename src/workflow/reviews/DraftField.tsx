@@ -1,6 +1,7 @@
 import { type ComponentProps, type ReactNode, useId } from 'react';
 import { useTexts } from '@/core/adapters';
 import { onDemand } from '@/core/react/onDemand';
+import { Announcement } from '@/design/shared/Announcement';
 import { Button } from '@/design/system';
 import type { Draft } from './useDraft';
 import './writing.css';
@@ -19,6 +20,7 @@ interface DraftFieldProps extends ComponentProps<'div'> {
 
 /** The field in which a draft is written. Further attributes go to its frame. */
 export function DraftField({ draft, label, isLabelShown, autofocus, ...frame }: DraftFieldProps) {
+  const texts = useTexts();
   const labelId = useId();
   return (
     <>
@@ -28,6 +30,9 @@ export function DraftField({ draft, label, isLabelShown, autofocus, ...frame }: 
       <div className="review-field" {...frame}>
         <CommentDesigner draft={draft} labelledBy={labelId} autofocus={autofocus} />
       </div>
+      <Announcement>
+        {draft.hasArrived ? texts.get('rendering.comments.compose.create.success') : ''}
+      </Announcement>
     </>
   );
 }

@@ -69,6 +69,7 @@ export const useRequestReviewers = (postId: string) =>
   useChange({
     send: (userIds: string[]) => reviewApi.requestReviewers(postId, userIds),
     changes: () => [keys.reviewers(postId)],
+    success: 'content-reviews.review-request.invitation-sent',
     failure: 'content-reviews.review-request.invitation-failed',
   });
 

@@ -14,6 +14,7 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
   const [field, setField] = useState(() => ({ version: 0, initial: getDraft(place) ?? stored }));
   const [document, setDocument] = useState(field.initial);
   const [isSent, setSent] = useState(false);
+  const [hasArrived, setArrived] = useState(false);
   const mentions = mentionsOf(document);
   const withoutAccess = useNoAccessMentionedUsers(postId, mentions);
   const restart = (initial: ReviewDocument) => {
@@ -34,17 +35,24 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
     document,
     write: (next: ReviewDocument) => {
       setDocument(next);
+      // An empty field tells of itself as well when it begins.
+      if (hasDocumentContent(next)) setArrived(false);
       keepDraft(place, next);
     },
     mentions,
     withoutAccess,
     /** On its way. State of our own, which is drawn before a second press can send the text again. */
     isSent,
+    /** Until somebody writes the next one. */
+    hasArrived,
     /** The text stays until the platform has it, also when the page is left meanwhile. */
     send: (create: (text: ReviewDocument) => Promise<unknown>, afterwards = clear) => {
       if (!hasContent || isSent) return;
       setSent(true);
-      create(document).then(afterwards, resume);
+      create(document).then(() => {
+        setArrived(true);
+        afterwards();
+      }, resume);
     },
     resume,
     clear,

@@ -134,11 +134,13 @@ test('what has been translated stays when another language fails; until then nob
   let isBlocked = false;
   vi.spyOn(translationsApi, 'getContentTranslations').mockImplementation(async (_, target) => {
     isBlocked = edited.isBlocked();
+    expect(document.querySelector('.growl.with-loader')).not.toBeNull();
     if (target === 'pl_PL') throw { type: 'unknown-error' };
     return { contents: { title: 'Vent' } };
   });
   await edited.addAutoTranslations('en_US', ['fr_FR', 'pl_PL']);
   expect(isBlocked).toBe(true);
+  await vi.waitFor(() => expect(document.querySelector('.growl.with-loader')).toBeNull());
   expect(edited.getLocales()).toEqual(['en_US', 'de_DE', 'fr_FR']);
   expect(edited.getLocale()).toBe('fr_FR');
   // What the machine leaves out is copied.

@@ -1,13 +1,14 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { FlagMgr } from '@/core/flags';
 import { i18n, isInterfaceRtl } from '@/core/i18n';
-import { defaultOnError } from '@/core/ui/forms';
 import { copy } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
-import { showGrowl } from '@/design/legacy/Growl';
+import { hideGrowl, showGrowl } from '@/design/legacy/Growl';
+import { showProgress } from '@/design/legacy/showProgress';
 import { cx } from '@/design/system/classes';
 import type { TitleAssistant } from '../../assistant/TitleAssistant';
 import { FormLanguages } from '../../languages/FormLanguages';
+import { languageOption } from '../../languages/languageOptions';
 import { ContentMode } from '../../richtext/ContentMode';
 import { RichTextField } from '../../richtext/RichTextField';
 import { type FormContents, getContentsBySlug } from '../../utilities/contents';
@@ -34,6 +35,7 @@ export class ContentEditorForm {
   #languages?: FormLanguages;
   #assistant?: TitleAssistant;
   #translationCount = 0;
+  #progress?: HTMLElement;
   #isDisposed = false;
 
   constructor(options: ContentEditorFormOptions) {
@@ -103,7 +105,6 @@ export class ContentEditorForm {
   switchLanguage(locale: string, skipSave = false): void {
     for (const field of this._fields) field.switchLanguage(locale, skipSave);
     this._locale = locale;
-    this.options.onUpdate?.();
     this.#languages?.draw();
     this.#assistant?.draw();
   }
@@ -134,12 +135,15 @@ export class ContentEditorForm {
   /** What has arrived stays, also when another language fails. Whoever writes meanwhile goes on in their language. */
   async addAutoTranslations(sourceLocale: string, targetLocales: string[]): Promise<void> {
     const before = this.#whatIsShown;
+    const notice = showProgress(`${TRANSLATION}.progress`, namesOf(targetLocales));
+    this.#progress = notice;
     const results = await Promise.allSettled(
       targetLocales.map((locale) => this.addAutoTranslation(sourceLocale, locale)),
     );
+    hideGrowl(notice);
     if (this.#isDisposed) return;
-    const failure = results.find((result) => result.status === 'rejected');
-    if (failure) defaultOnError(failure.reason);
+    const failed = targetLocales.filter((_locale, index) => results[index]?.status === 'rejected');
+    if (failed.length > 0) showGrowl(i18n.get(`${TRANSLATION}.failed`, [namesOf(failed)]), { type: 'error' });
     const last = targetLocales.findLast((locale) => this._locales.includes(locale));
     if (last && this.#whatIsShown === before) this.switchLanguage(last);
   }
@@ -246,6 +250,7 @@ export class ContentEditorForm {
 
   dispose(): void {
     this.#isDisposed = true;
+    if (this.#progress) hideGrowl(this.#progress);
     for (const field of this._fields) field.dispose?.();
     this.#translationCount = 0;
     this.options.onBlockStateChange?.(false);
@@ -320,6 +325,11 @@ export class ContentEditorForm {
     }
   }
 }
+
+const TRANSLATION = 'editor.translation';
+
+const namesOf = (locales: string[]): string =>
+  locales.map((locale) => languageOption(locale).label).join(', ');
 
 /** For fields without a sentence of their own. */
 const missingText = ({ options }: EditorField): string =>

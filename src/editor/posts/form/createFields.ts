@@ -70,7 +70,6 @@ function createField(row: FieldRow, surroundings: FieldSurroundings): EditorFiel
     ...settings,
     contentMode: contentType,
     contentMetadata: options.contentMetadata,
-    onUpdate: options.onUpdate,
   });
 }
 

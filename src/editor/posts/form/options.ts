@@ -9,8 +9,6 @@ export interface ContentEditorFormOptions {
   /** A form without contents adds the language that it begins in. */
   contents?: FormContents;
   contentMetadata?: { spaceId?: string; postId?: string; draftId?: string };
-  /** The form may have another height. */
-  onUpdate?: () => void;
   /** Uploads and translations that are under way forbid saving. */
   onBlockStateChange?: (isBlocked: boolean) => void;
   disableMultiLang?: boolean;

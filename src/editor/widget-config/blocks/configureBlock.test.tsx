@@ -194,7 +194,8 @@ test('a title that was never written is missing', async () => {
 });
 
 test('the lists of a tenant’s widget grow and shrink, and are not lost to a press beside the form', async () => {
-  const items = { type: 'object', properties: { name: { type: 'string', title: 'Name' } } };
+  const name = { type: 'string', title: 'Name' };
+  const items = { type: 'object', required: ['name'], properties: { name } };
   addDefinition({
     name: 'x-list',
     attributes: ['piers'],
@@ -209,7 +210,11 @@ test('the lists of a tenant’s widget grow and shrink, and are not lost to a pr
     position: { x: 3, y: 3 },
   });
   await page.getByRole('button', { name: 'list.add' }).click();
-  await userEvent.fill(page.getByRole('textbox', { name: 'Name' }).nth(1), 'C');
+  await expect.element(page.getByRole('textbox', { name: 'Name' }).nth(1)).toHaveFocus();
+  await ok.click();
+  // Once, at the field.
+  await expect.element(page.getByRole('alert')).toBeVisible();
+  await userEvent.keyboard('C');
   const up = page.getByRole('button', { name: 'list.up' });
   await up.last().click();
   await expect.element(up.first()).toHaveFocus();

@@ -51,12 +51,12 @@ export function EmbeddedWidgetConfig(props: WidgetConfigProps<EmbeddedForm>) {
         </ConfigInputOption>
         {webVisibility && (
           <ConfigInputOption label={texts.get(`${TEXTS}.height.label`)}>
-            <UnitInputField name="height" unitName="PX" min={0} />
+            <UnitInputField name="height" unitName="px" min={0} />
           </ConfigInputOption>
         )}
         {mobileVisibility && (
           <ConfigInputOption label={texts.get(`${TEXTS}.height-mobile.label`)}>
-            <UnitInputField name="heightMobile" unitName="PX" min={0} />
+            <UnitInputField name="heightMobile" unitName="px" min={0} />
           </ConfigInputOption>
         )}
         <ConfigInputOption {...row('enable-interaction')}>

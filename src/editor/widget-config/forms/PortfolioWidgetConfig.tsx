@@ -39,8 +39,7 @@ const RULES: FieldRules<PortfolioForm> = {
 /** Configures panels with a picture, a title and a link. */
 export function PortfolioWidgetConfig(props: WidgetConfigProps<PortfolioForm>) {
   const texts = useTexts();
-  const panels = [newItem(), newItem(), newItem()];
-  const form = useWidgetForm<PortfolioForm>({ panels, ...props.initialValues }, RULES);
+  const form = useWidgetForm<PortfolioForm>({ panels: [newItem()], ...props.initialValues }, RULES);
   return (
     <WidgetForm {...props} title={texts.get(`${TEXTS}.heading`)} name="portfolio" width={650} form={form}>
       <ConfigSection

@@ -74,7 +74,7 @@ interface LinksFormProps extends WidgetConfigProps<LinkTilesForm> {
 
 function LinksForm({ kind, children, initialValues = {}, ...props }: LinksFormProps) {
   const texts = useTexts();
-  const { links = [newItem(), newItem(), newItem()], ...values } = initialValues;
+  const { links = [newItem()], ...values } = initialValues;
   const form = useWidgetForm<LinkTilesForm>(
     { openInMobileBrowser: false, ...values, links: links.map(withOwnIcon) },
     RULES[kind],

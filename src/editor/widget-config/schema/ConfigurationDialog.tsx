@@ -8,7 +8,7 @@ import { tellFailure } from '@/interactions/tellFailure';
 import { ConfigSection } from '../ConfigForm';
 import { accent, ErrorText } from '../frame';
 import { type CommonConfig, useWidgetForm, type WidgetConfigProps, WidgetForm } from '../WidgetForm';
-import { templates, toDeclaredTypes, translateErrors, widgets } from './renderer';
+import { messageId, templates, toDeclaredTypes, translateErrors, widgets } from './renderer';
 import { validator } from './validator';
 
 /** What every widget has, and its own settings by attribute. */
@@ -60,8 +60,6 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
   const [hiddenFaults, setHiddenFaults] = useState<RJSFValidationError[]>([]);
   const own = useRef<Form>(null);
   const names = Object.keys(schema.properties ?? {});
-  const isShown = (error: RJSFValidationError) =>
-    names.includes(nameOf(error)) && props.uiSchema?.[nameOf(error)]?.['ui:widget'] !== 'hidden';
   /** What was emptied takes the stored value with it. */
   const withAll = (attributes: Record<string, unknown>) =>
     Object.fromEntries([...names, ...Object.keys(attributes)].map((name) => [name, attributes[name] ?? '']));
@@ -70,10 +68,7 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
       {...props}
       title={props.label}
       form={form}
-      validate={() => {
-        setHiddenFaults([]);
-        return own.current?.validateForm() ?? true;
-      }}
+      validate={() => own.current?.validateForm() ?? true}
       onSubmit={(next, former, isFilledIn) =>
         props.onSubmit(
           { ...next, attributes: withAll(next.attributes) },
@@ -95,15 +90,18 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
               widgets={{ ...widgets, ...props.widgets }}
               templates={templates}
               formData={values}
-              onChange={({ formData }) => form.setValue('attributes', formData)}
+              onChange={({ formData }) => {
+                setHiddenFaults([]);
+                form.setValue('attributes', formData);
+              }}
               transformErrors={translateErrors}
               showErrorList={false}
-              onError={(errors) => setHiddenFaults(errors.filter((error) => !isShown(error)))}
+              onError={(errors) => setHiddenFaults(errors.filter(isHidden))}
             >
               <div>
                 {hiddenFaults.map((error) => (
                   <ErrorText key={error.stack} role="alert">
-                    {[nameOf(error), error.message].filter(Boolean).join(': ')}
+                    {[error.property?.slice(1), error.message].filter(Boolean).join(': ')}
                   </ErrorText>
                 ))}
               </div>
@@ -115,8 +113,9 @@ function SchemaForm({ schema, ownValues, ...props }: SchemaFormProps) {
   );
 }
 
-/** The setting that is wrong; none where the record as a whole is. */
-const nameOf = ({ property = '' }: RJSFValidationError): string => property.replace(/^\.|^\['|'\]$/g, '');
+/** No field says it: the one that is wrong does not show, or the record as a whole is wrong. */
+const isHidden = ({ property = '' }: RJSFValidationError): boolean =>
+  !document.getElementById(messageId(`root${property.replaceAll('.', '_')}`));
 
 /** What the order leaves out comes last. */
 const withWholeOrder = (uiSchema: UiSchema = {}): UiSchema => ({

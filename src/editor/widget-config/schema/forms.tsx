@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { parseTasksDataSource } from '@/integrations/tasks/tasksDataSource';
 import { parseShortsSource } from '@/pages/blocks/markup/shortsSource';
 import { ColorPicker } from '../ColorPicker';
+import { MenuFolderPicker } from '../MenuFolderPicker';
 import { PolicyMappingsEditor } from '../policy-mappings/PolicyMappingsEditor';
 import { ShortsSourcePicker } from '../ShortsSourcePicker';
 import { TasksSourcePicker } from '../TasksSourcePicker';
@@ -113,6 +114,7 @@ export const NavigationConfig = schemaForm({
       default: '',
       title: `${TEXTS}.navigation.folder-id.label`,
       help: `${TEXTS}.navigation.folder-id.hint`,
+      widget: widgetOf(MenuFolderPicker),
     },
     'highlight-current-page': navigationSwitch('highlight-current-page'),
     'show-icons': navigationSwitch('show-icons'),

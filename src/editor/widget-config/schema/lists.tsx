@@ -1,7 +1,9 @@
 import type { ArrayFieldItemTemplateProps, ArrayFieldTemplateProps } from '@rjsf/utils';
-import type { ReactNode } from 'react';
+import type { MouseEvent, ReactNode } from 'react';
+import { flushSync } from 'react-dom';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { FocusMgr } from '@/core/focus';
 import { colors } from '@/design/shared/theme';
 import { ArrowDownIcon, ArrowUpIcon, BinIcon, CopyIcon, PlusIcon } from '@/design/system';
 import { RowButton, useRowPlace } from '../SortableList';
@@ -14,13 +16,18 @@ export function ListTemplate(props: ArrayFieldTemplateProps) {
   const { fieldPathId, title, items, canAdd, disabled, readonly, onAddClick } = props;
   const texts = useTexts();
   const list = useRowPlace(items.map(({ key }) => String(key)));
+  const add = (event: MouseEvent) => {
+    flushSync(() => onAddClick(event));
+    const added = list.current?.lastElementChild;
+    if (added) FocusMgr.focusFirstDescendant(added);
+  };
   return (
     <fieldset id={fieldPathId.$id} aria-label={title}>
       <div ref={list} tabIndex={-1}>
         {items}
       </div>
       {canAdd && (
-        <AddItemButton type="button" disabled={disabled || readonly} onClick={onAddClick}>
+        <AddItemButton type="button" disabled={disabled || readonly} onClick={add}>
           <PlusIcon />
           {texts.get(`${TEXTS}.add`)}
         </AddItemButton>

@@ -16,7 +16,7 @@ import { BaseInput, ErrorText, FieldComponentWrapper } from '../frame';
 import { ListItemTemplate, ListTemplate } from './lists';
 import { readAsDeclared, validator } from './validator';
 
-const messageId = (fieldId: string) => `${fieldId}-message`;
+export const messageId = (fieldId: string) => `${fieldId}-message`;
 
 const TextWidget = ({ id, value, disabled, readonly, placeholder, onChange, rawErrors }: WidgetProps) => (
   <FieldComponentWrapper>

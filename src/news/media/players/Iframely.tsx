@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import styled from 'styled-components';
 import { RestApiBase } from '@/api/service/rest-api-base';
+import { i18n } from '@/core/i18n';
 import { parseInert } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 import { VideoThumbnail } from '@/design/shared/video/VideoThumbnail';
@@ -33,7 +34,7 @@ export function Iframely({ url, thumbnailUrl, layout, onPlay, ref }: PlayerProps
   if (isPending) {
     return (
       <Waiting>
-        <LoadingSpinner a11yDescription="loading iframe" />
+        <LoadingSpinner a11yDescription={i18n.get('loading')} />
       </Waiting>
     );
   }

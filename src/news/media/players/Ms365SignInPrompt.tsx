@@ -14,7 +14,7 @@ export function Ms365SignInPrompt({ layout }: { layout: PostMediaLayout }) {
   if (!integration) {
     return (
       <Wrapper>
-        <LoadingSpinner a11yDescription="Loading MS365 integration" />
+        <LoadingSpinner a11yDescription={texts.get('loading')} />
       </Wrapper>
     );
   }
