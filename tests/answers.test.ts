@@ -57,6 +57,40 @@ test('a long conversation with the assistant scrolls below its header', async ()
   expect(hidden).toBe(0);
 });
 
+test('on phones a conversation goes on above the page of its source, and no button lies on its field', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/quillmatesearch' });
+  const assistant = page.locator('#quillmate-search-toggle');
+  const shown = page.locator('.page.overlay').last();
+  await assistant.waitFor({ state: 'attached' });
+  expect(await assistant.isVisible()).toBe(false);
+  await shown.locator('#quillmate-search-input').fill('What does the canteen cook with less salt?');
+  await shown.getByRole('button', { name: 'Send' }).tap();
+  await shown.getByRole('link', { name: 'The canteen cooks with less salt' }).tap();
+  await assistant.tap();
+  await shown.getByRole('log').getByText('And with more herbs').waitFor();
+});
+
+test('on phones "Send" below a comment is pressed where the assistant had its button', async () => {
+  const path = '/content/news/article/706f73740000000000000001/comments';
+  const page = await openApp({ as: 'employee', size: 'phone', path });
+  const assistant = page.locator('#quillmate-search-root');
+  await assistant.locator('button').waitFor();
+  const form = page.getByTestId('comment-creation-form');
+  await form.getByRole('textbox').tap();
+  await page.keyboard.type('Does it hum?');
+  const send = form.getByRole('button', { name: 'Send' });
+  const corner = await assistant.evaluate((it) => it.getBoundingClientRect().top);
+  await send.evaluate((it, top) => {
+    const scroller = it.closest('.scrolling') as HTMLElement;
+    scroller.style.paddingBottom = '100vh';
+    scroller.scrollTop += it.getBoundingClientRect().top - top;
+  }, corner);
+  // A tap at the button itself would first look for a better place.
+  const { x = 0, y = 0, width = 0, height = 0 } = (await send.boundingBox()) ?? {};
+  await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await page.getByTestId('comment-item').getByText('Does it hum?').waitFor();
+});
+
 test('on phones the assistant stays out of the chat, also when a page above it closes', async () => {
   const path = '/content/chat/6d656e750000000000000049';
   const page = await openApp({ as: 'employee', size: 'phone', path });

@@ -61,6 +61,13 @@ test('what is chosen among the results stands in the address, and goes back and 
   await results(page).getByRole('combobox', { name: 'Limit results to a period' }).click();
   await page.getByRole('option', { name: 'Any time' }).click();
   await expect.poll(() => count.textContent()).toMatch(/^\d\d result/);
+
+  await page.goto('/search?q=a');
+  await results(page).getByRole('button', { name: 'Show all in Files' }).click();
+  await results(page).locator('article a:focus').waitFor();
+  expect(await page.evaluate(() => scrollY)).toBeLessThan(100);
+  await goBack(page);
+  await expect.poll(() => page.evaluate(() => scrollY)).toBeGreaterThan(500);
 });
 
 test('a page that could not be loaded waits for the next press, and a hit leads there and back', async () => {

@@ -38,6 +38,8 @@ const textOf = (markup: string) => plain(withoutTags(markup)).replace(/\s+/g, ' 
 const withoutTags = (markup: string) =>
   markup
     .replace(/<style.*?<\/style>/gs, ' ')
+    // Values of attributes may hold markup themselves.
+    .replace(/="[^"]*"/g, '')
     .replace(/<\/?(?:a|b|em|i|span|strong)\b[^>]*>/g, '')
     // Headings and entries of lists end without a full stop.
     .replace(/([\p{L}\p{N}])\s*<\/(?:h\d|li|p|div|summary)>/gu, '$1. ')

@@ -61,6 +61,14 @@ test.each<[Partial<DeviceFacts>, LinkOptions | null, string, boolean, unknown[]?
       { url: 'https://a.example', options: { title: 'A', useDefault: false, callback: undefined } },
     ],
   ],
+  // A frame would wait for a file that the browser stores.
+  [
+    phone,
+    null,
+    'https://a.example/a.docx',
+    false,
+    ['window', 'https://a.example/a.docx', '_blank', 'noopener'],
+  ],
   [android, { title: 'A' }, 'https://a.example', false, shownInTab('https://a.example', 'A')],
   [android, { useDefault: true }, 'https://a.example', false, ['device', 'https://a.example']],
   [desktop, { title: 'A' }, 'mailto:someone', false, ['window', 'mailto:someone', 'A']],

@@ -157,9 +157,14 @@ async function openWithMediaToken(address: string): Promise<void> {
 
 export function _handleMobileLink(address: string, options: LinkOptions): boolean | undefined {
   if (options.useDefault || !isWebAddress(address)) return undefined;
-  _openLinkInIFrame(address, options);
+  if (isDownload(getAbsoluteURL(address))) window.open(address, '_blank', 'noopener');
+  else _openLinkInIFrame(address, options);
   return false;
 }
+
+/** A frame would stay empty, and nothing tells that the file has come. */
+const isDownload = (address: string): boolean =>
+  _isDocUrl(address) && !(navigator.pdfViewerEnabled && _isPDFUrl(address));
 
 /** Hands the address to the device. */
 export async function _openNativeLink(address: string, skipPdfViewer = false): Promise<void> {

@@ -65,7 +65,8 @@ export function SearchResultBreadcrumbs(props: SearchResultBreadcrumbsProps) {
   const hasAuthor = Boolean(authorId) && type === 'post';
   const { data: author } = useUser(hasAuthor ? authorId : null);
   const all = itemsOf(props, hasAuthor ? decodeHTML(name(author)) : undefined);
-  const hasMarker = fit === 'collapsed' && all.length > 1;
+  // Phones show one place alone, of which a part says more than the marker.
+  const hasMarker = fit === 'collapsed' && all.length > 1 && props.layout !== 'mobile';
   const items: Item[] = hasMarker
     ? [...all.slice(0, 1), { kind: 'more', content: more }, ...all.slice(-1)]
     : all;

@@ -6,6 +6,7 @@ import { AppThemeScope } from '@/design/shared/theme';
 import { CloseIcon, designTokens, IconGhostButton } from '@/design/system';
 import { AudioPlayerBar } from './AudioPlayerBar';
 import { heardFile, stopListening } from './playback';
+import '@/frame/corner.css';
 import './playerDock.css';
 
 let host: HTMLElement | undefined;
@@ -57,18 +58,14 @@ function PlayerDock() {
 const Dock = styled.section`
   position: fixed;
   inset-inline-start: max(16px, env(safe-area-inset-left, 0px));
-  bottom: calc(16px + var(--custom-safe-area-inset-bottom, 0px));
+  bottom: var(--corner);
   /* Above the overlays of phones and below dialogs. */
   z-index: 310;
   width: 400px;
-  max-width: calc(100% - 32px);
+  /* Round buttons stand in the other corner. */
+  max-width: calc(100% - 104px);
   border-radius: 6px;
   box-shadow: ${designTokens.shadow.level2};
-
-  /* Above the menu at the bottom of phones. */
-  .with-toolbar & {
-    bottom: calc(8px + var(--toolbar-height) + var(--custom-safe-area-inset-bottom, 0px));
-  }
 
   .audio-player {
     align-items: stretch;

@@ -10,6 +10,7 @@ import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
 import { useCreatePost } from '@/frame/header/createPost';
 import { type PostPlace, useMayCreatePost } from '@/frame/header/createPostButtons';
+import '@/frame/corner.css';
 
 interface CreatePostEntryProps {
   /** A field in the text, or a button that floats over the page. */
@@ -183,7 +184,7 @@ const DefaultPicture = styled.span`
 
 const RoundButton = styled.button`
   position: fixed;
-  inset-block-end: 16px;
+  inset-block-end: calc(var(--corner) + var(--assistant-height, 0px));
   inset-inline-end: calc(16px + env(safe-area-inset-right, 0px));
   z-index: 1000;
   width: 56px;
@@ -197,11 +198,12 @@ const RoundButton = styled.button`
   font-size: 24px;
   line-height: 1;
   cursor: pointer;
+  scale: var(--corner-scale, 1);
   transition: all 250ms;
 
-  /* The bar at the bottom of the phone stays free. */
+  /* Its shadow ends at the bar. */
   .with-toolbar & {
-    inset-block-end: calc(16px + var(--toolbar-height) + var(--custom-safe-area-inset-bottom, 0px));
+    clip-path: inset(-48px -48px calc(-8px - var(--assistant-height, 0px)));
   }
 
   &.scrolled {

@@ -62,12 +62,12 @@ export class ExternalSearchBar implements LegacyWidget {
     );
     DomUtil.createEl('span', 'we-icon search', ICON_GLYPHS.search, { 'aria-hidden': true }, button);
     if (text) DomUtil.createEl('span', 'external-searchbar-btn-text', null, null, button).textContent = text;
-    // Otherwise the browser sends the form itself.
-    if (App.isNative || config['param-placeholder']) {
+    // Others the browser sends itself, if the page's policy names their host for forms.
+    if (App.isNative || config['param-placeholder'] || form.method === 'get') {
       form.addEventListener('submit', (event) => {
         event.preventDefault();
         const query = field.value.trim();
-        if (query) this.#open(encodeURIComponent(query));
+        if (query) this.#open(query, form.target);
       });
     }
     return widget;
@@ -77,13 +77,19 @@ export class ExternalSearchBar implements LegacyWidget {
     return option.asWritten(this.config['param-name']) ?? 'q';
   }
 
-  #open(query: string): void {
+  #open(query: string, target: string): void {
     const marker = option.asWritten(this.config['param-placeholder']);
     const address = marker
-      ? this.#url.replace(marker, () => query)
-      : `${this.#url}?${this.#parameter}=${query}`;
+      ? this.#url.replace(marker, () => encodeURIComponent(query))
+      : this.#withParameter(query);
     if (App.isNative) openLink(undefined, address);
-    else window.open(address, '_blank', 'noopener');
+    else window.open(address, marker ? '_blank' : target, 'noopener');
+  }
+
+  #withParameter(query: string): string {
+    const address = new URL(this.#url, location.href);
+    address.searchParams.set(this.#parameter, query);
+    return address.href;
   }
 }
 

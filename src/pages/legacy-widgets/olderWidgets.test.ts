@@ -102,16 +102,22 @@ test('links show as tiles that fill their rows, and none of them runs a script',
   expect(second?.querySelector('a')?.getAttribute('href')).toBe('#');
 });
 
-test('a search elsewhere gets what was typed, wherever its address has a place for it', async () => {
-  const opened = vi.spyOn(window, 'open').mockReturnValue(null);
-  const options = 'data-widget-conf-url="https://a.example/%s?b=%s" data-widget-conf-param-placeholder="%s"';
-  document.body.append(await show(widget('ExternalSearchBar', options)));
-  const field = document.querySelector('input') as HTMLInputElement;
+test.each([
+  [
+    'data-widget-conf-url="https://a.example/%s?b=%s" data-widget-conf-param-placeholder="%s"',
+    'https://a.example/a%20%26%20%24%26?b=%s',
+  ],
+  ['data-widget-conf-url="https://a.example/find?in=b"', 'https://a.example/find?in=b&q=a+%26+%24%26'],
+])('a search elsewhere with %s gets what was typed', async (options, address) => {
+  const opened = vi.spyOn(window, 'open').mockClear().mockReturnValue(null);
+  const bar = await show(widget('ExternalSearchBar', options));
+  document.body.append(bar);
+  const field = bar.querySelector('input') as HTMLInputElement;
   for (const typed of [' ', ' a & $& ']) {
     field.value = typed;
     field.form?.requestSubmit();
   }
-  expect(opened.mock.calls).toEqual([['https://a.example/a%20%26%20%24%26?b=%s', '_blank', 'noopener']]);
+  expect(opened.mock.calls).toEqual([[address, '_blank', 'noopener']]);
 });
 
 const GLYPH = '<span class="icon we-icon" aria-hidden="true">a</span>';

@@ -32,27 +32,27 @@ export function QuillmateQuestionForm({ ask, isPending, isTyping }: QuillmateQue
       onSubmit={(event) => event.preventDefault()}
     >
       <div className="field">
-        <label className="a11y-description" htmlFor={INPUT_ID}>
-          {texts.get('quillmateSearch.textField.label')}
+        <label>
+          <span className="a11y-description">{texts.get('quillmateSearch.textField.label')}</span>
+          <input
+            type="text"
+            id={INPUT_ID}
+            className="quillmate-search-form__text-input"
+            data-testid="quillmate-search-input"
+            autoComplete="off"
+            enterKeyHint="send"
+            dir="auto"
+            maxLength={LONGEST_QUESTION}
+            placeholder={texts.get('quillmateSearch.textField.placeholder')}
+            aria-describedby={NOTE_ID}
+            aria-busy={isPending}
+            value={text}
+            onChange={(event) => setText(event.target.value)}
+            onKeyDown={(event) => {
+              if (event.key === 'Enter' && !isComposing(event.nativeEvent)) void send(event);
+            }}
+          />
         </label>
-        <input
-          type="text"
-          id={INPUT_ID}
-          className="quillmate-search-form__text-input"
-          data-testid="quillmate-search-input"
-          autoComplete="off"
-          enterKeyHint="send"
-          dir="auto"
-          maxLength={LONGEST_QUESTION}
-          placeholder={texts.get('quillmateSearch.textField.placeholder')}
-          aria-describedby={NOTE_ID}
-          aria-busy={isPending}
-          value={text}
-          onChange={(event) => setText(event.target.value)}
-          onKeyDown={(event) => {
-            if (event.key === 'Enter' && !isComposing(event.nativeEvent)) void send(event);
-          }}
-        />
         <IconButton
           type="button"
           className="quillmate-search-form__submit-btn"

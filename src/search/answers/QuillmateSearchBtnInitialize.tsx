@@ -1,13 +1,11 @@
 import { App } from '@/core/app';
-import { FlagMgr } from '@/core/flags';
-import { load } from '@/core/on-demand';
 import { renderInto } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
 import { AppProviders } from '@/design/shared/AppProviders';
-import { cx } from '@/design/system';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { QuillmateSearchButton } from './QuillmateSearchButton';
 import { type QuillmateBlacklists, quillmateSearch } from './quillmateClient';
+import '@/frame/corner.css';
 import './quillmate.css';
 
 const ROOT_ID = 'quillmate-search-root';
@@ -25,10 +23,7 @@ html.mobile.with-quillmate-search .page-content.scrolling:not(.plugin-element) {
 export async function QuillmateSearchBtnInitialize(): Promise<void> {
   const lists = await fetchLists().catch(() => undefined);
   if (!lists) return;
-  const root = DomUtil.createEl('div', cx(ROOT_ID, (await isAboveBar()) && 'raised'), null, {
-    id: ROOT_ID,
-    'data-testid': ROOT_ID,
-  });
+  const root = DomUtil.createEl('div', ROOT_ID, null, { id: ROOT_ID, 'data-testid': ROOT_ID });
   document.body.append(root);
   // From the end of a phone's page the keyboard goes on to it.
   if (App.isMobile) NavigationMgr.on('onOverlayOpened', () => document.body.append(root));
@@ -50,10 +45,4 @@ async function fetchLists(): Promise<Required<QuillmateBlacklists> | undefined> 
     fab_id_blacklist: lists?.fab_id_blacklist ?? [],
     fab_url_blacklist: lists?.fab_url_blacklist ?? [],
   };
-}
-
-async function isAboveBar(): Promise<boolean> {
-  if (!App.isMobile) return false;
-  if (FlagMgr.has('MOBILE_QUICKLINKS_V2')) return document.getElementById('mobile-quicklinks') !== null;
-  return (await load('toolbar')).toolbar.shouldShow();
 }

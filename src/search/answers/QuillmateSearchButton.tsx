@@ -19,7 +19,11 @@ declare global {
 /** The conversation stands there after so long. */
 const OPENING_TIME = 100;
 
-const focusInput = () => document.getElementById(INPUT_ID)?.focus();
+/** Where phones have the conversation. */
+const OWN_PAGE = '/quillmatesearch';
+
+/** On phones another view of the conversation may lie beneath. */
+const focusInput = () => [...document.querySelectorAll<HTMLElement>(`#${INPUT_ID}`)].at(-1)?.focus();
 const focusInputSoon = () => setTimeout(focusInput, OPENING_TIME);
 
 /** Floats above every page that is not on one of the lists, and opens the conversation. */
@@ -55,7 +59,7 @@ export function QuillmateSearchButton({ lists }: { lists: Required<QuillmateBlac
     return () => document.removeEventListener('keydown', closeOnEscape);
   }, [close]);
   useEffect(() => {
-    if (isOpen && App.isMobile) NavigationMgr.goTo('/quillmatesearch');
+    if (isOpen && App.isMobile) NavigationMgr.goTo(OWN_PAGE);
   }, [isOpen]);
   useEffect(() => {
     if (!isOfflineMode) document.documentElement.classList.toggle('with-quillmate-search', isVisible);
@@ -96,12 +100,12 @@ type Lists = Required<QuillmateBlacklists>;
 function isListedPage({ fab_id_blacklist: ids, fab_url_blacklist: paths }: Lists, id = '', address = '') {
   // Pages without an address of their own are known by the current one.
   const path = `/${(address || NavigationMgr.getCurrentURL()).replace(/^\//, '')}`;
-  return ids.includes(id) || paths.some((start) => path.startsWith(start));
+  return ids.includes(id) || [OWN_PAGE, ...paths].some((start) => path.startsWith(start));
 }
 
 /** Follows the pages: whether the one that shows is on a list. */
 function useIsHidden(lists: Lists, onHide: () => void): boolean {
-  const [isHidden, setIsHidden] = useState(() => isListedPage(lists));
+  const [isHidden, setIsHidden] = useState(() => isListedPage(lists, undefined, NavigationMgr.getPlace()));
   /** What a page opens above itself, such as the languages of a text, is not among them. */
   const [listed] = useState(() => {
     const first = NavigationMgr.getTopPage();

@@ -1,8 +1,8 @@
 import { nanoid } from 'nanoid';
-import { useEffect, useReducer, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import { HTTPError } from '@/api/errors';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { type I18nAdapter, useTexts } from '@/core/adapters';
+import { type I18nAdapter, ObservableStore, useObservableStore, useTexts } from '@/core/adapters';
 import { decodeHTML } from '@/core/util/html';
 import { continueConversation, QUIET, type QuillmateMessage, QuillmateMessageType } from './conversation';
 import { type QuillmateReply, quillmateSearch } from './quillmateClient';
@@ -21,36 +21,33 @@ const createMessage = (message: Omit<QuillmateMessage, 'key'>): QuillmateMessage
   ...message,
 });
 
-/** One conversation with the assistant. It ends with the view, and so does every question that is still open. */
+/** On phones a source opens above the conversation, which goes on from there in a view of its own. */
+const current = new ObservableStore(QUIET);
+let viewCount = 0;
+let end = new AbortController();
+
+type Happening = Parameters<typeof continueConversation>[1];
+
+/** The conversation with the assistant. It ends with its last view, and so does every question that is still open. */
 export function useConversation() {
   const texts = useTexts();
-  const [conversation, tell] = useReducer(continueConversation, QUIET);
-  const [user] = useState(() => AuthMgr.getUser());
-  const view = useRef<AbortController>(null);
+  const [conversation] = useObservableStore(current);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, when somebody opens the conversation
   useEffect(() => {
-    const end = new AbortController();
-    view.current = end;
-    const timers = user?.id
-      ? [
-          setTimeout(() => tell({ type: 'greeted', message: greet(texts, firstName(user)) }), GREETING_DELAY),
-          setTimeout(() => tell({ type: 'introduced', message: introduce(texts) }), INTRODUCTION_DELAY),
-        ]
-      : [];
+    if (viewCount++ === 0) begin(texts);
     return () => {
-      end.abort();
-      timers.forEach(clearTimeout);
+      if (--viewCount === 0) end.abort();
     };
   }, []);
 
   /** Answers whether there was a reply: without one the question can be asked again. */
   const ask = async (question: string): Promise<boolean> => {
-    const signal = view.current?.signal;
+    const { signal } = end;
+    const tell = (happening: Happening) => continueUntil(signal, happening);
     const message = createMessage({ type: QuillmateMessageType.Chat, prompt: question });
     tell({ type: 'asked', message });
     const timer = setTimeout(() => tell({ type: 'waited' }), PATIENCE);
-    signal?.addEventListener('abort', () => clearTimeout(timer));
     try {
       const reply = await quillmateSearch().callBuildResponse<QuillmateReply | null>(question, signal);
       const answer = reply?.answer?.trim() || texts.get(`${TEXTS}.error.responseHasNoAnswer`);
@@ -65,6 +62,23 @@ export function useConversation() {
     }
   };
   return { conversation, ask };
+}
+
+function begin(texts: I18nAdapter): void {
+  end = new AbortController();
+  current.set(QUIET);
+  const user = AuthMgr.getUser();
+  if (!user?.id) return;
+  const { signal } = end;
+  const greeting = greet(texts, firstName(user));
+  setTimeout(() => continueUntil(signal, { type: 'greeted', message: greeting }), GREETING_DELAY);
+  const introduction = introduce(texts);
+  setTimeout(() => continueUntil(signal, { type: 'introduced', message: introduction }), INTRODUCTION_DELAY);
+}
+
+/** What comes after the end of a conversation is no part of the next one. */
+function continueUntil({ aborted }: AbortSignal, happening: Happening): void {
+  if (!aborted) current.set(continueConversation(current.get(), happening));
 }
 
 type Person = NonNullable<ReturnType<typeof AuthMgr.getUser>>;

@@ -2,7 +2,7 @@ import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
 import { useGrowl, useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
-import { keepSearch } from '../phone/interruptedSearch';
+import { keepSearch } from '../interruptedSearch';
 
 interface IntegrationSearchStateProps {
   target: 'ms365' | 'googleWorkspace' | 'serviceNow';

@@ -7,10 +7,8 @@ import {
 } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { blur } from '@/core/ui/forms';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
-import { resumeSearch } from '../phone/interruptedSearch';
-import { FIELD_ID } from '../phone/PhoneSearchPage';
+import { FIELD_ID, resumeSearch } from '../interruptedSearch';
 import { trackSearchActivity } from '../tracking';
 import '@/frame/header/mobileHeader.css';
 
@@ -54,7 +52,6 @@ export function MobileSearchHeader({ onClose }: { onClose: () => void }) {
         enterKeyHint="search"
         enableDebounce
         onQuery={type}
-        onEnter={blur}
         onClear={clear}
       />
       {!isAndroid && close}

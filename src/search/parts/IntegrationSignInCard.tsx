@@ -5,7 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
 import { Button, cx } from '@/design/system';
 import { localizedText } from '../definitions/texts';
-import { keepSearch } from '../phone/interruptedSearch';
+import { keepSearch } from '../interruptedSearch';
 import './parts.css';
 
 interface IntegrationSignInCardProps {

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 import { useUser } from '@/api/query/users';
 import { App } from '@/core/app';
-import { InitialsAvatar, UserRecordAvatar } from '@/design/shared/avatars';
+import { UserAvatar, UserRecordAvatar } from '@/design/shared/avatars';
 import { cx } from '@/design/system';
 import { openHit } from '../openHit';
 import type { PersonRecord } from '../records';
@@ -31,7 +31,7 @@ export function PersonResultCard({ person, size = 'default', className, onClick 
       {user ? (
         <UserRecordAvatar user={user} size={avatarSize} />
       ) : (
-        <InitialsAvatar userID={id} userInitials={initialsOf(name)} size={avatarSize} aria-hidden="true" />
+        <UserAvatar id={id} {...namesIn(name)} size={avatarSize} />
       )}
       <div className="text">
         <a href={url} className="name" dir="auto" onClick={follow}>
@@ -47,13 +47,8 @@ export function PersonResultCard({ person, size = 'default', className, onClick 
   );
 }
 
-/** More would not fit. */
-const MOST_INITIALS = 3;
-
-const initialsOf = (name: string): string =>
-  name
-    .split(' ')
-    .map((part) => [...part][0] ?? '')
-    .filter(Boolean)
-    .slice(0, MOST_INITIALS)
-    .join('');
+/** Until the record comes, which has them apart and most likely the same initials. */
+function namesIn(name: string) {
+  const [firstName, ...others] = name.trim().split(/\s+/);
+  return { firstName, lastName: others.at(-1) };
+}

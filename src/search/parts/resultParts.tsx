@@ -1,5 +1,6 @@
 import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { dateFormatter } from '@/core/text/dates';
 import { fullName } from '@/core/ui/people';
@@ -67,12 +68,23 @@ export function ResultAuthorLine({ author, url, isDisabledLink = false }: Result
 
 const EXCERPT_RULES = { ALLOWED_TAGS: ['#text', 'em'], ALLOWED_ATTR: [], KEEP_CONTENT: true };
 
+/** Two lines of a phone are short: they begin so many characters before the first word that was found. */
+const LEAD = 40;
+
+function fromFirstHit(markup: string): string {
+  const start = markup.lastIndexOf(' ', markup.indexOf('<em>') - LEAD);
+  return start > 0 ? `…${markup.slice(start)}` : markup;
+}
+
 /** A part of the text with the found words emphasised. */
-export const ResultExcerpt = ({ content }: { content: string }) => (
-  <span
-    className="search-result-excerpt"
-    dir="auto"
-    // biome-ignore lint/security/noDangerouslySetInnerHtml: nothing but emphasis is left in it
-    dangerouslySetInnerHTML={{ __html: sanitize(content, EXCERPT_RULES) }}
-  />
-);
+export function ResultExcerpt({ content }: { content: string }) {
+  const markup = sanitize(content, EXCERPT_RULES);
+  return (
+    <span
+      className="search-result-excerpt"
+      dir="auto"
+      // biome-ignore lint/security/noDangerouslySetInnerHtml: nothing but emphasis is left in it
+      dangerouslySetInnerHTML={{ __html: App.isMobile ? fromFirstHit(markup) : markup }}
+    />
+  );
+}

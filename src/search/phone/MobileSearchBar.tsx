@@ -8,18 +8,17 @@ import { useDebounce } from '@/design/shared/hooks';
 import { ArrowLeftIcon } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useSearchHistory } from '../history';
+import { FIELD_ID, resumeSearch } from '../interruptedSearch';
 import { openHit } from '../openHit';
 import { MobileSearchField } from '../parts/MobileSearchField';
 import { redirectAddress } from '../redirect';
 import { ALL_SECTIONS } from '../state/address';
 import { trackSearchActivity } from '../tracking';
 import { ChipsPlaceholder } from './ChipsPlaceholder';
-import { resumeSearch } from './interruptedSearch';
 import { MobileFilterButton } from './MobileFilterButton';
 import { MobileRecentSearches } from './MobileRecentSearches';
 import { MobileSortingControl } from './MobileSortingControl';
 import { useMobileSearchState } from './mobileSearchState';
-import { FIELD_ID } from './PhoneSearchPage';
 
 const SectionChips = onDemand(async () => (await import('./SectionChips')).SectionChips, ChipsPlaceholder);
 

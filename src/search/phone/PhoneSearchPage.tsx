@@ -5,9 +5,7 @@ import { DomUtil } from '@/core/util/dom';
 import { AppProviders } from '@/design/shared/AppProviders';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { PageBase } from '@/navigation/pages/PageBase';
-
-/** Both generations of the phones' search call their field so. */
-export const FIELD_ID = 'app-search-input';
+import { FIELD_ID } from '../interruptedSearch';
 
 /** The page slides in for so long. */
 const ARRIVAL = 500;

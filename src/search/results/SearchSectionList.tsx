@@ -1,6 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
+import { browserHistory } from '@/navigation/history';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { inOrder } from '../definitions/inOrder';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { ResultCount } from '../parts/ResultCount';
@@ -32,15 +34,16 @@ export function SearchSectionList() {
   );
 }
 
-/** Other results are seen from their beginning, however far down the page the last ones were left. */
+/** Other results are seen from their beginning, and those that somebody comes back to where they were left. */
 function useStartInView(shown: string) {
   const list = useRef<HTMLDivElement>(null);
   const latest = useRef(shown);
   useEffect(() => {
     if (latest.current === shown) return;
     latest.current = shown;
+    if (browserHistory.location.state?.scrollY !== undefined) NavigationMgr.restoreScrollPosition();
     // All headings may still be on their way.
-    list.current?.firstElementChild?.scrollIntoView({ block: 'nearest' });
+    else list.current?.firstElementChild?.scrollIntoView({ block: 'nearest' });
   }, [shown]);
   return list;
 }

@@ -13,6 +13,7 @@ import {
 } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { useLatest } from '../hooks';
 import { IconGlyph } from '../icons/IconGlyph';
 import { colors } from '../theme/colors';
@@ -68,6 +69,8 @@ export function StyledSearch({
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Enter') return;
     event.preventDefault();
+    // A phone's own keys would go on covering what was found.
+    if (App.isMobile) input.current?.blur();
     onEnter?.(event);
   };
   const clear = (event: MouseEvent) => {
@@ -75,7 +78,7 @@ export function StyledSearch({
     setText('');
     onClear?.(event);
   };
-  // The search key of a phone's keyboard submits the form: it only puts the keyboard away.
+  // Some phones tell of their search key in this way alone.
   const onSubmit = (event: FormEvent) => {
     event.preventDefault();
     event.stopPropagation();

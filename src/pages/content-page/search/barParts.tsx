@@ -9,7 +9,7 @@ import './onPageSearch.css';
 /** On phones at the end of the page, on the desktop above the end of the window. */
 export const PageSearchContainer = styled.section`
   position: ${() => (App.isMobile ? 'absolute' : 'fixed')};
-  inset: ${() => (App.isMobile ? 'auto 0 0' : 'auto 50px 24px')};
+  inset: ${() => (App.isMobile ? 'auto 0 0' : 'auto 80px calc(24px + var(--dock-height, 0px))')};
   z-index: 100;
   display: flex;
   gap: 12px;
@@ -33,8 +33,6 @@ export const PageSearchContainer = styled.section`
   }
 
   html.desktop & {
-    width: 70%;
-    min-width: 500px;
     max-width: 709px;
     margin-inline: auto;
     border-radius: 12px;
@@ -45,8 +43,7 @@ export const PageSearchContainer = styled.section`
 
   @media (max-width: 600px) {
     html.desktop & {
-      width: auto;
-      min-width: 0;
+      inset-inline-start: 16px;
     }
   }
 `;

@@ -1,4 +1,5 @@
-import { FIELD_ID } from './PhoneSearchPage';
+/** Both generations of the phones' search call their field so. */
+export const FIELD_ID = 'app-search-input';
 
 const KEY = 'interrupted_search';
 
