@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goBack, openApp } from './app';
+import { openApp } from './app';
 import type { NativeShell } from './native-shell';
 import { pathOf } from './pathOf';
 
@@ -43,25 +43,27 @@ test('the keyboard reaches the user menu and signs out with it', async () => {
   await page.getByLabel('Password').first().waitFor();
 });
 
-test('Back closes what hangs from the header, and leaves the page open', async () => {
-  const page = await openApp({ as: 'employee', path: '/bookmarks' });
+test('what hangs from the header goes with its page', async () => {
+  const page = await openApp({ as: 'employee' });
   const settings = page.getByRole('menuitem', { name: 'Settings' });
   for (const [name, inside] of [
     ['My account', settings],
     ['Launchpad', page.getByTestId('launchpad-flyout')],
     ['Notifications', page.locator('.notification-dropdown.open')],
   ] as const) {
+    await page.getByRole('link', { name: /^Chat/ }).first().click();
+    await page.waitForURL('**/chat/**');
     await page.getByRole('button', { name }).click();
     await inside.waitFor();
-    await goBack(page);
+    await page.goBack();
     await inside.waitFor({ state: 'hidden' });
-    expect(new URL(page.url()).pathname).toBe('/bookmarks');
+    await page.waitForURL('**/content/news/*');
   }
   await page.getByRole('button', { name: 'My account' }).click();
   await settings.click();
   await page.waitForURL('**/settings');
-  await goBack(page);
-  await page.waitForURL('**/bookmarks');
+  await page.goBack();
+  await page.waitForURL('**/content/news/*');
 });
 
 test('on Android the menu button opens the pages of the user, and Back closes them', async () => {

@@ -33,12 +33,13 @@ test('a post is written in three languages, with a picture, and survives a bad l
   });
   await text(page).click();
   await page.keyboard.type('It turns, too.');
-  // Back closes a menu of the toolbar, not the editor.
+  // Back means the editor, which asks first; the menu goes.
   await button(page, 'Table').click();
   const menu = page.locator('.tox-menu');
   await menu.waitFor();
   await goBack(page);
   await menu.waitFor({ state: 'detached' });
+  await button(page, 'Keep editing').click();
 
   await page.getByTitle('Add languages').click();
   await page.getByRole('combobox', { name: 'Languages to add' }).click();

@@ -4,8 +4,8 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { uiState } from '@/core/ui/state';
-import { wait } from '@/core/util/common';
 import { isInFrame } from '@/core/util/frame';
+import '@/navigation/history';
 import { signOutAndReload } from './signOut';
 import { SSOForm } from './sso/SSOForm';
 import { initialSSOInTeamsRedirect } from './sso/teams';
@@ -37,9 +37,10 @@ test.each<[string, typeof we.native, boolean, string[], number]>([
   const logout = vi.spyOn(api, 'logout').mockResolvedValue({} as never);
   const reload = vi.spyOn(App, 'reload').mockReturnValue();
   // It only ends where the page stays.
-  await Promise.race([signOutAndReload('closed'), wait(0)]);
-  expect(left).toEqual(places);
-  expect([logout.mock.calls.length, reload.mock.calls.length]).toEqual([sent, sent]);
+  void signOutAndReload('closed');
+  await vi.waitFor(() =>
+    expect([left, logout.mock.calls.length, reload.mock.calls.length]).toEqual([places, sent, sent]),
+  );
 });
 
 test.each([

@@ -4,7 +4,6 @@ import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { isInFrame } from '@/core/util/frame';
-import { insistOnLeaving } from '@/core/util/insistOnLeaving';
 
 /**
  * Signs out, and at the identity provider as well where the tenant wants it: the page is left for that, and the
@@ -44,5 +43,5 @@ const isSingleLogoutEnabled = () => FlagMgr.has('SINGLE_LOGOUT') && !App.isNativ
 function performSingleLogout(): void {
   AppStorage.clear();
   void keepFilesOf();
-  insistOnLeaving(() => location.assign(`${App.system.baseURL}/api/slo`));
+  reach('we.history').leave(() => location.assign(`${App.system.baseURL}/api/slo`));
 }

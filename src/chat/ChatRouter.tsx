@@ -1,4 +1,3 @@
-import { nanoid } from 'nanoid';
 import {
   createContext,
   type ReactNode,
@@ -9,16 +8,15 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { App } from '@/core/app';
-import { type AppHistory, browserHistory, createMemoryHistory } from '@/navigation/history';
-import { hasBrowserBack, NavigationMgr } from '@/navigation/NavigationMgr';
+import { browserHistory, createMemoryHistory, type MemoryHistory } from '@/navigation/history';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { stripDialogAndPhoto } from '@/navigation/navigationUrlUtil';
 import type { ChatContract } from './contract';
 import type { Conversation } from './data/types';
-import { type ChatMark, takePhoneAddress } from './phoneAddress';
 import { type ChatRoute, directPath, INBOX_PATH, readChatRoute } from './routes';
 
 interface ChatHistory {
-  listen: AppHistory['listen'];
+  listen: MemoryHistory['listen'];
   getPath(): string;
   push(path: string): void;
   /** From the choice of whom to write to. On phones that has an entry of its own, to which nobody goes back. */
@@ -40,30 +38,34 @@ const RouterContext = createContext<ChatHistory>(createChatHistory(createMemoryH
 
 type ChatRouterProps = Pick<ChatContract, 'basePath' | 'defaultConversation'> & { children: ReactNode };
 
-/** The paths inside the chat. In browsers they are part of the address; native apps have none. */
+/**
+ * The paths inside the chat. On the desktop they are the address. On phones its screens stand among what Back closes, and
+ * the address names them for a reload alone; native apps have none.
+ */
 export function ChatRouter({ basePath, defaultConversation, children }: ChatRouterProps) {
   const [{ history, enter }] = useState(() => {
-    const start = startPath(defaultConversation);
-    if (App.isNative) return { history: createChatHistory(createMemoryHistory(start), '') };
-    if (NavigationMgr.useHistory) return { history: createChatHistory(browserHistory, basePath) };
-    if (hasBrowserBack()) {
-      const own = createMemoryHistory(start);
-      return { history: createChatHistory(own, ''), enter: () => nameInAddress(own, basePath) };
-    }
-    // On phones inside a host.
-    const mark = { chat: nanoid() };
-    return {
-      history: createChatHistory(browserHistory, basePath, { start, mark }),
-      enter: () => takePhoneAddress(basePath, start, mark),
-    };
+    if (!App.isMobile) return { history: createChatHistory(addressBar, basePath) };
+    const own = createMemoryHistory(startPath(defaultConversation));
+    const enter = App.isNative ? undefined : () => nameInAddress(own, basePath);
+    return { history: createChatHistory(own, ''), enter };
   });
   useLayoutEffect(() => enter?.(), [enter]);
   useLayoutEffect(() => passOverForgotten(basePath), [basePath]);
   return <RouterContext value={history}>{children}</RouterContext>;
 }
 
-/** For a reload. The screens themselves stand among what Back closes, and have their entries before they are named. */
-function nameInAddress(own: AppHistory, basePath: string): () => void {
+const addressBar: MemoryHistory = {
+  get location() {
+    return browserHistory.location;
+  },
+  push: (path, state) => NavigationMgr.showAddress(path, { state }),
+  replace: (path, state) => NavigationMgr.showAddress(path, { state, replace: true }),
+  go: browserHistory.press,
+  listen: browserHistory.listen,
+};
+
+/** The screens have their entries before they are named. */
+function nameInAddress(own: MemoryHistory, basePath: string): () => void {
   const show = () => NavigationMgr.showAddress(basePath + own.location.pathname, { replace: true });
   show();
   return own.listen(() => setTimeout(show));
@@ -80,7 +82,7 @@ const watched = new Set<string>();
 
 function passOverForgotten(basePath: string): void {
   // On phones the entry of a screen goes along with it.
-  if (watched.has(basePath) || (App.isMobile && hasBrowserBack())) return;
+  if (watched.has(basePath) || App.isMobile) return;
   watched.add(basePath);
   let { index } = browserHistory.location;
   browserHistory.listen((location, action) => {
@@ -91,7 +93,7 @@ function passOverForgotten(basePath: string): void {
     if (action !== 'pop') forgotten.delete(id);
     if (!forgotten.has(id)) return;
     browserHistory.replace(basePath + INBOX_PATH, location.state);
-    if (isBack) browserHistory.go(-1);
+    if (isBack) browserHistory.press(-1);
   });
 }
 
@@ -120,18 +122,11 @@ function startPath(conversation: ChatContract['defaultConversation']): string {
   return kind === 'direct' ? directPath(id) : `/conversation/${id}`;
 }
 
-interface PhoneChat {
-  start: string;
-  mark: ChatMark;
-}
-
-function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneChat): ChatHistory {
-  let path = phone?.start ?? INBOX_PATH;
+function createChatHistory(history: MemoryHistory, basePath: string): ChatHistory {
+  let path = INBOX_PATH;
   const getPath = () => {
-    const { pathname, state } = history.location;
-    if (phone && state?.chat !== phone.mark.chat) return path;
     // The chat is on its way out when the address names another page: it keeps its last path.
-    path = readInnerPath(pathname, basePath) ?? path;
+    path = readInnerPath(history.location.pathname, basePath) ?? path;
     return path;
   };
   const getState = (): EntryState => history.location.state ?? {};
@@ -141,13 +136,10 @@ function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneC
     if (next === path) return;
     const steps = path === INBOX_PATH ? 0 : getState().stepsFromInbox;
     const stepsFromInbox = steps === undefined ? undefined : steps + 1;
-    history.push(basePath + next, { prevIsChat: true, stepsFromInbox, ...phone?.mark });
+    history.push(basePath + next, { prevIsChat: true, stepsFromInbox });
   };
   /** A reply may come when people have gone on: the entry is that of another page then. */
-  const isHere = () => {
-    const { pathname, state } = history.location;
-    return phone ? state?.chat === phone.mark.chat : readInnerPath(pathname, basePath) !== undefined;
-  };
+  const isHere = () => readInnerPath(history.location.pathname, basePath) !== undefined;
   const replace = (next: string) => {
     if (isHere()) history.replace(basePath + next, history.location.state);
   };
@@ -158,8 +150,6 @@ function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneC
     goOn: App.isMobile ? replace : push,
     back(fallback = INBOX_PATH) {
       if (getState().prevIsChat) history.go(-1);
-      // On a phone Back would lead into the conversation again.
-      else if (phone) replace(fallback);
       else push(fallback);
     },
     close(conversation) {
@@ -168,12 +158,8 @@ function createChatHistory(history: AppHistory, basePath: string, phone?: PhoneC
       if (!id || id !== openId || !isHere()) return;
       const { stepsFromInbox } = getState();
       // On phones Back would lead from the inbox into what is gone.
-      if (!App.isMobile || !stepsFromInbox) {
-        replace(INBOX_PATH);
-        return;
-      }
-      if (phone) phone.mark.isStepping = true;
-      history.go(-stepsFromInbox);
+      if (App.isMobile && stepsFromInbox) history.go(-stepsFromInbox);
+      else replace(INBOX_PATH);
     },
   };
 }

@@ -16,10 +16,10 @@ import type { HeaderEntry } from './header/headerOptions';
 /**
  * The frame of the older pages: a header that is built by hand, and below it the component tree of `render`.
  *
- *   class AccountSettingsPage extends PageObject {
- *     title = i18n.get('settings.account.title');
- *     constructor() { super('settings-account', 'user-settings link-lists'); }
- *     render() { return <AccountLists />; }
+ *   class UserList extends PageObject {
+ *     title = i18n.get('likers.title');
+ *     constructor() { super('likers', 'link-lists'); }
+ *     render() { return <People />; }
  *   }
  */
 export abstract class PageObject extends PageBase implements LoadablePage {

@@ -296,7 +296,7 @@ test('after Back, changes are kept at their place or given up for the page befor
   await answer('cancel');
   await vi.waitFor(() => expect(browserHistory.location.key).toBe(key));
   await calm();
-  expect([location.pathname, window.scrollY]).toEqual(['/form', 300]);
+  await vi.waitFor(() => expect([location.pathname, window.scrollY]).toEqual(['/form', 300]));
   await answer('ok');
   await shows('first');
   await vi.waitFor(() => expect(window.scrollY).toBe(1500));
@@ -304,8 +304,8 @@ test('after Back, changes are kept at their place or given up for the page befor
 
 test('Back closes an open window, one that asks first stays, and what the page wrote meanwhile stands', async () => {
   const navigation = getNavigationAdapter();
-  const open = { _onClose: vi.fn(() => navigation.removeFromHistory(open)) };
-  const asking = { _onClose: vi.fn() };
+  const open = { kind: 'window', _onClose: vi.fn(() => navigation.removeFromHistory(open)) };
+  const asking = { kind: 'window', _onClose: vi.fn() };
   navigation.pushToHistory(asking);
   navigation.pushToHistory(open);
   history.back();
@@ -335,7 +335,8 @@ test('Back closes the open dialog and nothing else', async () => {
   const paths: string[] = [];
   const stop = NavigationMgr.onLocationChange(({ pathname }) => paths.push(pathname));
   history.forward();
-  await vi.waitFor(() => expect(paths).toEqual(['/first/alert-dialog', '/first']));
+  await vi.waitFor(() => expect(paths).toEqual(['/first/alert-dialog']));
+  await vi.waitFor(() => expect(location.pathname).toBe('/first'));
   stop();
 });
 

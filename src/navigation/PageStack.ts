@@ -3,17 +3,19 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
 import { load } from '@/core/on-demand';
+import { tryReach } from '@/core/registry';
 import { blur } from '@/core/ui/forms';
 import { isOnTop } from '@/core/ui/layers';
 import { scrollToTop } from '@/core/ui/scroll';
 import { getTopMostDialog, openDialogs } from '@/design/legacy/openDialogs';
+import { confirmChangeDiscard } from './confirmDiscard';
 import type { Sidebar } from './frame';
 import { browserHistory } from './history';
 import { stripDialogAndPhoto, TRAILING_SLASHES } from './navigationUrlUtil';
 import { transitionOf } from './overlayTransitions';
 import { PageChrome } from './PageChrome';
 import { scrollWindowTo } from './scrollWindowTo';
-import type { NavigablePage, OverlayOptions } from './types';
+import { type NavigablePage, NavigationAbortError, type OverlayOptions } from './types';
 
 /** Overlays kept alive on devices that run short of memory. */
 const OVERLAY_LIMIT = 5;
@@ -62,6 +64,8 @@ export abstract class PageStack extends PageChrome {
   async showPage(page: NavigablePage): Promise<void> {
     if (!page) return;
     const widget = page.widget ?? page.getWidget?.();
+    if (App.isMobile && !(await this.#mayCover(page)))
+      throw new NavigationAbortError('Something is not saved.');
     await this.hidePage(page);
     const previous = this.page;
     markMainRegion(page);
@@ -85,6 +89,27 @@ export abstract class PageStack extends PageChrome {
       this.pageURL = stripDialogAndPhoto(location.pathname).replace(TRAILING_SLASHES, '').replace(/\/1$/, '');
     }
     updateStatusBar();
+  }
+
+  /** What would be lost with the page, or above it. On the desktop the editor is a dialog. */
+  findChanged(): NavigablePage | undefined {
+    const editor = tryReach('corvantel.ui.editor');
+    return [...this.history, ...(editor ? [editor] : [])].findLast((page) => page.hasChanged?.());
+  }
+
+  /** What lies above the pages closes with the one beneath: nothing of that happens before somebody has agreed. */
+  async #mayCover(page: NavigablePage): Promise<boolean> {
+    const changed = this.findChanged();
+    // What a link has opened stays, and gets its first page beneath it.
+    if (!this.page || !changed || changed === page) return true;
+    const isAgreed = await new Promise<boolean>((answer) => {
+      void confirmChangeDiscard(
+        () => answer(true),
+        () => answer(false),
+      );
+    });
+    if (isAgreed) changed._onClose?.(null, { skipTransition: true, isAgreed });
+    return isAgreed;
   }
 
   /** Takes the current page away before another one is shown. */
@@ -195,6 +220,12 @@ export abstract class PageStack extends PageChrome {
       const isAnimated = options.skipTransition === 'allExceptLast' && overlay === closing.at(-1);
       overlay._onClose?.(null, isAnimated ? {} : options);
     }
+  }
+
+  /** The document names what is on top. A page that loads beneath an overlay is named once that has closed. */
+  identifyPage(page: NavigablePage): void {
+    const top = this.getAllOverlays().at(-1) ?? page;
+    if (top === page || !this.history.includes(page)) this.showPageIdentifierToDocRootEl(page);
   }
 
   hideTopMostOverlay(): void {

@@ -1,39 +1,41 @@
 import { i18n } from '@/core/i18n';
 import { wait } from '@/core/util/common';
-import { countDialogSegments, getDialogsInAddress } from '@/design/legacy/openDialogs';
 
 const DIALOG_DELAY = 50;
 
-/** What follows the question that is about to open. */
-let coming: { discard?: unknown; keep?: unknown; life?: AbortSignal } | undefined;
+/** What follows the question that is open, or about to. */
+let asked: Record<'discard' | 'keep', unknown> | undefined;
 
 /**
- * Asks whether unsaved changes may be lost; anything but the button that says so keeps them. Of several presses before
- * the question is there, the last one counts. With the end of `life` there is nothing left to ask about.
+ * Asks whether unsaved changes may be lost; anything but the button that says so keeps them. It is asked once: of
+ * several reasons, the last one counts. With the end of `life` there is nothing left to ask about.
  */
 export async function confirmChangeDiscard(
   discard?: unknown,
   keep?: unknown,
   life?: AbortSignal,
 ): Promise<void> {
-  const isComing = coming !== undefined;
-  coming = { discard, keep, life };
-  if (isComing) return;
+  const isAsked = asked !== undefined;
+  asked = { discard, keep };
+  if (isAsked) return;
   try {
-    await openQuestion();
-  } finally {
-    coming = undefined;
+    const { Dialog } = await import('@/design/legacy/Dialog');
+    await wait(DIALOG_DELAY);
+    if (life?.aborted) asked = undefined;
+    else openQuestion(Dialog, life);
+  } catch (error) {
+    asked = undefined;
+    throw error;
   }
 }
 
-async function openQuestion(): Promise<void> {
-  const { Dialog } = await import('@/design/legacy/Dialog');
-  const afterwards = (answer: unknown) => () => {
-    if (typeof answer === 'function') onceDialogLeft(() => answer());
+function openQuestion(Dialog: typeof import('@/design/legacy/Dialog').Dialog, life?: AbortSignal): void {
+  /** What follows finds the dialog gone. */
+  const answer = (choice: 'discard' | 'keep') => () => {
+    const next = asked?.[choice];
+    asked = undefined;
+    if (typeof next === 'function') setTimeout(() => next(), DIALOG_DELAY);
   };
-  await wait(DIALOG_DELAY);
-  const life = coming?.life;
-  if (life?.aborted) return;
   const question = new Dialog(
     {
       type: 'confirm',
@@ -44,16 +46,11 @@ async function openQuestion(): Promise<void> {
       okButtonClass: 'negative',
       cancelButtonText: i18n.get('dialog.discard.cancel'),
     },
-    afterwards(coming?.discard),
-    afterwards(coming?.keep),
+    answer('discard'),
+    answer('keep'),
   );
-  life?.addEventListener('abort', () => question.hide());
-}
-
-/** The dialog takes its segment out of the address by a step back, which must not meet that of the answer. */
-function onceDialogLeft(answer: () => void): void {
-  setTimeout(() => {
-    if (countDialogSegments() > getDialogsInAddress().length) onceDialogLeft(answer);
-    else answer();
-  }, DIALOG_DELAY);
+  life?.addEventListener('abort', () => {
+    asked = undefined;
+    question.hide();
+  });
 }

@@ -1,4 +1,6 @@
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { isSigninAction } from '@/core/util/url-parameters';
+import type { NavigationData } from './types';
 
 const PLACEHOLDER_ORIGIN = 'https://app.invalid';
 
@@ -44,6 +46,25 @@ export function mergeSearch(search: string, preferred = ''): string {
   for (const name of new Set(replacing.keys())) merged.delete(name);
   for (const [name, value] of replacing) merged.append(name, value);
   return merged.size > 0 ? `?${merged}` : '';
+}
+
+/** Query and hash travel in the record, the address has the path alone. */
+export interface Target {
+  path: string;
+  data: NavigationData;
+}
+
+export function splitAddress(url: string, data: NavigationData = {}): Target {
+  const { pathname, search, hash } = toNavigationURL(url);
+  const navigation = { ...data, hash: data.hash || hash };
+  if (search) navigation.search = mergeSearch(search, data.search);
+  return { path: pathname, data: navigation };
+}
+
+/** The address that decides whether the page changes: dialogs and photos do not count. */
+export function comparedPath(pathname: string): string {
+  const path = stripDialogAndPhoto(toNavigationURL(pathname).pathname);
+  return `/${(AuthMgr.isClient() ? path : path.replace(/\/1$/, '')).replace(/^\//, '')}`;
 }
 
 /** Addresses in e-mails carry what signs a user in: it must not be stored or logged. */

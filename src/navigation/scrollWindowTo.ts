@@ -1,3 +1,8 @@
+import { debounce } from '@/core/util/common';
+
+/** What brings people back to a place at the moment. */
+let returning = AbortSignal.abort();
+
 const OWN_MOVES = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 /** What stands above the page, such as its breadcrumbs, changes a moment (ms) after it. */
 const SETTLING = 500;
@@ -9,6 +14,7 @@ const SETTLING = 500;
  */
 export function scrollWindowTo(top: number, page: HTMLElement, onArrival: () => boolean): () => void {
   const end = new AbortController();
+  returning = end.signal;
   const stop = () => end.abort();
   const growth = new ResizeObserver(() => {
     window.scrollTo({ top, behavior: 'instant' });
@@ -27,6 +33,7 @@ export function scrollWindowTo(top: number, page: HTMLElement, onArrival: () => 
 /** The same for a page of phones, which scrolls within itself. */
 export function scrollPageTo(top: number, page: HTMLElement): void {
   const end = new AbortController();
+  returning = end.signal;
   const scroll = () => {
     const scroller = page.querySelector('.scrolling');
     scroller?.scrollTo({ top, behavior: 'instant' });
@@ -38,4 +45,16 @@ export function scrollPageTo(top: number, page: HTMLElement): void {
     window.addEventListener(type, () => end.abort(), { capture: true, signal: end.signal });
   growth.observe(page, { childList: true, subtree: true });
   scroll();
+}
+
+/** How long (ms) a page rests before its place counts. Browsers count how often the history is written. */
+const REST = 500;
+
+/** Tells where people have scrolled to: the whole document, or a part of the page. */
+export function followScrolling(tell: (scroller: Element) => void): void {
+  const rest = debounce((target: EventTarget | null) => {
+    const scroller = target === document ? document.documentElement : target;
+    if (returning.aborted && scroller instanceof Element) tell(scroller);
+  }, REST);
+  document.addEventListener('scroll', ({ target }) => rest(target), { capture: true, passive: true });
 }

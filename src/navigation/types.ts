@@ -1,5 +1,7 @@
 import type { LinkOptions } from '@/core/ui/open-link';
 import type { HistoryState } from './history';
+import type { Layer } from './LayerEntries';
+import type { Target } from './navigationUrlUtil';
 
 /** The record that travels with one navigation, from `goTo` through the rules into the page. */
 export interface NavigationData extends HistoryState {
@@ -36,7 +38,6 @@ export interface NavigationData extends HistoryState {
   searchString?: string;
   /** Narrows a list: further parameters of its request. */
   filter?: Record<string, string>;
-  integrationTarget?: string;
   linkedAccountId?: string;
   id?: string;
 }
@@ -66,6 +67,8 @@ export interface PagePost {
 export interface OverlayOptions {
   /** Any true value closes at once; "allExceptLast" keeps the transition of the last overlay closed. */
   skipTransition?: boolean | 'allExceptLast';
+  /** Somebody has agreed to lose what they have changed. */
+  isAgreed?: boolean;
 }
 
 /** What the navigation manager shows. Only an element (`widget` or `getWidget`) is expected of every page. */
@@ -75,8 +78,8 @@ export interface NavigablePage {
   widget?: HTMLElement | null;
   getWidget?(): HTMLElement | null | undefined;
   isOverlay?: boolean;
-  /** A step within a page, which has no element of its own here. */
-  isScreen?: boolean;
+  /** Of what has no element of its own here: see `Layer`. */
+  kind?: Layer['kind'];
   /** Desktop page header, placed into the app header. */
   header?: HTMLElement | null;
   title?: string;
@@ -127,6 +130,41 @@ export interface NavigablePage {
 /** A page that a path leads to: it builds itself and asks the navigation manager to show it. */
 export interface LoadablePage extends NavigablePage {
   show(data: NavigationData): unknown;
+}
+
+export interface AddressOptions {
+  /** Back then does not lead to the address before. */
+  replace?: boolean;
+  /** What the page keeps with the entry. */
+  state?: HistoryState;
+}
+
+/** How pages and the history go together: differently on the desktop and on phones. */
+export interface PageHistory {
+  /** Shows the first page. */
+  start(): unknown;
+  open(target: Target): void;
+  redirect(target: Target): void;
+  showAddress(path: string, options?: AddressOptions): void;
+  returnToPage(): Promise<void>;
+  addLayer(layer: Layer): void;
+  removeLayer(layer: Layer): void;
+  /** Something above the page has opened or closed. */
+  match(): void;
+  /** A page is asked for. Answers how to tell, once its code has come, whether it still is. */
+  expect(path: string, data: NavigationData): (page?: NavigablePage | null) => boolean;
+  /** None comes any more. */
+  endWaiting(): void;
+  /** Answers false when there is something to ask first; `load` then comes after the answer. */
+  mayLeave(load: () => unknown): boolean;
+  /** Answers how to tell, once the page has got ready, whether it is the next one. */
+  prepare(page: LoadablePage): () => boolean;
+  /** The page is on the screen, but somebody has gone on meanwhile. */
+  comeTooLate(): void;
+  /** The page is on the screen. */
+  arrive(page: NavigablePage, data: NavigationData, targetURL: string): void;
+  /** The address of what is on top. */
+  getPlace(): string;
 }
 
 /** Thrown by a page's `beforeShow` to end a navigation without a message. */

@@ -1,16 +1,26 @@
+import { useEffect, useState } from 'react';
+import { AppStorage, StorageKey } from '@/core/storage';
+
 /** Both generations of the phones' search call their field so. */
 export const FIELD_ID = 'app-search-input';
 
 const KEY = 'interrupted_search';
 
-/** Who signs in to a connected system may leave the app for it, and comes back to a search that has just been opened. */
-export function keepSearch(): void {
-  window.addEventListener('pagehide', store);
+/**
+ * The text that a search begins with. It goes on with the former one when the page was loaded anew, as phones do by
+ * themselves, or was left to sign in to a connected system.
+ */
+export function useInterruptedSearch(): string {
+  const [text] = useState(resume);
+  useEffect(() => {
+    window.addEventListener('pagehide', store);
+    return () => window.removeEventListener('pagehide', store);
+  }, []);
+  return text;
 }
 
-/** The text that the search goes on with, once. */
-export function resumeSearch(): string {
-  window.removeEventListener('pagehide', store);
+/** Once. */
+function resume(): string {
   try {
     const text = sessionStorage.getItem(KEY) ?? '';
     sessionStorage.removeItem(KEY);
@@ -21,9 +31,9 @@ export function resumeSearch(): string {
 }
 
 function store(): void {
-  // Where the sign-in had a window of its own, the search may have been closed since, or hold another text.
   const field = document.getElementById(FIELD_ID) as HTMLInputElement | null;
-  if (!field) return;
+  // Nobody else meets it after a sign-out.
+  if (!field || !AppStorage.getItem(StorageKey.UserId)) return;
   try {
     sessionStorage.setItem(KEY, field.value);
   } catch {

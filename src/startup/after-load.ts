@@ -23,7 +23,7 @@ import { pageHasData, startFramePart } from '@/navigation/frame';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { isWelcomeActive } from '@/navigation/pages/welcome/isWelcomeActive';
 import type { NavigablePage } from '@/navigation/types';
-import { clearAfterSigninUrl, openAfterSigninUrl, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
+import { clearAfterSigninUrl, goOn, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
 import { handleAppPause, handleAppResume, handleStorageChange } from './resume';
 import { isInputRequired, type StartSession } from './session';
 import { checkUpdateAvailable } from './we-helpers';
@@ -34,6 +34,7 @@ const FIRST_PAGE_INTERVAL = 300;
 
 /** Completes the start once the first page is on the screen. */
 export async function afterLoad(session: StartSession): Promise<void> {
+  const firstPage = NavigationMgr.getPage();
   await AppStorage.checkIfLocalStorageIsAvailable();
   AppLifecycleMgr.subscribeToResume(handleAppResume);
   window.addEventListener('storage', handleStorageChange);
@@ -55,7 +56,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
   }
   await initBreadcrumbs(NavigationMgr.getPage());
   loadLater().catch(() => {});
-  openAfterSigninUrl();
+  goOn(firstPage);
   if (App.isNative) void import('@/native/native-util').then(({ NativeUtil }) => NativeUtil.init());
   if (AuthMgr.getUser()) {
     clearAfterSigninUrl();

@@ -5,6 +5,7 @@ import { isURL } from '@/core/text/addresses';
 import { uiState } from '@/core/ui/state';
 import { isPlatformAction } from '@/core/util/platformActions';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { NavigablePage } from '@/navigation/types';
 
 const read = () => AppStorage.getText(StorageKey.AfterSigninUrl);
 export const clearAfterSigninUrl = (): void => AppStorage.setItem(StorageKey.AfterSigninUrl, null);
@@ -44,24 +45,38 @@ export function redirectToUrl(url: string): void {
   location.assign(address);
 }
 
-/** Shows the place once the first page is there. */
-export function openAfterSigninUrl(): void {
-  const url = read();
-  if (!AuthMgr.hasUser() || !url || url.includes('/admin/')) {
-    // An overlay needs a page beneath it.
-    if (!NavigationMgr.page && NavigationMgr.getPage()) goOn(App.homeLink);
-    return;
-  }
-  if (AppStorage.getItem(StorageKey.OngoingConfirmation)) return;
+/**
+ * The first page is there: leads on to where somebody wanted to go before the sign-in, and sees to it that there is a page
+ * to go back to. After a reload, or with a new version, the first page is the one that was open.
+ */
+export function goOn(firstPage: NavigablePage | null): void {
+  const url = AuthMgr.hasUser() && !read().includes('/admin/') ? read() : '';
+  if (url && AppStorage.getItem(StorageKey.OngoingConfirmation)) return;
   if (isURL(url)) {
     clearAfterSigninUrl();
     if (App.isWeb || App.isMobile) location.assign(url);
   }
-  goOn(url);
+  // The app may be on its way there already.
+  const place = pathOf(url) === pathOf(NavigationMgr.places.getPlace()) ? '' : url;
+  // An overlay needs a page beneath it. It may have been closed by now.
+  if (!NavigationMgr.page && firstPage) {
+    if (place) openAbove(place);
+    open(App.homeLink);
+  } else if (place) open(place);
+}
+
+const pathOf = (address: string) => new URL(address, location.origin).pathname;
+
+/** As soon as the page beneath is there. */
+function openAbove(place: string): void {
+  const stop = NavigationMgr.on('onNavigate', () => {
+    stop();
+    open(place);
+  });
 }
 
 /** A web part around the client would open a dialog for it, over the place where the user already is. */
-function goOn(url: string): void {
+function open(url: string): void {
   if (uiState.embedMode !== 'sharepoint') {
     NavigationMgr.goTo(url);
     return;

@@ -6,6 +6,7 @@ import { timeSince } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
 import { Growl, showGrowl } from '@/design/legacy/Growl';
 import { bridge } from '@/native/bridge';
+import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 
 const MINUTE = 60_000;
@@ -48,7 +49,7 @@ export async function openInNewVersion(error: unknown): Promise<boolean> {
 
 function renew(): void {
   // On phones the address does not tell which page is open.
-  if (!NavigationMgr.useHistory) history.replaceState(history.state, '', NavigationMgr.getPlace());
+  if (App.isMobile) browserHistory.amend(NavigationMgr.places.getPlace());
   App.reload();
 }
 

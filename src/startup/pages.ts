@@ -4,6 +4,7 @@ import type { PageObjects } from '@/navigation/rules/pageObjects';
 /** The pages of the route table, one line each. */
 export const routedPages: RoutedPages = {
   AboutAppPage: () => import('@/people/about/AboutAppPage'),
+  AccountSettingsPage: () => import('@/people/settings/AccountSettingsPage'),
   AppDownloadPage: () => import('@/navigation/pages/download/AppDownloadPage'),
   AppLockPage: () => import('@/navigation/pages/AppLockPage'),
   ApprovalPage: () => import('@/workflow/approvals/ApprovalPage'),
@@ -11,6 +12,7 @@ export const routedPages: RoutedPages = {
   ChangePasswordPage: () => import('@/auth/signin/ChangePasswordPage'),
   ChannelArchivePage: () => import('@/news/pages/ChannelArchivePage'),
   ChatPage: () => import('@/chat/ChatPage'),
+  ConnectedAccountPage: () => import('@/people/settings/accounts/ConnectedAccountPage'),
   CompanyEventPage: () => import('@/integrations/CompanyEventPage'),
   ContentReviewPage: () => import('@/workflow/reviews/ContentReviewPage'),
   ContentPage: () => import('@/pages/content-page/ContentPage'),
@@ -47,10 +49,6 @@ export const routedPages: RoutedPages = {
 
 /** The older page objects, which the navigation rules open by themselves. */
 export const pageObjects: PageObjects = {
-  AccountSettingsPage: async () =>
-    (await import('@/people/settings/AccountSettingsPage')).getAccountSettingsPage(),
-  ConnectedAccountPage: async () =>
-    new (await import('@/people/settings/accounts/ConnectedAccountPage')).ConnectedAccountPage(),
   Editor: async () => (await import('@/editor/posts/Editor')).editor,
   GroupManager: async () => (await import('@/people/groups/GroupManager')).GroupManager,
   JourneyPostView: async () => new (await import('@/news/journeys/JourneyPostView')).JourneyPostView(),

@@ -1,6 +1,7 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
-import { withoutCredentials } from '@/navigation/navigationUrlUtil';
+import { browserHistory } from '@/navigation/history';
+import { urlToPath, withoutCredentials } from '@/navigation/navigationUrlUtil';
 
 /**
  * Runs before the navigation reads the address: neither the history nor a link on the page shall know them, nor a
@@ -13,5 +14,5 @@ export function removeSecretsFromAddress(): void {
   // Links in e-mails bring a password along. Whoever is signed in already has no use for it.
   if (AuthMgr.hasUser()) address.search = withoutCredentials(address.search);
   for (const name of written.keys()) if (!address.searchParams.has(name)) delete App.urlParameters[name];
-  if (address.href !== location.href) history.replaceState(history.state, '', address);
+  if (address.href !== location.href) browserHistory.amend(urlToPath(address));
 }

@@ -6,6 +6,8 @@ import type { SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { uiState } from '@/core/ui/state';
+import { browserHistory } from '@/navigation/history';
+import { urlToPath } from '@/navigation/navigationUrlUtil';
 import { afterSignupStep, hasPublicArea } from './we-helpers';
 
 /** The session, null without one, or the error that kept a sign-on from being completed. */
@@ -86,7 +88,7 @@ async function finishSingleSignOn(): Promise<StartSession | undefined> {
   const address = new URL(location.href);
   address.searchParams.delete('SSOFlowInPopup');
   address.searchParams.delete('SSOFlowInTeamsPopup');
-  history.replaceState(history.state, '', address);
+  browserHistory.amend(urlToPath(address));
   return new Promise((goOn, fail) => {
     afterSignupStep(
       null,

@@ -5,11 +5,19 @@ import { textsLoaded } from '@/core/i18n';
 import { uiState } from '@/core/ui/state';
 import { isInFrame, isWebView } from '@/core/util/frame';
 import { bridge } from '@/native/bridge';
-import { findPlaceInAddress } from '@/navigation/LayerHistory';
+import { browserHistory } from '@/navigation/history';
+import { stripDialogAndPhoto } from '@/navigation/navigationUrlUtil';
 import { fetchFirstNews } from './first-page';
 import { findSession, isInputRequired } from './session';
 
 const DOWNLOAD_PATH = '/download';
+
+/** A reloaded or shared address may name what is no longer open. On phones it does not name the page that is. */
+function findPlace(): void {
+  const { pathname, search, hash, state } = browserHistory.location;
+  const place = state?.place ?? (stripDialogAndPhoto(pathname) || '/') + search + hash;
+  browserHistory.amend(String(place));
+}
 
 /** Decides whether this page runs the app, shows it as on a phone, or sends the visitor to the app store. */
 export async function start(): Promise<void> {
@@ -21,7 +29,7 @@ export async function start(): Promise<void> {
     (await import('./elsewhere')).leaveForStore();
     return;
   }
-  findPlaceInAddress();
+  findPlace();
   void bridge.initConnectionStateDetection();
   if (App.isNative) void followNativeShell();
   await checkLoginState();

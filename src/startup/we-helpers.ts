@@ -7,7 +7,8 @@ import { reach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { keepDocumentClasses } from '@/core/ui/initializeUi';
 import { withHost } from '@/core/ui/links';
-import { insistOnLeaving } from '@/core/util/insistOnLeaving';
+import { browserHistory, type Pen } from '@/navigation/history';
+import { urlToPath } from '@/navigation/navigationUrlUtil';
 
 type Session = SessionInfo | null | undefined;
 
@@ -77,11 +78,11 @@ export async function checkUpdateAvailable(): Promise<void> {
 export function reload(): void {
   AppStorage.setItem(StorageKey.LastReload, Date.now());
   keepDocumentClasses();
-  insistOnLeaving(loadAnew);
+  browserHistory.leave(loadAnew);
 }
 
-function loadAnew(): void {
-  history.replaceState(history.state, '', withHost(location.href));
+function loadAnew(pen: Pen): void {
+  pen.amend(urlToPath(new URL(withHost(location.href))));
   if (we.simulated) {
     location.hash = we.simulated;
     location.reload();

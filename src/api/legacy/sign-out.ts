@@ -25,9 +25,10 @@ export function performLogout(clearIdentifier?: boolean, cause?: ApiErrorRecord 
   }
   const place = cause && !session.isAdminPanel() ? setWorkAside() : null;
   AppStorage.setItem(StorageKey.UserId, null);
+  const places = tryReach('we.history');
   // On phones the page that was open would come back with the next person.
-  if (!cause) tryReach('NavigationMgr')?.historyInstance.remember({ place: undefined });
-  if (!App.isNative) history.replaceState(history.state, '', session.isAdminPanel() ? '/admin/' : '/');
+  if (!cause) places?.remember({ place: undefined });
+  if (!App.isNative) places?.amend(session.isAdminPanel() ? '/admin/' : '/');
   session.processSessionInfo(null, cause);
   if (place) AppStorage.setItem(StorageKey.AfterSigninUrl, place);
 }

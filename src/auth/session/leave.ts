@@ -2,7 +2,7 @@ import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
-import { tryReach } from '@/core/registry';
+import { reach, tryReach } from '@/core/registry';
 import { uiState } from '@/core/ui/state';
 import { isAdminPanel, isClient } from './record';
 import type { SessionInfo, User } from './types';
@@ -50,7 +50,8 @@ export function leavePage(
     isReplaced && `error=${encodeURIComponent(JSON.stringify(SIGNED_IN_ELSEWHERE))}`,
   ];
   const text = query.filter(Boolean).join('&');
-  location.assign((isAdminPanel() ? '/admin' : '/') + (text && `?${text}`));
+  const address = (isAdminPanel() ? '/admin' : '/') + (text && `?${text}`);
+  reach('we.history').leave(() => location.assign(address));
 }
 
 /** The texts of this page stay in the language that it was loaded with. */

@@ -2,6 +2,7 @@ import { setRequestBuilder } from '@/api/service/request-builder';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
+import { tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { parseURLParams } from '@/core/util/url-parameters';
 import { _applySessionInfo, getStoredSessionInfo } from './apply';
@@ -33,5 +34,5 @@ function showErrorOfAddress(text: string): void {
   setTimeout(async () => {
     if (error) (await load('growl')).showGrowl(error);
   }, ERROR_DELAY);
-  history.replaceState(history.state, '', location.href.split('?')[0]);
+  tryReach('we.history')?.amend(location.pathname);
 }

@@ -135,7 +135,7 @@ class Signin implements NavigablePage {
   async handleURLAction(parameters: Record<string, string>): Promise<void> {
     if (!parameters?.action) return;
     // The address may hold a password, and so may the record that the history keeps of it.
-    history.replaceState(null, '', location.pathname);
+    reach('we.history').amend(location.pathname, {});
     if (!hasOnboardingConfig()) await flow.findViews();
     const view = takeUrlAction(parameters);
     if (!view) return;

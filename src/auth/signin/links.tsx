@@ -26,7 +26,7 @@ export function ViewLink({ view, className }: { view: SigninView; className: str
 export function BackLink({ views = [] }: { views?: SigninView[] }) {
   const [view] = views;
   const goBack = () => goBackTo(views);
-  useHistoryBackClose(view !== undefined, goBack, true);
+  useHistoryBackClose(view !== undefined, goBack, 'screen');
   if (!view) return null;
   return (
     <ActionLink className="clickable back-link" onClick={goBack}>

@@ -43,7 +43,7 @@ export function NewConversation({ className, onClose }: NewConversationProps) {
     resetState();
     if (!isGroup) onClose(false);
   };
-  useHistoryBackClose(isGroup, back, true);
+  useHistoryBackClose(isGroup, back, 'screen');
   // biome-ignore lint/correctness/useExhaustiveDependencies: the other mode is another screen for those who listen
   useEffect(() => {
     const timer = setTimeout(() => backButton.current?.focus(), App.isIOS ? IOS_DELAY : 0);

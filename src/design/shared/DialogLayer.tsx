@@ -75,7 +75,7 @@ export function DialogLayer(props: DialogLayerProps) {
     else if (isFilledIn()) void reach('NavigationMgr').confirmChangeDiscard(onClose);
     else onClose();
   };
-  useHistoryBackClose(isOpen, leave);
+  useHistoryBackClose(isOpen, leave, 'window');
   useLayoutEffect(() => (isMounted ? keepPlace() : undefined), [isMounted]);
   useLayoutEffect(() => (isMounted ? countModal() : undefined), [isMounted]);
   useHeldPage(isMounted);

@@ -60,7 +60,7 @@ export function MobileModal({
     setTimeout(() => onClose?.(), duration);
     onSyncClose?.();
   };
-  useHistoryBackClose(shown, close, kind === 'page');
+  useHistoryBackClose(shown, close, kind === 'page' ? 'screen' : 'window');
   const { offset, swipeHandlers } = useSwipeRight(client.isIOS && kind === 'page', close);
 
   return (

@@ -1,6 +1,5 @@
 import { type ReactNode, type RefObject, useEffect, useMemo, useRef, useState } from 'react';
 import { useNavigationAdapter } from '@/core/adapters';
-import { App } from '@/core/app';
 
 /** Tells each time its content stands in the document, for callers that hand a rendered element on. */
 export function RenderCallback({ children, onRender }: { children?: ReactNode; onRender: () => void }) {
@@ -66,18 +65,22 @@ export function useComponentVisible<
 }
 
 /**
- * Lets Back close an open container, that of the browser and that of a phone. On phones it becomes the top-most entry
- * of the navigation. A screen, such as a conversation, stays there when another page has to be seen; what lies above
- * the pages gives way. On the desktop screens are parts of their page.
+ * Lets Back close what is open. On phones it becomes the top-most entry of the navigation. A screen, such as a
+ * conversation, stays there when another page has to be seen; what lies above the pages gives way. On the desktop Back
+ * closes windows alone: menus go with their page, and screens are parts of it.
  */
-export function useHistoryBackClose(isOpen: boolean, onClose: () => void, isScreen = false): void {
+export function useHistoryBackClose(
+  isOpen: boolean,
+  onClose: () => void,
+  kind: 'menu' | 'window' | 'screen' = 'menu',
+): void {
   const navigation = useNavigationAdapter();
   const latest = useLatest(onClose);
-  const entry = useMemo(() => ({ _onClose: () => latest.current(), isScreen }), [latest, isScreen]);
+  const entry = useMemo(() => ({ _onClose: () => latest.current(), kind }), [latest, kind]);
   useEffect(() => {
-    if (isOpen && (App.isMobile || !isScreen)) navigation.pushToHistory(entry);
+    if (isOpen) navigation.pushToHistory(entry);
     else navigation.removeFromHistory(entry);
-  }, [isOpen, isScreen, navigation, entry]);
+  }, [isOpen, navigation, entry]);
   useEffect(() => () => navigation.removeFromHistory(entry), [navigation, entry]);
 }
 

@@ -29,8 +29,6 @@ import {
   type Ref,
   type RefObject,
   useContext,
-  useEffect,
-  useEffectEvent,
   useId,
   useLayoutEffect,
   useRef,
@@ -147,16 +145,6 @@ function OpenMenu({ children, className, style }: ActionMenuContentProps) {
   });
   useLayoutEffect(() => refs.setReference(trigger.current), [refs, trigger]);
   useHistoryBackClose(true, () => setOpen(false));
-  // A press into a frame, such as that of a text, reaches no listener of the page.
-  const leaveForFrame = useEffectEvent(() => {
-    if (document.activeElement?.matches('iframe')) setOpen(false);
-  });
-  useEffect(() => {
-    // Some browsers name the frame a moment after the page has lost the focus to it.
-    const leave = () => setTimeout(() => leaveForFrame());
-    window.addEventListener('blur', leave);
-    return () => window.removeEventListener('blur', leave);
-  }, []);
   const { getFloatingProps, getItemProps } = useInteractions([
     useDismiss(context),
     useRole(context, { role: 'menu' }),

@@ -132,7 +132,7 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
 
   _onClose(event?: Event | null, options?: OverlayOptions, force = false): void {
     if (App.isIOS && App.isMobile && !App.isNative) event?.stopPropagation();
-    if (!force && !this._contentDeleted && this.hasChanged()) {
+    if (!force && !options?.isAgreed && !this._contentDeleted && this.hasChanged()) {
       const { life } = this;
       const discard = () => {
         if (!life.aborted) this._onClose(event, options, true);

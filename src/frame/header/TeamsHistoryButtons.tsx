@@ -4,6 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { getLogger } from '@/core/logger';
 import { ChevronLeftIcon, ChevronRightIcon, type Icon } from '@/design/system';
 import { browserHistory } from '@/navigation/history';
+import { countNamed } from '@/navigation/LayerEntries';
 import { followHistory, type TeamsHistory } from './teamsHistory';
 
 /** Microsoft Teams shows the client without the browser's own buttons. */
@@ -16,13 +17,13 @@ export function TeamsHistoryButtons() {
         title={texts.get('ms365.teamsApp.navigateBack')}
         disabled={back.length < 2}
         Icon={ChevronLeftIcon}
-        onClick={() => browserHistory.go(-1)}
+        onClick={() => browserHistory.press(-1)}
       />
       <HistoryButton
         title={texts.get('ms365.teamsApp.navigateForward')}
         disabled={forward.length === 0}
         Icon={ChevronRightIcon}
-        onClick={() => browserHistory.go(1)}
+        onClick={() => browserHistory.press(1)}
       />
     </Section>
   );
@@ -32,8 +33,10 @@ function useTeamsHistory(): TeamsHistory {
   const [history, setHistory] = useState(startHistory);
   useEffect(() => {
     let known = startHistory();
-    return browserHistory.listen(({ pathname }, action) => {
-      const next = followHistory(known, { action, path: pathname });
+    return browserHistory.listen((place, action) => {
+      // Windows have entries of their own.
+      if (countNamed(place) > 0) return;
+      const next = followHistory(known, { action, path: place.pathname });
       const steps = next.back.length - known.back.length;
       if (action === 'push') log.debug('Pushed new history');
       else if (steps !== 0) log.debug(steps < 0 ? 'Navigated Back' : 'Navigated Forward');

@@ -182,7 +182,7 @@ export class PluginPage extends PageObject {
     this.updateHeader();
     this.afterShow();
     NavigationMgr.updateTitle(this);
-    NavigationMgr.showPageIdentifierToDocRootEl(this);
+    NavigationMgr.identifyPage(this);
   }
 
   /** Fails when there is nothing that could be shown. */

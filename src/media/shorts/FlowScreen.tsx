@@ -6,7 +6,7 @@ import { useHistoryBackClose } from '@/design/shared/hooks';
 /** A step of making a short film. It covers the page. */
 export function FlowScreen({ onBack, ...dialog }: ComponentProps<'div'> & { onBack: () => void }) {
   const trap = useFocusTrap();
-  useHistoryBackClose(true, onBack, true);
+  useHistoryBackClose(true, onBack, 'screen');
   return <Layer ref={trap} role="dialog" aria-modal="true" {...dialog} />;
 }
 

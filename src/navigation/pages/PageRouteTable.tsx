@@ -1,9 +1,12 @@
-import { type ComponentType, lazy, Suspense, useEffect, useState } from 'react';
+import { type ComponentType, lazy, Suspense, useState } from 'react';
+import { isKivMobileMenu, isLaunchpadAvailable, menuFeatureKeys } from '@/auth/frameChecks';
 import { isPasskeysEnabled } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
+import type { NavigationData } from '../types';
 import { PageErrorBoundary } from './PageErrorBoundary';
 import { createMatcher, RouteParameters, usePageRouter } from './PageHostRouter';
 import { PageLoading } from './PageLoadingContent';
@@ -23,22 +26,56 @@ const POST = `/content/news/:type(${POST_TYPE})/:id(${OBJECT_ID})`;
 const CHANNEL = `/content/news/:mode(${CHANNEL_PAGE_MODE})/:id(${OBJECT_ID})`;
 
 const flag = (name: Parameters<typeof FlagMgr.has>[0]) => () => FlagMgr.has(name);
+const always = () => true;
 
-/** The first row whose gate is open and whose pattern matches shows its page. */
+/**
+ * The pages by their paths: the first row whose gate is open and whose pattern matches counts. Where more than that has
+ * to be decided, a rule in `navigation/rules` comes first.
+ */
 const ROUTES = [
   { page: 'OfflineOverviewPage', paths: ['/offline'], gate: isOfflinePagesEnabled },
-  { page: 'AppLockPage', paths: ['/lock'] },
-  { page: 'ChangePasswordPage', paths: ['/settings/password'] },
-  { page: 'EmailSettingsPage', paths: ['/settings/email'], gate: () => AuthMgr.canEditPrimaryEmail() },
+  {
+    page: 'AppLockPage',
+    paths: ['/lock'],
+    gate: () => App.isNative && FlagMgr.has('CHECK_NATIVE_PASSCODE'),
+  },
+  {
+    page: 'ChangePasswordPage',
+    paths: ['/settings/password'],
+    gate: () => !AuthMgr.isSSOUserOnly(),
+    members: true,
+  },
+  {
+    page: 'EmailSettingsPage',
+    paths: ['/settings/email'],
+    gate: () => AuthMgr.canEditPrimaryEmail(),
+    members: true,
+  },
+  { page: 'AccountSettingsPage', paths: ['/settings/account'], members: true },
+  {
+    page: 'ConnectedAccountPage',
+    paths: ['/settings/integration/:target'],
+    gate: () => App.isMobile,
+    members: true,
+  },
   { page: 'AboutAppPage', paths: ['/about/app'] },
   { page: 'DependenciesPage', paths: ['/about/dependencies'] },
-  { page: 'CompanyEventPage', paths: ['/events/:id'], gate: flag('COMPANY_EVENTS') },
-  { page: 'AppDownloadPage', paths: ['/(download|install|get)/:platform(android|ios)?'] },
+  { page: 'CompanyEventPage', paths: ['/events/:id'], gate: flag('COMPANY_EVENTS'), members: true },
+  {
+    page: 'AppDownloadPage',
+    paths: ['/(download|install|get)/:platform(android|ios)?'],
+    gate: () => !App.isNative,
+  },
   { page: 'LegalPage', paths: ['/legal/:id'] },
   { page: 'LegalDocumentsPage', paths: ['/legal'] },
-  { page: 'PasskeyAfterSignInPage', paths: ['/passkeys-after-signin'], gate: isPasskeysEnabled },
-  { page: 'PasskeySettingsPage', paths: ['/settings/passkeys'], gate: isPasskeysEnabled },
-  { page: 'SearchResultsPage', paths: ['/search'] },
+  {
+    page: 'PasskeyAfterSignInPage',
+    paths: ['/passkeys-after-signin'],
+    gate: isPasskeysEnabled,
+    members: true,
+  },
+  { page: 'PasskeySettingsPage', paths: ['/settings/passkeys'], gate: isPasskeysEnabled, members: true },
+  { page: 'SearchResultsPage', paths: ['/search'], gate: flag('SEARCH_RESULTS_PAGE_V2') },
   { page: 'ContentPage', paths: [`/content/page/:id(${OBJECT_ID})`] },
   { page: 'FolderPage', paths: [`/content/menu/:id(${OBJECT_ID})`] },
   { page: 'ReactorsListPage', paths: [`${POST}/reactions`] },
@@ -61,43 +98,95 @@ const ROUTES = [
   { page: 'ChatPage', paths: ['/content/chat/:id/:conversationKind/:conversationId', '/content/chat/:id'] },
   { page: 'TasksMainPage', paths: ['/content/tasks/:menuItemID'], gate: flag('TASKS') },
   { page: 'PluginEmbedPage', paths: [`/content/:pluginId/:menuItemId(${OBJECT_ID})`] },
-  { page: 'ProfilePageRoute', paths: ['/profile/:userId?'], gate: flag('USER_PROFILE_WIDGET') },
-  { page: 'HashtagExplorePage', paths: ['/hashtag/:hashtag'], gate: flag('HASHTAGS_EXPLORE_PAGE') },
+  {
+    page: 'ProfilePageRoute',
+    paths: ['/profile/:userId?'],
+    gate: flag('USER_PROFILE_WIDGET'),
+    members: true,
+  },
+  {
+    page: 'HashtagExplorePage',
+    paths: ['/hashtag/:hashtag'],
+    gate: flag('HASHTAGS_EXPLORE_PAGE'),
+    overlay: always,
+  },
   { page: 'MyGroupsPage', paths: ['/mygroups'], gate: flag('MODERN_MY_GROUPS') },
-  { redirect: '/mygroups', paths: ['/settings/groups'], gate: flag('MODERN_MY_GROUPS') },
-  { page: 'LaunchpadPage', paths: ['/launchpad'] },
-  { page: 'BookmarksPage', paths: ['/bookmarks'] },
+  { target: '/mygroups', paths: ['/settings/groups'], gate: flag('MODERN_MY_GROUPS'), members: true },
+  {
+    page: 'LaunchpadPage',
+    paths: ['/launchpad'],
+    gate: isLaunchpadAvailable,
+    members: true,
+    overlay: ({ forceOverlay }) => forceOverlay,
+  },
+  { page: 'BookmarksPage', paths: ['/bookmarks'], members: true },
   {
     page: 'PayslipPage',
     paths: ['/hr-integrations/:linkedAccountId/payslip/:id'],
     gate: flag('MERGE_DEV_INTEGRATION'),
+    members: true,
   },
   {
     page: 'TimeOffPage',
     paths: ['/hr-integrations/:linkedAccountId/time-off/:id'],
     gate: flag('MERGE_DEV_INTEGRATION'),
+    members: true,
   },
   {
     page: 'TicketDetailsPage',
     paths: ['/merge-dev/:linkedAccountId/task/:id'],
     gate: flag('MERGE_DEV_INTEGRATION_EXPERIMENTS'),
+    members: true,
   },
-  { page: 'MobileMenuPage', paths: ['/mobile-menu-page'] },
-  { page: 'JourneyNavigatorContentPage', paths: ['/journey-navigator/content'] },
-  { page: 'MobileJourneyDetail', paths: ['/journey-navigator/detail-view/:id'] },
-  { page: 'JourneyNavigator', paths: ['/journey-navigator/:id', '/journey-navigator'] },
-  { page: 'WelcomePage', paths: ['/welcome'] },
-  { page: 'QuillmateSearchPage', paths: ['/quillmatesearch'] },
-  { page: 'LanguageSettingsPage', paths: ['/settings/language'] },
+  {
+    page: 'MobileMenuPage',
+    id: menuFeatureKeys.MOBILE_MENU_PAGE_ID,
+    paths: ['/mobile-menu-page'],
+    gate: () => App.isMobile && isKivMobileMenu(),
+    overlay: () => false,
+  },
+  {
+    page: 'JourneyNavigatorContentPage',
+    paths: ['/journey-navigator/content'],
+    gate: flag('JOURNEY_NAVIGATOR'),
+    members: true,
+  },
+  {
+    page: 'MobileJourneyDetail',
+    paths: ['/journey-navigator/detail-view/:id'],
+    gate: flag('JOURNEY_NAVIGATOR'),
+    members: true,
+  },
+  {
+    page: 'JourneyNavigator',
+    paths: ['/journey-navigator/:id', '/journey-navigator'],
+    gate: flag('JOURNEY_NAVIGATOR'),
+    members: true,
+  },
+  { page: 'WelcomePage', paths: ['/welcome'], members: true },
+  {
+    page: 'QuillmateSearchPage',
+    paths: ['/quillmatesearch'],
+    gate: () => FlagMgr.has('QUILLMATE_SEARCH') && !App.isPublic,
+    overlay: always,
+  },
+  { page: 'LanguageSettingsPage', paths: ['/settings/language'], members: true },
   { page: 'NotFoundPage', paths: ['(.*)'] },
 ] as const satisfies Route[];
 
 interface Route {
   page?: string;
-  redirect?: string;
+  /** What the page is called in the stack of pages, unless it says so itself. */
+  id?: string;
+  /** Another path that shows the same. */
+  target?: string;
   paths: readonly string[];
   /** The row exists only while this holds. */
   gate?: () => boolean;
+  /** Only for those who have signed in. */
+  members?: boolean;
+  /** Whether the page lies above others, which is so on phones unless this says otherwise. */
+  overlay?: (data: NavigationData) => boolean | undefined;
 }
 
 export type RoutedPageName = Extract<(typeof ROUTES)[number], { page: string }>['page'];
@@ -121,7 +210,7 @@ const table = ROUTES.map(({ page = '', ...route }: Route) => {
   return row;
 });
 
-function findRoute(path: string) {
+export function findRoute(path: string) {
   for (const { matches, gate, ...route } of table) {
     const parameters = (!gate || gate()) && matches(path);
     if (parameters) return { ...route, parameters };
@@ -133,8 +222,7 @@ export function PageRouteTable() {
   const { path } = usePageRouter();
   const route = findRoute(path);
   if (!route) return null;
-  const { page, LaterPage, redirect, parameters } = route;
-  if (redirect) return <Redirect to={redirect} />;
+  const { page, LaterPage, parameters } = route;
   return (
     <RouteParameters value={parameters}>
       <PageErrorBoundary fetchCode={() => loadPage(page)}>
@@ -172,10 +260,4 @@ async function fetchCode(name: RoutedPageName) {
   if (name === 'NewsPage') return load('newsPage');
   const { routedPages } = await load('pages');
   return routedPages[name]();
-}
-
-function Redirect({ to }: { to: string }) {
-  const { replace } = usePageRouter();
-  useEffect(() => replace(to), [replace, to]);
-  return null;
 }

@@ -88,11 +88,11 @@ test('the document names the overlay on top, whatever loads beneath it', () => {
   overlay.widget = document.createElement('div');
   overlay.widget.className = 'overlay';
   NavigationMgr.history = [beneath, overlay];
-  overlay.updatePageIdentifierInfo();
-  beneath.updatePageIdentifierInfo();
+  NavigationMgr.identifyPage(overlay);
+  NavigationMgr.identifyPage(beneath);
   expect(named()).toBe('overlay');
   NavigationMgr.history = [beneath];
-  beneath.updatePageIdentifierInfo();
+  NavigationMgr.identifyPage(beneath);
   expect(named()).toBe('beneath');
 });
 

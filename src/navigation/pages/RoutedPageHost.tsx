@@ -97,7 +97,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
     for (const [name, value] of Object.entries(attributes)) this.setAttribute(name, value);
     if (!properties) return;
     for (const [name, value] of Object.entries(properties)) this.setPageProperty(name, value);
-    this.updatePageIdentifierInfo();
+    NavigationMgr.identifyPage(this);
   };
 
   setClassName(classes: NonNullable<PageIdentity['classes']>): void {
@@ -116,13 +116,6 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
   setPageProperty(name: string, value: unknown): void {
     Object.assign(this, { [name]: value });
     if (name === 'post' || name === 'channelData') NavigationMgr.emit('onPagePostChanged', this);
-  }
-
-  /** The document names what is on top. A page that loads beneath an overlay is named once that has closed. */
-  updatePageIdentifierInfo(): void {
-    const top = NavigationMgr.getAllOverlays().at(-1) ?? this;
-    if (top === this || !NavigationMgr.history.includes(this))
-      NavigationMgr.showPageIdentifierToDocRootEl(this);
   }
 
   setFocus(): void {

@@ -1,14 +1,8 @@
-import {
-  isKivMobileMenu,
-  isLaunchpadAvailable,
-  isNotificationCenterAvailable,
-  menuFeatureKeys,
-} from '@/auth/frameChecks';
+import { isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { LOCK_ROUTE_ID, LOCK_ROUTE_PATH, shouldLockApp } from '@/auth/lock';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
-import type { FeatureFlag } from '@/core/feature-flags';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
@@ -60,13 +54,11 @@ export async function applyNavigationRules(
     // The frame, and what hides the splash screen, must not wait for a page that cannot be shown.
     NavigationMgr._finishFirstNavigation();
     // The page before is still there: the same link leads on when it is pressed again.
-    if (we.currentURL === visit.url) {
-      we.currentURL = NavigationMgr.pageURL;
-      NavigationMgr.returnToPage();
-    }
+    if (NavigationMgr._currentUrl === path) NavigationMgr.returnToPage();
     throw error;
   }
-  goHome(visit);
+  // Somebody may have gone on while the rules were asked.
+  if (NavigationMgr._currentUrl === path) goHome(visit);
 }
 
 function createVisit(path: string, data: NavigationData): Visit {
@@ -90,25 +82,7 @@ function goHome({ path, data }: Visit): void {
   NavigationMgr.redirect(App.homeLink, data);
 }
 
-interface RouteOptions {
-  overlay: () => boolean;
-  flag?: FeatureFlag;
-  when?: () => boolean;
-}
-
-const always = () => true;
 const isMember = () => Boolean(AuthMgr.getUser());
-
-/** Paths with this first segment go to the route table as they are. */
-function route(first: string, { overlay, flag, when = always }: RouteOptions): Rule {
-  return (visit) => {
-    if (visit.segments[0] !== first || (flag && !FlagMgr.has(flag)) || !when()) return undefined;
-    return routed(visit, { overlay: overlay() });
-  };
-}
-
-const memberRoute = (first: string, flag?: FeatureFlag): Rule =>
-  route(first, { overlay: onPhones, flag, when: isMember });
 
 /** For signed-in people only. */
 const forMembers =
@@ -127,24 +101,14 @@ const RULES: Rule[] = [
   appLock,
   signIn,
 
-  route('quillmatesearch', { overlay: always, flag: 'QUILLMATE_SEARCH', when: () => !App.isPublic }),
-  route('mygroups', { overlay: onPhones, flag: 'MODERN_MY_GROUPS' }),
   search,
   searchOnPhones,
   (visit) => content(visit, isInitialNavigation),
-  route('hashtag', { overlay: always, flag: 'HASHTAGS_EXPLORE_PAGE' }),
-  mobileMenu,
-
-  memberRoute('passkeys-after-signin'),
-  memberRoute('events'),
-  memberRoute('welcome'),
   forMembers(profile),
   forMembers(editor),
   forMembers(notifications),
-  forMembers(launchpad),
-  forMembers(journeyNavigator),
-  memberRoute('bookmarks'),
-  forMembers(hrIntegrations),
+  forMembers(journeyOnPhones),
+  listed,
   forMembers(settings),
 ];
 
@@ -237,12 +201,6 @@ async function searchOnPhones(visit: Visit): Promise<Answer> {
   return older(visit, createMobileSearchPage);
 }
 
-function mobileMenu(visit: Visit): Answer | Promise<Answer> {
-  const id = menuFeatureKeys.MOBILE_MENU_PAGE_ID;
-  if (visit.segments[0] !== id || !App.isMobile || !isKivMobileMenu()) return undefined;
-  return routed(visit, { overlay: false, id });
-}
-
 async function profile(visit: Visit): Promise<Answer> {
   const [first, userID = AuthMgr.getUserId() ?? '', form, commentID, list] = visit.segments;
   if (first !== 'profile') return undefined;
@@ -273,16 +231,12 @@ async function notifications(visit: Visit): Promise<Answer> {
   return older(visit, (await getPageObjects()).NotificationsPage, target, { asPage });
 }
 
-function launchpad(visit: Visit): Answer | Promise<Answer> {
-  if (visit.segments[0] !== 'launchpad' || !isLaunchpadAvailable()) return undefined;
-  return routed(visit, { overlay: visit.data.forceOverlay });
-}
-
-function journeyNavigator(visit: Visit): Answer | Promise<Answer> {
-  const { segments, url } = visit;
-  if (segments[0] !== 'journey-navigator' || !FlagMgr.has('JOURNEY_NAVIGATOR')) return undefined;
-  if (!App.isMobile) return routed(visit, { overlay: false });
-  return routed(visit, { target: journeyTarget(segments) ?? url, overlay: true });
+function journeyOnPhones(visit: Visit): Answer | Promise<Answer> {
+  const { segments } = visit;
+  if (!App.isMobile || segments[0] !== 'journey-navigator' || !FlagMgr.has('JOURNEY_NAVIGATOR'))
+    return undefined;
+  const target = journeyTarget(segments);
+  return target ? routed(visit, { target, overlay: true }) : undefined;
 }
 
 /** On phones a journey, and a step of it, has a page of its own. */
@@ -296,12 +250,11 @@ function journeyTarget(segments: string[]): string | undefined {
   return isJourney || isDetail ? `${detail}/${segments.at(-1)}` : undefined;
 }
 
-function hrIntegrations(visit: Visit): Answer | Promise<Answer> {
-  const [first, linkedAccountId, record = '', id] = visit.segments;
-  const isPersonal = first === 'hr-integrations' && ['payslip', 'time-off'].includes(record);
-  const isTask = first === 'merge-dev' && record === 'task';
-  const isOpen =
-    (isPersonal && FlagMgr.has('MERGE_DEV_INTEGRATION')) ||
-    (isTask && FlagMgr.has('MERGE_DEV_INTEGRATION_EXPERIMENTS'));
-  return isOpen ? routed(visit, { overlay: onPhones(), data: { linkedAccountId, id } }) : undefined;
+/** All other pages are rows of the table, which say who may see them, and where. */
+async function listed(visit: Visit): Promise<Answer> {
+  const { findRoute } = await import('../pages/PageRouteTable');
+  const row = findRoute(visit.url);
+  if (!row || row.page === 'NotFoundPage' || (row.members && !isMember())) return undefined;
+  const { id, target, overlay = onPhones } = row;
+  return routed(visit, { id, target, overlay: overlay(visit.data) });
 }

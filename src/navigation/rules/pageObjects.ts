@@ -10,8 +10,6 @@ export interface GroupManagerPage extends LoadablePage {
 
 /** Where the rules get the older page objects from. Each entry gives the page to show, new or shared. */
 export interface PageObjects {
-  AccountSettingsPage: Loads;
-  ConnectedAccountPage: Loads;
   Editor: Loads;
   GroupManager: Loads<GroupManagerPage>;
   JourneyPostView: Loads;

@@ -35,6 +35,7 @@ function setFlags(...names: string[]): void {
 
 /** What the rules hand over: the address to show, whether as an overlay, and the page object. */
 async function navigate(path: string, data: NavigationData = {}) {
+  NavigationMgr._currentUrl = path;
   await applyNavigationRules(path, load, data);
   const [page, shown, target] = (load.mock.lastCall ?? []) as [LoadablePage?, NavigationData?, string?];
   return { page, data: shown, target, overlay: shown?.forceOverlay };
@@ -56,7 +57,7 @@ test.each<[path: string, Device, flags: string[], target: string, overlay?: bool
   ['profile/u2/page', 'phone', ['USER_PROFILE_WIDGET'], '/profile/u2/page', false],
   ['profile/u2', 'phone', ['USER_PROFILE_WIDGET'], '/profile/u2', true],
   ['settings/groups', 'desktop', ['MODERN_MY_GROUPS'], '/mygroups', false],
-  ['settings/passkeys', 'phone', [], '/settings/passkeys', true],
+  ['settings/language', 'phone', [], '/settings/language', true],
   [
     'hr-integrations/acc/payslip/7',
     'phone',
@@ -141,9 +142,14 @@ test('after a failed start every content page gives way to the explanation', asy
   expect((await navigate('legal/terms')).target).toBe('/legal/terms');
 });
 
-test('what no rule takes leads home with the same data', async () => {
+test.each([
+  ['has no page', 'unknown/path'],
+  ['only members see', 'bookmarks'],
+])('a visitor of a path that %s is led home with the same data', async (_what, path) => {
   const data = { parentID: 'm1' };
-  await navigate('unknown/path', data);
+  AuthMgr.setSessionInfo(null);
+  App.isPublic = true;
+  await navigate(path, data);
   expect(load).not.toHaveBeenCalled();
   expect(redirect).toHaveBeenCalledWith('/home', data);
 });
@@ -152,9 +158,8 @@ test('a code that cannot be loaded keeps neither the frame from starting nor the
   const finish = vi.spyOn(NavigationMgr, '_finishFirstNavigation');
   const failure = new TypeError('Failed to fetch dynamically imported module');
   vi.spyOn(pageObjects, 'UserSettingsPage').mockRejectedValueOnce(failure);
-  we.currentURL = '/settings';
-  NavigationMgr.pageURL = '/home';
+  const goBack = vi.spyOn(NavigationMgr, 'returnToPage').mockReturnValue();
   await expect(navigate('settings')).rejects.toThrow(TypeError);
   expect(finish).toHaveBeenCalledOnce();
-  expect(we.currentURL).toBe('/home');
+  expect(goBack).toHaveBeenCalledOnce();
 });

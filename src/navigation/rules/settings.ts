@@ -1,38 +1,17 @@
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
-import { FlagMgr } from '@/core/flags';
 import { NavigationMgr } from '../NavigationMgr';
 import { getPageObjects } from './pageObjects';
-import { type Answer, asPageSuffix, older, onPhones, routed, type Visit } from './rule';
+import { type Answer, asPageSuffix, older, type Visit } from './rule';
 
-/** "/settings/…" of signed-in people. */
+/** "/settings/…" of signed-in people, as far as it is no page of its own. */
 export async function settings(visit: Visit): Promise<Answer> {
-  const [area, page, detail] = visit.segments;
+  const [area, page] = visit.segments;
   if (area !== 'settings') return undefined;
-  const pages = await getPageObjects();
-  switch (page) {
-    case 'groups':
-      if (FlagMgr.has('MODERN_MY_GROUPS')) return routed(visit, { target: '/mygroups', overlay: onPhones() });
-      if (AuthMgr.hasGroups()) return groups(visit);
-      break;
-    case 'email':
-      if (AuthMgr.canEditPrimaryEmail()) return routed(visit, { overlay: onPhones() });
-      break;
-    case 'password':
-      if (!AuthMgr.isSSOUserOnly()) return routed(visit, { overlay: onPhones() });
-      break;
-    case 'language':
-    case 'passkeys':
-      return routed(visit, { overlay: onPhones() });
-    case 'integration':
-      if (!App.isMobile) break;
-      return older(visit, pages.ConnectedAccountPage, '/settings/integration', { integrationTarget: detail });
-    case 'notifications':
-      return older(visit, pages.NotificationSettingsPage, '/settings/notifications');
-    case 'account':
-      return older(visit, pages.AccountSettingsPage, '/settings/account');
-  }
-  return older(visit, pages.UserSettingsPage, '/settings', { asPage: page === 'page' });
+  const { NotificationSettingsPage, UserSettingsPage } = await getPageObjects();
+  if (page === 'groups' && AuthMgr.hasGroups()) return groups(visit);
+  if (page === 'notifications') return older(visit, NotificationSettingsPage, '/settings/notifications');
+  return older(visit, UserSettingsPage, '/settings', { asPage: page === 'page' });
 }
 
 /** The group manager: a page on phones, a dialog above the current page on the desktop. */

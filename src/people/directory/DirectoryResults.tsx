@@ -3,6 +3,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
+import { browserHistory } from '@/navigation/history';
 import { trackSearchActivity } from '@/search/tracking';
 import { BadgeNumber } from './BadgeNumber';
 import { ClearAllButton } from './ClearAllButton';
@@ -144,5 +145,5 @@ function FilterButton({ count, isOpen, onPress }: FilterButtonProps) {
 /** No navigation follows: the page shows it already. */
 function showInAddress(search: string): void {
   if (App.isMobile || !location.pathname.startsWith(DIRECTORY) || location.search === search) return;
-  history.replaceState(history.state, '', location.pathname + search);
+  browserHistory.amend(location.pathname + search);
 }

@@ -81,7 +81,7 @@ class ProfilePage extends PageObject {
 
   /** Asks whoever leaves, also for another page, which then opens beneath. Nobody is asked after signing out. */
   override _onClose(event?: Event | null, options?: OverlayOptions): void {
-    const isForced = options?.skipTransition === true;
+    const isForced = options?.isAgreed || options?.skipTransition === true;
     const close = () => {
       super._onClose(event, options);
       if (this.isOverlay && this.#managesToolbar) this.#toggleToolbar(false);

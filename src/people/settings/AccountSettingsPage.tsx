@@ -1,25 +1,29 @@
-import type { ReactNode } from 'react';
-import { i18n } from '@/core/i18n';
-import { PageObject } from '@/frame/PageObject';
+import { useEffect } from 'react';
+import { useTexts } from '@/core/adapters';
+import { isInterfaceRtl } from '@/core/i18n';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
 import { AccountLists } from './AccountLists';
 import { chatOptOutCheck } from './chatOptOutCheck';
 import '../linkList.css';
 
-class AccountPage extends PageObject {
-  title = i18n.get('settings.account.title');
-  override pageClasses = 'settings user-settings';
-  afterClose = chatOptOutCheck;
-
-  constructor() {
-    super('settings-account', 'link-lists');
-  }
-
-  render(): ReactNode {
-    return <AccountLists />;
-  }
+/** The user's account. */
+export function AccountSettingsPage() {
+  const title = useTexts().get('settings.account.title');
+  const { identify } = usePageContext();
+  useEffect(() => {
+    identify({
+      classes: ['settings-account', 'settings user-settings', isInterfaceRtl() && 'interface-direction-rtl'],
+      properties: { id: 'settings-account', afterClose: chatOptOutCheck },
+    });
+  }, [identify]);
+  return (
+    <>
+      <PageHeader title={title} />
+      <PageContent scrollerClassName="link-lists">
+        <AccountLists />
+      </PageContent>
+    </>
+  );
 }
-
-let page: AccountPage | undefined;
-
-/** The user's account. One object for the whole client. */
-export const getAccountSettingsPage = (): AccountPage => (page ??= new AccountPage());

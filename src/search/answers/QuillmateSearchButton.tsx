@@ -105,7 +105,9 @@ function isListedPage({ fab_id_blacklist: ids, fab_url_blacklist: paths }: Lists
 
 /** Follows the pages: whether the one that shows is on a list. */
 function useIsHidden(lists: Lists, onHide: () => void): boolean {
-  const [isHidden, setIsHidden] = useState(() => isListedPage(lists, undefined, NavigationMgr.getPlace()));
+  const [isHidden, setIsHidden] = useState(() =>
+    isListedPage(lists, undefined, NavigationMgr.places.getPlace()),
+  );
   /** What a page opens above itself, such as the languages of a text, is not among them. */
   const [listed] = useState(() => {
     const first = NavigationMgr.getTopPage();

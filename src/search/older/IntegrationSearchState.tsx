@@ -1,8 +1,6 @@
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
 import { useGrowl, useTexts } from '@/core/adapters';
-import { App } from '@/core/app';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
-import { keepSearch } from '../interruptedSearch';
 
 interface IntegrationSearchStateProps {
   target: 'ms365' | 'googleWorkspace' | 'serviceNow';
@@ -17,7 +15,6 @@ export function IntegrationSearchState({ target, query, isSignedIn, imageUrl }: 
   const growl = useGrowl();
   const key = `${target}.search`;
   const signIn = () => {
-    if (App.isMobile) keepSearch();
     openIntegrationLogin(target, texts.get(`${target}.title`)).catch(() =>
       growl.show(texts.get('settings.integrations.auth.failure'), { type: 'error' }),
     );

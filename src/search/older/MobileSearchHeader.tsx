@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import {
   clientStore,
   selectMobileSearchQuery,
@@ -8,14 +8,14 @@ import {
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { StyledSearch } from '@/design/shared/controls/StyledSearch';
-import { FIELD_ID, resumeSearch } from '../interruptedSearch';
+import { FIELD_ID, useInterruptedSearch } from '../interruptedSearch';
 import { trackSearchActivity } from '../tracking';
 import '@/frame/header/mobileHeader.css';
 
 /** The field with the way back. The results below follow what is typed. */
 export function MobileSearchHeader({ onClose }: { onClose: () => void }) {
   const texts = useTexts();
-  const [start] = useState(resumeSearch);
+  const start = useInterruptedSearch();
   useEffect(() => {
     if (start) clientStore.dispatch(setMobileSearchQuery(start));
   }, [start]);

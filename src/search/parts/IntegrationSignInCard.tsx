@@ -5,7 +5,6 @@ import { useTexts } from '@/core/adapters';
 import { defaultOnError } from '@/core/ui/forms';
 import { Button, cx } from '@/design/system';
 import { localizedText } from '../definitions/texts';
-import { keepSearch } from '../interruptedSearch';
 import './parts.css';
 
 interface IntegrationSignInCardProps {
@@ -23,7 +22,6 @@ export function IntegrationSignInCard(props: IntegrationSignInCardProps) {
   const texts = useTexts();
   const system = localizedText(integration.title) || displayTitle;
   const signIn = () => {
-    if (isMobile) keepSearch();
     openIntegrationLogin(integration.target, texts.get('search.sign-in')).catch(defaultOnError);
   };
   return (

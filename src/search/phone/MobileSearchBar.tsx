@@ -8,7 +8,7 @@ import { useDebounce } from '@/design/shared/hooks';
 import { ArrowLeftIcon } from '@/design/system';
 import { useSearchDefinitions } from '../definitions/SearchDefinitionsProvider';
 import { useSearchHistory } from '../history';
-import { FIELD_ID, resumeSearch } from '../interruptedSearch';
+import { FIELD_ID, useInterruptedSearch } from '../interruptedSearch';
 import { openHit } from '../openHit';
 import { MobileSearchField } from '../parts/MobileSearchField';
 import { redirectAddress } from '../redirect';
@@ -31,7 +31,7 @@ export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void
   const { settings, sections, status } = useSearchDefinitions();
   const { query, activeSection, results } = useMobileSearchState();
   const history = useSearchHistory({ enabled: AuthMgr.hasUser() });
-  const [text, setText] = useState(resumeSearch);
+  const [text, setText] = useState(useInterruptedSearch());
   useSettledQuery(text, history.saveQuery);
 
   const submit = (term: string) => {

@@ -1,6 +1,6 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { browserHistory, type HistoryLocation } from '@/navigation/history';
+import type { HistoryLocation } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { FilterValues } from '../definitions/filters';
 import { DATE_FILTER_KEYS, type DateRange, SearchFilterKey } from '../types';
@@ -65,10 +65,9 @@ export const searchOf = ({ search, state }: HistoryLocation): string => search |
 
 /** Opens the results page, or shows other results there. */
 export function goToResults(address: string): void {
-  NavigationMgr.goTo(address);
-  // On the desktop the navigation may have been refused, or wait for a dialog to leave the history.
-  const isThere = App.isMobile || browserHistory.location.pathname === RESULTS_PATH;
-  if (isThere) browserHistory.replace(address, {});
+  if (NavigationMgr.getTopPage()?.url === RESULTS_PATH)
+    NavigationMgr.showAddress(address, { replace: App.isMobile });
+  else NavigationMgr.goTo(address);
 }
 
 /** The address of a text's results, of the generation that the tenant has. */

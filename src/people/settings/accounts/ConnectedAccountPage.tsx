@@ -1,10 +1,13 @@
-import { type ReactNode, useEffect } from 'react';
+import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
+import { isInterfaceRtl } from '@/core/i18n';
 import { showGrowl } from '@/design/legacy/Growl';
 import { Spinner } from '@/design/shared/controls/Spinner';
-import { PageObject } from '@/frame/PageObject';
 import { getIntegrationDisplayName, useIntegration } from '@/integrations/queries';
-import type { NavigationData } from '@/navigation/types';
+import { PageContent } from '@/navigation/pages/PageContent';
+import { usePageContext } from '@/navigation/pages/PageContext';
+import { PageHeader } from '@/navigation/pages/PageHeader';
+import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { DetailRow, EmailAddress, Group } from '../lists';
 import { useConnection } from './useConnection';
 import '../../linkList.css';
@@ -12,26 +15,25 @@ import '../../linkList.css';
 const TEXTS = 'settings.account.connected-accounts.detail';
 
 /** On phones: the user's account at one outside system. */
-export class ConnectedAccountPage extends PageObject {
-  title = '';
-  override pageClasses = 'settings';
-  /** Where the sign-in of the outside system leads back to. */
-  url = '';
-
-  constructor() {
-    super('settings-integration', 'user-settings link-lists');
-  }
-
-  override async show(data: NavigationData = {}): Promise<void> {
-    this.title = getIntegrationDisplayName(data.integrationTarget ?? '');
-    this.url = `/settings/integration/${data.integrationTarget}`;
-    await super.show(data);
-  }
-
-  render(): ReactNode {
-    const { integrationTarget } = this.data;
-    return <Group>{integrationTarget && <ConnectedAccountDetail target={integrationTarget} />}</Group>;
-  }
+export function ConnectedAccountPage() {
+  const { target = '' } = useRouteParameters<'target'>();
+  const { identify } = usePageContext();
+  useEffect(() => {
+    identify({
+      classes: ['settings-integration', 'settings', isInterfaceRtl() && 'interface-direction-rtl'],
+      properties: { id: 'settings-integration' },
+    });
+  }, [identify]);
+  return (
+    <>
+      <PageHeader title={getIntegrationDisplayName(target)} />
+      <PageContent scrollerClassName="user-settings link-lists">
+        <Group>
+          <ConnectedAccountDetail target={target} />
+        </Group>
+      </PageContent>
+    </>
+  );
 }
 
 function ConnectedAccountDetail({ target }: { target: string }) {

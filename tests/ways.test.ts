@@ -1,0 +1,221 @@
+import type { Page } from 'playwright';
+import { expect, test } from 'vitest';
+import { openApp } from './app';
+
+const HOME = '/content/news/6e6577737061676500000001';
+const ARTICLE = '/content/news/article/706f73740000000000000001';
+const CHAT = '/content/chat/6d656e750000000000000049';
+const POLL = '/content/poll/656e74727900000000000001';
+
+type Step = (page: Page) => Promise<unknown>;
+
+const run =
+  (script: string): Step =>
+  (page) =>
+    page.evaluate(`void (${script})`);
+const back = run('history.back()');
+const forward = run('history.forward()');
+const follow = (path: string) => run(`NavigationMgr.goTo('${path}')`);
+const press =
+  (name: string): Step =>
+  (page) =>
+    page.getByRole('button', { name, exact: true }).last().click();
+
+/** The name of the page on top and, on the desktop, its address. */
+const placeOf = (page: Page) =>
+  page.evaluate(() => {
+    const { pathname } = location;
+    return `${document.documentElement.dataset.currentPageType} ${innerWidth > 500 ? pathname : ''}`.trim();
+  });
+const stands =
+  (place: string): Step =>
+  (page) =>
+    expect.poll(() => placeOf(page)).toBe(place);
+
+const ask: Step = async (page) => {
+  // Scripts get it a little later than people.
+  await expect.poll(() => page.evaluate('typeof window.we?.ui?.widget?.Dialog')).toBe('function');
+  await run("new we.ui.widget.Dialog({ type: 'confirm', content: 'Sure?' })")(page);
+};
+const isAsked =
+  (count: number): Step =>
+  (page) =>
+    expect.poll(() => page.locator('.dialog.show').count()).toBe(count);
+
+const change: Step = (page) => page.locator('input#phone').fill('+49 1');
+const isChanged: Step = (page) => expect.poll(() => page.locator('input#phone').inputValue()).toBe('+49 1');
+
+/** In the frame of somebody else's page, whose steps stand in the same history. */
+const frame = (page: Page) => page.frameLocator('iframe[src*="plugins/poll"]').locator('body');
+const goOnInFrame: Step = (page) => frame(page).evaluate(() => location.assign('#further'));
+const isFurther: Step = async (page) =>
+  expect(await frame(page).evaluate(() => location.hash)).toBe('#further');
+
+const hasSheet: Step = (page) => page.getByRole('dialog', { name: 'Share' }).waitFor();
+
+const atHome = stands(`feed ${HOME}`);
+const atArticle = stands(`news ${ARTICLE}`);
+const atBookmarks = stands('bookmarks /bookmarks');
+
+/** What is open, what is pressed, and where one is then. Each way begins on the start page. */
+const WAYS: Array<['desktop' | 'phone', string, Step[]]> = [
+  [
+    'desktop',
+    'Back leaves the page, and a menu goes along',
+    [follow(ARTICLE), atArticle, press('My account'), back, atHome],
+  ],
+  [
+    'desktop',
+    'Back closes a window, to which Forward does not lead',
+    [
+      follow(ARTICLE),
+      atArticle,
+      ask,
+      isAsked(1),
+      back,
+      isAsked(0),
+      atArticle,
+      forward,
+      atArticle,
+      back,
+      atHome,
+    ],
+  ],
+  [
+    'desktop',
+    'what was changed stays at its place',
+    [
+      ...[follow('/profile'), change, follow('/bookmarks'), press('Keep editing'), isAsked(0), isChanged],
+      ...[back, press('Keep editing'), isAsked(0), isChanged, back, press('Discard'), atHome],
+    ],
+  ],
+  [
+    'desktop',
+    'what was changed is given up for where one wanted to go',
+    [
+      ...[follow('/profile'), change, follow('/bookmarks'), press('Discard'), atBookmarks, back, change],
+      ...[
+        forward,
+        press('Discard'),
+        atBookmarks,
+        back,
+        stands('profile /profile/757365720000000000000001'),
+        back,
+        atHome,
+      ],
+    ],
+  ],
+  [
+    'desktop',
+    'a window that closes leaves the frame beneath it where it is',
+    [
+      follow(POLL),
+      stands(`plugin ${POLL}`),
+      ask,
+      isAsked(1),
+      goOnInFrame,
+      press('Cancel'),
+      isAsked(0),
+      isFurther,
+    ],
+  ],
+  [
+    'phone',
+    'Back closes a menu, and then the page',
+    [follow(ARTICLE), stands('news'), press('Share'), hasSheet, back, stands('news'), back, stands('feed')],
+  ],
+  [
+    'phone',
+    'a page that was loaded anew has one to go back to',
+    [follow(ARTICLE), stands('news'), (page) => page.reload(), stands('news'), back, stands('feed')],
+  ],
+  [
+    'phone',
+    'the steps of a frame go with its page',
+    [
+      follow(ARTICLE),
+      stands('news'),
+      follow(POLL),
+      stands('plugin'),
+      goOnInFrame,
+      press('Close'),
+      stands('news'),
+      back,
+      stands('feed'),
+    ],
+  ],
+];
+
+test.each(WAYS)('on the %s, %s', async (size, _what, steps) => {
+  const page = await openApp({ as: 'employee', size });
+  await (size === 'phone' ? stands('feed') : atHome)(page);
+  for (const step of steps) await step(page);
+});
+
+/** The same one each time: what fails once can be followed. */
+function createDice(seed: number): (sides: number) => number {
+  let state = seed;
+  return (sides) => {
+    state = (state * 48271) % 2147483647;
+    return state % sides;
+  };
+}
+
+test.each([
+  ['desktop', 7],
+  ['phone', 11],
+] as const)('on the %s, whoever walks about at random is where they should be', async (size, seed) => {
+  const page = await openApp({ as: 'employee', size });
+  const dice = createDice(seed);
+  const pages = [
+    ['/bookmarks', 'bookmarks'],
+    ['/settings', 'settings'],
+    [ARTICLE, 'news'],
+    [CHAT, 'chat'],
+  ] as const;
+  const visited = ['feed'];
+  let here = 0;
+  const isHere = () => expect.poll(async () => (await placeOf(page)).split(' ')[0]).toBe(visited[here]);
+  await isHere();
+  for (let count = 0; count < 24; count++) {
+    const [path, name] = pages[dice(pages.length)] ?? pages[0];
+    const walks: Step[] = [
+      async () => {
+        // On phones a page opens once.
+        if (visited.slice(0, here + 1).includes(name)) return;
+        await follow(path)(page);
+        visited.splice(++here, visited.length, name);
+      },
+      async () => {
+        if (here === 0) return;
+        await back(page);
+        here--;
+      },
+      async () => {
+        if (here < 2) return;
+        await run('history.back(), history.back()')(page);
+        here -= 2;
+      },
+      async () => {
+        if (size === 'phone' || here === visited.length - 1) return;
+        await forward(page);
+        here++;
+      },
+      async () => {
+        await ask(page);
+        await isAsked(1)(page);
+        await (dice(2) ? back : press('Cancel'))(page);
+        await isAsked(0)(page);
+        visited.splice(here + 1);
+      },
+      async () => {
+        await page.reload();
+        // A phone finds the start page beneath the one that was open.
+        if (size === 'phone') visited.splice(1, Math.max(here - 1, 0));
+        here = size === 'phone' ? Math.min(here, 1) : here;
+      },
+    ];
+    await walks[dice(walks.length)]?.(page);
+    await isHere();
+  }
+});
