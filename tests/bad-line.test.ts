@@ -116,6 +116,8 @@ test('messages wait for the next tab, and stand there once, whether they or thei
   await log.getByText('Send again').click();
   await log.getByText('Not sent').waitFor({ state: 'detached' });
   await next.reload();
+  // It may stand there before those that the platform has.
+  await log.getByText('In the tunnel').waitFor();
   await log.getByText('At gate 3').waitFor();
   for (const text of ['In the tunnel', 'At gate 3']) expect(await log.getByText(text).count()).toBe(1);
 });

@@ -46,15 +46,19 @@ test('a comment outlives the way back on a phone; it is sent, answered and delet
 
 test('a comment whose answer is lost on the way stands there once, with what was added since', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: POST });
-  await page.route('**/api/articles/*/comments', async (route) => {
-    if (route.request().method() !== 'POST') return route.continue();
-    await route.fetch();
-    await route.abort();
+  let isCut = false;
+  await page.route(/articles\/\w+\/comments/, async (route) => {
+    if (route.request().method() === 'POST') {
+      await route.fetch();
+      isCut = true;
+    }
+    return isCut ? route.abort() : route.continue();
   });
   await page.getByRole('button', { name: 'Comment', exact: true }).first().tap();
   await form(page).getByRole('textbox').fill('The pump hums');
   await form(page).getByRole('button', { name: 'Send' }).tap();
   await page.getByText('Your comment could not be sent').waitFor();
+  isCut = false;
   await page.getByRole('button', { name: 'Back' }).tap();
   await form(page).waitFor({ state: 'detached' });
   await page.getByRole('button', { name: 'Comment', exact: true }).first().tap();

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright';
+import type { Page, Route } from 'playwright';
 import { expect, test } from 'vitest';
 import { openApp } from './app';
 
@@ -35,6 +35,12 @@ test('a colleague is asked, gets access, and answers; nothing that was written i
   await failOnce(page, 'POST /api/review/POST/.*/comments');
   await page.getByTestId('save-button').click();
   await page.getByText('Your text is still there').waitFor();
+  // The next one arrives, its answer does not: the comment stands there once.
+  const lose = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route(/review\/POST\/\w+\/comments$/, lose, { times: 1 });
   await page.getByTestId('save-button').dblclick();
   const card = page.locator('.review-card').filter({ hasText: 'So asks @Marek Nowak' });
   await card.waitFor();

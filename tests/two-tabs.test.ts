@@ -32,6 +32,34 @@ test('a comment that was begun waits for its writer while others use the browser
   await expect.poll(() => comment(page).inputValue()).toBe('Does it hum?');
 });
 
+test('a comment that is sent in two tabs stands there once, also when the first one ends before its answer', async () => {
+  const page = await openApp({ as: 'employee', path: POST });
+  await comment(page).fill('Does it hum?');
+  const other = await page.context().newPage();
+  await other.goto(POST);
+  await expect.poll(() => comment(other).inputValue()).toBe('Does it hum?');
+  // What is held back outside the page goes on its way when the page is closed.
+  await page.evaluate(() => {
+    const { fetch } = window;
+    window.fetch = async (...request) => {
+      const reply = await fetch(...request);
+      if (!/articles\/\w+\/comments$/.test(reply.url)) return reply;
+      document.title = 'Stored';
+      return new Promise(() => {});
+    };
+  });
+  const send = (tab: Page) =>
+    tab.getByTestId('comment-creation-form').getByRole('button', { name: 'Send' }).click();
+  await send(page);
+  await expect.poll(() => page.title()).toBe('Stored');
+  await send(other);
+  await page.close();
+  await expect.poll(() => comment(other).inputValue()).toBe('');
+  await other.reload();
+  await other.getByText('Does it hum?').first().waitFor();
+  expect(await other.getByText('Does it hum?').count()).toBe(1);
+});
+
 test('a post is saved by its writer alone, however often others have signed in meanwhile', async () => {
   const page = await openApp({ as: 'editor' });
   const button = (name: string) => page.getByRole('button', { name, exact: true });

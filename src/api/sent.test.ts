@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ApiHttpError, ApiNetworkError, HTTPError } from './errors';
-import { isUnanswered, type Sent, settle } from './sent';
+import { isUnanswered, type Sent, settle, storeOnce } from './sent';
 import { storedRecord } from './storedRecord';
 
 interface Piece {
@@ -124,6 +124,24 @@ test('what cannot be found out is not sent a second time, unless its writer may 
     settle([sent('A')], { text: 'A' }, { ...look([]), fetchNewest: () => Promise.reject(error) });
   await expect(ask(new ApiNetworkError(null))).rejects.toThrow();
   await expect(ask({ type: 'ForbiddenException' })).resolves.toEqual({ state: 'missing' });
+});
+
+test.each<[what: string, count: number, sent?: Array<Sent<Piece>>]>([
+  ['another tab has sent with its draft', 0],
+  ['somebody has sent, and written once more,', 1, []],
+])('what %s is created %i times', async (_, count, sent) => {
+  const there = { id: `d${count}`, text: 'Thanks!', created: new Date().toISOString() };
+  const create = vi.fn(async () => there);
+  const content = { text: 'Thanks!' };
+  await storeOnce<Stored, Piece>('form', {
+    content,
+    getSent: () => sent,
+    keep: () => {},
+    findFate: (tries) => settle(tries, content, look([there])),
+    create,
+    correct: async (record) => record,
+  });
+  expect(create).toHaveBeenCalledTimes(count);
 });
 
 const reply = (status: number, body = '') => new ApiHttpError({ method: 'POST', endpoint: '', status, body });

@@ -87,3 +87,53 @@ export async function settle<Found extends Stored, Content>(
   }
   return outdated ?? { state: 'missing' };
 }
+
+/**
+ * Only one tab at a time does something, such as sending what several of them show. The turn of a tab ends when it is
+ * closed, too.
+ */
+export const inTurn = <Result>(name: string, work: () => Promise<Result>): Promise<Result> =>
+  // Unsafe connections have no locks.
+  (navigator.locks as LockManager | undefined)?.request(name, work) ?? work();
+
+interface Piece<Found, Content> {
+  content: Content;
+  /** As `Sent` has it. */
+  after?: string;
+  /** All tries before this one; nothing when the draft is gone. */
+  getSent: () => ReadonlyArray<Sent<Content>> | undefined;
+  /** Remembers the tries, with what was written. */
+  keep: (sent: ReadonlyArray<Sent<Content>>) => void;
+  findFate: (sent: ReadonlyArray<Sent<Content>>) => Promise<Fate<Found, Content>>;
+  create: () => Promise<Found>;
+  /** Nothing where the record cannot be changed: then there are two. */
+  correct: (record: Found) => Promise<Found> | undefined;
+}
+
+/** Stores what is written under a name once, however often, and in however many tabs, it has to be sent. */
+export const storeOnce = <Found, Content>(
+  name: string,
+  { content, after, getSent, keep, findFate, create, correct }: Piece<Found, Content>,
+): Promise<Found> =>
+  inTurn(name, async () => {
+    const sent = getSent();
+    // Another tab, which had the draft too, may have sent it while this page was open.
+    const fate = await findFate(sent ?? [{ content, at: performance.timeOrigin }]);
+    if (fate.state === 'stored') return fate.record;
+    const isOutdated = fate.state === 'outdated';
+    const start = isOutdated ? fate.sent : { at: Date.now(), after };
+    const tries = [...(sent ?? []), { ...start, content }];
+    // Phones end pages at any moment: nobody could say afterwards that it was sent.
+    keep(tries);
+    try {
+      return await ((isOutdated && correct(fate.record)) || create());
+    } catch (error) {
+      if (!isUnanswered(error)) keep(sent ?? []);
+      // Perhaps only the answer was lost.
+      else {
+        const now = await findFate(tries).catch(() => undefined);
+        if (now?.state === 'stored') return now.record;
+      }
+      throw error;
+    }
+  });

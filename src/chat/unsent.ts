@@ -1,4 +1,5 @@
 import { findDrafts, readDraft, storeDraft } from '@/api/legacy/interruption';
+import { inTurn } from '@/api/sent';
 import { ObservableStore, useObservableStore } from '@/core/adapters';
 import type { AttachmentHandle, OutgoingMessage } from './actions/sendMessage';
 import { keepMessageDraft } from './composer/drafts';
@@ -62,14 +63,6 @@ function change(kind: keyof Unsent, conversation: string, changed: Change<Entry>
     if (!known.includes(entry))
       storeDraft(placeOf(kind, entry.id), { conversation, ...toKept(entry) } satisfies Kept);
 }
-
-/**
- * Only one tab at a time sends a message, or takes it up from another one. The turn of a tab ends when it is closed,
- * too.
- */
-export const inTurn = <Result>(id: string, work: () => Promise<Result>): Promise<Result> =>
-  // Unsafe connections have no locks.
-  (navigator.locks as LockManager | undefined)?.request(`chat-${id}`, work) ?? work();
 
 /**
  * Brings back what other pages have left, and lets go of what they have sent since. Whoever wrote it decides whether it

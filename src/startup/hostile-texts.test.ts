@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest';
+import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { OUTSIDE_RULES, sanitize } from '@/core/util/html';
 import { CommentModel } from '@/interactions/comments/CommentModel';
@@ -49,7 +50,11 @@ test.each([
   `<img src="/api/slo/%ff">`,
   `<img src="https://${location.host}${SIGN_OUT}">`,
   `<img src="/a&#10;pi/media/../slo">`,
+  `<img src="${App.system.baseURL.replace('https', 'http')}:443${SIGN_OUT}">`,
   `<img srcset="/a.png 1x, ${SIGN_OUT} 2x">`,
+  `<img srcset="data:text/plain;base64,a 1x, ${SIGN_OUT} 2x">`,
+  `<link rel="preload" as="image" imagesrcset="${SIGN_OUT}">`,
+  `<iframe srcdoc="data:text/plain;base64,<img src='${SIGN_OUT}'>"></iframe>`,
   `<video poster="${location.origin}${SIGN_OUT}"></video>`,
   `<image-block src="${SIGN_OUT}"></image-block>`,
   `<iframe src="${SIGN_OUT}"></iframe>`,

@@ -1,7 +1,7 @@
 import { notifyManager } from '@tanstack/react-query';
 import { showBadConnection } from '@/api/call-context';
 import { ApiNetworkError } from '@/api/errors';
-import { isUnanswered, type Sent, settle } from '@/api/sent';
+import { inTurn, isUnanswered, type Sent, settle } from '@/api/sent';
 import { useTexts } from '@/core/adapters';
 import { describeUploadError } from '@/media/uploadErrors';
 import type { FileHandle } from '@/native/files';
@@ -23,7 +23,6 @@ import {
   changePendingMessage,
   findPendingMessage,
   getPendingMessages,
-  inTurn,
   keepMessageKey,
   recallUnsent,
   removePendingMessage,

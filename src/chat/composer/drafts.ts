@@ -6,10 +6,12 @@ const placeOf = (key: string) => `comment_draft_chat_text_${key}`;
 const followers = new Set<() => void>();
 const follow = (follower: () => void) => {
   followers.add(follower);
-  // Somebody may have gone on writing in another tab, or have sent it there.
+  // Somebody may go on writing in another tab or window, or send it there.
+  window.addEventListener('storage', follower);
   document.addEventListener('visibilitychange', follower);
   return () => {
     followers.delete(follower);
+    window.removeEventListener('storage', follower);
     document.removeEventListener('visibilitychange', follower);
   };
 };

@@ -19,11 +19,14 @@ export function frameAddress(address: string): string | undefined {
 /** Where the platform would look for an address; nothing when that leads elsewhere. */
 export function pathOfPlatform(address: string): string | undefined {
   if (!URL.canParse(address, document.baseURI)) return undefined;
-  const { host, pathname } = new URL(address, document.baseURI);
-  // Of the same host whatever the scheme: browsers go on from "http" to "https" by themselves.
-  const hosts = [location.host, new URL(getClientAdapter().system.baseURL).host];
-  return hosts.includes(host) ? new URL(asServersRead(pathname), location.origin).pathname : undefined;
+  const url = new URL(address, document.baseURI);
+  const hosts = [location, new URL(getClientAdapter().system.baseURL)].map(hostOf);
+  if (!hosts.includes(hostOf(url))) return undefined;
+  return new URL(asServersRead(url.pathname), location.origin).pathname;
 }
+
+/** The same whatever the scheme: browsers go on from "http://a" to "https://a" by themselves, as from "http://a:443". */
+const hostOf = ({ host }: URL | Location): string => host.replace(/:(?:80|443)$/, '');
 
 /** They may read "%61pi" and "api;a" as "api", and two slashes as one. */
 const asServersRead = (path: string): string =>
@@ -34,7 +37,7 @@ const asServersRead = (path: string): string =>
 
 /** Browsers load these as soon as a text shows, and others only when somebody presses them. */
 const LOADED =
-  /^(?:(?:data-(?:\w+-)?)?src|srcset|poster|background)$|^(?:link|image|use|feimage) (?:xlink:)?href$/i;
+  /^(?:(?:data-(?:\w+-)?)?src|(?:image)?srcset|poster|background)$|^(?:link|image|use|feimage) (?:xlink:)?href$/i;
 
 /** For the cleaning of stored texts: none of their pictures, films, frames and styles calls the platform. */
 export function dropPlatformActions(
@@ -49,7 +52,7 @@ export function dropPlatformActions(
     if (!frameAddress(attrValue)) attribute.keepAttr = false;
   } else if (LOADED.test(attrName) || LOADED.test(`${element.localName} ${attrName}`)) {
     // A set names several, each with its size.
-    const addresses = attrName === 'srcset' ? attrValue.split(/[\s,]+/) : [attrValue];
+    const addresses = attrName.endsWith('srcset') ? attrValue.split(/[\s,]+/) : [attrValue];
     if (addresses.some(isPlatformAction)) attribute.keepAttr = false;
   }
 }

@@ -1,4 +1,4 @@
-import { isUnanswered } from '@/api/sent';
+import { isUnanswered, storeOnce } from '@/api/sent';
 import {
   type CommentContent,
   type CommentPlace,
@@ -16,22 +16,27 @@ export async function sendComment(
   place: CommentPlace,
   content: CommentContent,
 ): Promise<CommentRecord> {
-  const sent = getCommentDraft(form)?.sent ?? [];
-  const fate = await settleComment(place, sent, content);
-  if (fate.state === 'stored') return fate.record;
-  // Not every company lets people correct what they have said.
-  const former = fate.state === 'outdated' && fate.record.rights?.includes('MODIFY') ? fate : undefined;
+  const isReply = place.type === 'comment';
   const shown = shownComments(place);
-  const start = former?.sent ?? { at: Date.now(), after: shown && (shown[0]?.id ?? '') };
   try {
-    if (former) return await newsApi.updateComment(content, former.record.id);
-    return await (place.type === 'comment'
-      ? newsApi.createCommentReply(content, place.id)
-      : newsApi.createComment(content, place.id));
+    return await storeOnce<CommentRecord, CommentContent>(form, {
+      content,
+      after: shown && (shown[0]?.id ?? ''),
+      getSent: () => {
+        const draft = getCommentDraft(form);
+        return draft ? (draft.sent ?? []) : undefined;
+      },
+      keep: (sent) => keepCommentDraft(form, { ...content, sent }),
+      findFate: (sent) => settleComment(place, sent, content),
+      create: () =>
+        isReply ? newsApi.createCommentReply(content, place.id) : newsApi.createComment(content, place.id),
+      // Not every company lets people correct what they have said.
+      correct: ({ id, rights }) =>
+        rights?.includes('MODIFY') ? newsApi.updateComment(content, id) : undefined,
+    });
   } catch (error) {
-    if (isUnanswered(error)) keepCommentDraft(form, { sent: [...sent, { ...start, content }] });
     // What it answers may be gone.
-    else if (place.type === 'comment') void reloadAround(place.id);
+    if (isReply && !isUnanswered(error)) void reloadAround(place.id);
     throw error;
   }
 }

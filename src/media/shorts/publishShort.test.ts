@@ -28,7 +28,7 @@ test.each([
 
   const published = new Date().toISOString();
   const stored = there.map(({ title, ...post }) => ({ ...post, published, contents: { de_DE: { title } } }));
-  vi.spyOn(AppApiClient.client.channel.posts, 'list').mockResolvedValue({ data: stored });
+  vi.spyOn(AppApiClient.shorts, 'list').mockResolvedValue({ data: stored });
   retryFailedShorts();
   // Whoever looks at another page hears of it in a notice.
   await vi.waitFor(() => expect(publishing.get()).toMatchObject({ running: 0, status: undefined }));

@@ -11,7 +11,7 @@ import { Logger } from '@/core/logger';
 import { AnalyticsMgr } from '@/core/tracking';
 import { textToMarkup } from '@/core/util/html';
 import type { FileHandle } from '@/native/files';
-import { findOwnPost } from '@/news/data/findOwnPost';
+import { findOwnPost, NEWEST } from '@/news/data/findOwnPost';
 import { exceedsUploadLimit, mediaKindOfFile, uploadLimitOf } from '../files';
 import { mediaLibraryApi } from '../MediaLibraryApi';
 import { describeUploadError, showUploadError } from '../uploadErrors';
@@ -133,7 +133,9 @@ async function upload(file: FileHandle): Promise<MediaEntry> {
 }
 
 async function createPost({ channelId, post, sent }: Film, media: MediaEntry): Promise<{ id: string }> {
-  const arrived = await findOwnPost(channelId, sent, post);
+  const arrived = await findOwnPost(channelId, sent, post, () =>
+    AppApiClient.shorts.list({ channelId }, NEWEST),
+  );
   if (arrived) return arrived;
   const at = Date.now();
   const video = videoValueFromLibraryEntry(media);

@@ -109,15 +109,15 @@ export class NewsApi extends RestApiBase {
   }
 
   createComment(body: object, postId: string, signal?: Signal) {
-    return this.#post<CommentRecord>('/articles/{id}/comments', postId, body, signal).then(storedRecord);
+    return this.#postComment('/articles/{id}/comments', postId, body, signal);
   }
 
   createCommentReply(body: object, commentId: string, signal?: Signal) {
-    return this.#post<CommentRecord>('/comments/{id}/comments', commentId, body, signal).then(storedRecord);
+    return this.#postComment('/comments/{id}/comments', commentId, body, signal);
   }
 
   updateComment(body: object, id: string, signal?: Signal) {
-    return this.#post<CommentRecord>('/comments/{id}', id, body, signal).then(storedRecord);
+    return this.#postComment('/comments/{id}', id, body, signal);
   }
 
   getPostComments(postId: string, { signal, ...range }: ListRange = {}) {
@@ -174,6 +174,12 @@ export class NewsApi extends RestApiBase {
 
   #get<Reply>(path: string, id: string, queryParams?: QueryParams, signal?: Signal): Promise<Reply> {
     return this.get({ endpoint: fillPath(path, [id]), queryParams, signal });
+  }
+
+  /** Its form tells what has become of it: without an answer it may have arrived all the same. */
+  #postComment(path: string, id: string, body: object, signal?: Signal): Promise<CommentRecord> {
+    const endpoint = fillPath(path, [id]);
+    return this.post<CommentRecord>({ endpoint, body, signal, silentFail: true }).then(storedRecord);
   }
 
   #post<Reply>(path: string, id: string, body: object, signal?: Signal): Promise<Reply> {

@@ -9,7 +9,15 @@ export interface NewPost {
   contents: Record<string, object | null>;
 }
 
-const NEWEST = 10;
+interface PostList {
+  data?: PostRecord[];
+}
+
+/** For a list: so many of its newest posts. */
+export const NEWEST = { limit: 10 };
+
+const listPosts = (channelId: string) =>
+  AppApiClient.client.channel.posts.list<PostList | null>(channelId, NEWEST);
 
 /**
  * A new post whose answer was lost may have arrived all the same: sent again, it would appear twice, and ring
@@ -19,13 +27,11 @@ export async function findOwnPost<Post extends NewPost>(
   channelId: string,
   sent: ReadonlyArray<Sent<Post>>,
   now: Post,
+  /** Short films have a list of their own. */
+  list = listPosts,
 ): Promise<PostRecord | undefined> {
   const fate = await settle<PostRecord, Post>(sent, now, {
-    fetchNewest: async () => {
-      const { posts } = AppApiClient.client.channel;
-      const reply = await posts.list<{ data?: PostRecord[] } | null>(channelId, { limit: NEWEST });
-      return reply?.data ?? [];
-    },
+    fetchNewest: async () => (await list(channelId))?.data ?? [],
     isOwn: ({ authorID }) => authorID === AuthMgr.getUserId(),
     isSame: (post, { contents }) =>
       Object.entries(contents).some(([locale, text]) => {

@@ -5,10 +5,11 @@ import { dropPlatformActions, withoutAddresses } from '@/core/util/platformActio
 /** With rules of its own: those of `sanitize` are for texts that people write by hand. */
 const purifier = DOMPurify(window);
 
-// Structured settings of widgets are stored as data addresses; only where an address is followed are they unsafe.
-purifier.addHook('uponSanitizeAttribute', (_element, attribute) => {
-  const isSetting = attribute.attrValue.startsWith('data:text/plain;base64,');
-  if (isSetting && !/^(on|href$|src$|style$)/.test(attribute.attrName)) attribute.forceKeepAttr = true;
+// Structured settings of widgets are stored as data addresses. On other elements browsers act on some attributes: a
+// frame would run the scripts of its "srcdoc".
+purifier.addHook('uponSanitizeAttribute', ({ localName }, attribute) => {
+  const isSetting = localName.includes('-') && attribute.attrValue.startsWith('data:text/plain;base64,');
+  if (isSetting && !/^(on|data-|href$|src$|style$)/.test(attribute.attrName)) attribute.forceKeepAttr = true;
 });
 
 purifier.addHook('uponSanitizeAttribute', dropPlatformActions);

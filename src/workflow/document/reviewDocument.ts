@@ -17,6 +17,13 @@ export const hasDocumentContent = ({ blocks, content }: ReviewDocument): boolean
     .flatMap((id) => blocks[id]?.children ?? [])
     .some((id) => blocks[id]?.type === 'mention' || textOf(blocks[id]) !== '');
 
+/** What people read of it: a paragraph a line. */
+export const documentText = ({ blocks, content }: ReviewDocument): string =>
+  content
+    .map((id) => blocks[id]?.children?.map((child) => blocks[child]?.config?.value ?? '').join('') ?? '')
+    .join('\n')
+    .trim();
+
 /** Equal texts share one block, which counts wherever it stands. */
 export function countDocumentTextLength(document?: ReviewDocument): number {
   const blocks = document?.blocks ?? {};

@@ -2,11 +2,11 @@ import { type MouseEvent, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { cx } from '@/design/system';
-import { getDraft } from '../document/drafts';
+import { getDraft, replyPlace } from '../document/drafts';
 import { useFullName } from '../people';
 import type { ReviewComment } from './ReviewApi';
 import { ReviewCommentText } from './ReviewCommentText';
-import { ReviewReplies, replyPlace } from './ReviewReplies';
+import { ReviewReplies } from './ReviewReplies';
 import { ApprovalButtons, StatusHeader } from './statusHeaders';
 
 interface ReviewCommentCardProps {

@@ -5,6 +5,7 @@ import { App } from '@/core/app';
 import { LoadingSpinner } from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { UserAvatarById } from '@/news/detail/UserAvatarById';
+import { replyPlace } from '../document/drafts';
 import { DraftField, ReviewFormActions } from './DraftField';
 import { GiveAccessBanner } from './GiveAccessBanner';
 import { useCreateReviewComment } from './mutations';
@@ -12,9 +13,6 @@ import { useReviewReplies } from './queries';
 import type { ReviewComment } from './ReviewApi';
 import { ReviewCommentText } from './ReviewCommentText';
 import { useDraft } from './useDraft';
-
-/** Where an answer is kept while somebody writes it. */
-export const replyPlace = (commentId: string) => `${commentId}_reply`;
 
 interface ReviewRepliesProps {
   comment: ReviewComment;

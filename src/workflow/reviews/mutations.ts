@@ -3,6 +3,7 @@ import { appQueryClient } from '@/api/query/client';
 import { getGrowlAdapter, useTexts } from '@/core/adapters';
 import { contentReviewQueryKeys as keys } from '../queryKeys';
 import { type Decision, reviewApi, type WrittenComment } from './ReviewApi';
+import { sendReviewComment } from './sendReviewComment';
 
 interface Change<Values> {
   send: (values: Values) => Promise<unknown>;
@@ -38,7 +39,7 @@ const discussion = (postId: string, parentId?: string): QueryKey[] => [
 
 export const useCreateReviewComment = (postId: string) =>
   useChange({
-    send: (comment: WrittenComment) => reviewApi.createReviewComment(postId, comment),
+    send: (comment: WrittenComment) => sendReviewComment(postId, comment),
     changes: ({ parentId }) => discussion(postId, parentId),
     failure: 'content-reviews.comment.creation-failed',
   });
