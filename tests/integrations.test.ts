@@ -161,7 +161,7 @@ test('inside a web part links open its dialogs, and who signs out comes back to 
 
   // The client in the closed dialog hears of it later, unless it is loading anew already.
   const dialog = page.frames().find((frame) => frame.url().includes('sharepoint-dialog'));
-  await dialog?.evaluate(() => void we.api?.discover());
+  await dialog?.evaluate(() => 'we' in window && void we.api?.discover());
   await page.frameLocator('dialog iframe').getByLabel('Password*').waitFor({ state: 'attached' });
   const kept = await page.evaluate(() => JSON.stringify(Object.entries(localStorage)));
   expect(kept).toContain('/sandbox/web-part');

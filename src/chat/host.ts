@@ -1,15 +1,12 @@
-import type { SyntheticEvent } from 'react';
 import { hasBottomBar, isKivMobileMenu } from '@/auth/frameChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { UnreadsMgr } from '@/auth/unreads';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
-import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
+import { PostReferrerSource } from '@/core/referrer';
 import { AnalyticsMgr } from '@/core/tracking';
-import { parseInternalLink } from '@/core/ui/links';
-import { openLink } from '@/core/ui/open-link';
-import { DomUtil } from '@/core/util/dom';
+import { followLink } from '@/core/ui/followLink';
 import { hideToolbar, showToolbar } from '@/frame/mobile/toolbarVisibility';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { getPageObjects } from '@/navigation/rules/pageObjects';
@@ -42,7 +39,11 @@ export function createHost(menuItemId: string): Host {
       const { showGrowl } = await load('growl');
       showGrowl(message);
     },
-    openLinkFromEvent: followLink,
+    openLinkFromEvent: (event) =>
+      followLink(event, {
+        origin: { utm_medium: PostReferrerSource.CHAT },
+        outside: { useDefault: !(App.isNative && App.isIOS) },
+      }),
     onOpenProfile(userId) {
       const path = `/profile/${userId}`;
       if (AuthMgr.isAdminPanel()) window.open(location.origin + path, '_blank', 'noopener');
@@ -52,17 +53,6 @@ export function createHost(menuItemId: string): Host {
     onReadConversation: (conversation) => UnreadsMgr.discoveredUnreadMarker(conversation),
     toolbarManager,
   };
-}
-
-/** Links to pages of the app stay inside it; the others are left to its handlers, or to the browser. */
-function followLink(event: Event | SyntheticEvent): boolean {
-  const click = 'nativeEvent' in event ? event.nativeEvent : event;
-  const link = DomUtil.closest(click.target, 'a');
-  const path = parseInternalLink(link);
-  if (!path) return !openLink({ useDefault: !(App.isNative && App.isIOS) }, click);
-  event.preventDefault();
-  NavigationMgr.goTo(PostReferrerMgr.addUTMToInternalURL(path, { utm_medium: PostReferrerSource.CHAT }));
-  return true;
 }
 
 /** Whether the chat wants the bar now: the older one takes a moment to say whether there is one. */

@@ -1,8 +1,7 @@
 import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { parseInternalLink } from '@/core/ui/links';
-import { openLink } from '@/core/ui/open-link';
+import { followLink } from '@/core/ui/followLink';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
 import { AppProviders } from '@/design/shared/AppProviders';
@@ -97,7 +96,7 @@ export abstract class PageObject extends PageBase implements LoadablePage {
       this.pageClasses,
     );
     this.widget = DomUtil.createEl('div', classes);
-    this.widget.addEventListener('click', followLink);
+    this.widget.addEventListener('click', followOpenLink);
     this.content = DomUtil.createEl('div', 'page-content scrolling', null, null, this.widget);
     this.scroller = DomUtil.createEl('div', cx('scroller', this.scrollerClasses), null, null, this.content);
     this.updateHeader();
@@ -106,14 +105,8 @@ export abstract class PageObject extends PageBase implements LoadablePage {
 }
 
 /** Links that the page's parts have not dealt with. */
-function followLink(event: Event): void {
-  const link = DomUtil.closest(event.target, 'a[href]');
-  if (!link || event.defaultPrevented) return;
-  const path = parseInternalLink(link);
-  if (!path) {
-    openLink({ title: '', animation: 'slide-bottom', useDefault: !(App.isNative && App.isIOS) }, event);
-    return;
-  }
-  event.preventDefault();
-  NavigationMgr.goTo(path, { forceOverlay: App.isMobile && path.includes('/download') });
+function followOpenLink(event: Event): void {
+  if (event.defaultPrevented || !DomUtil.closest(event.target, 'a[href]')) return;
+  const useDefault = !(App.isNative && App.isIOS);
+  followLink(event, { outside: { title: '', animation: 'slide-bottom', useDefault } });
 }

@@ -5,7 +5,7 @@ import { load } from '@/core/on-demand';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
 import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
-import { handleLinkClick } from '@/frame/menu/clicks';
+import { openApp } from '@/frame/menu/clicks';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { goToResults, isOnResultsPage, readAddress, searchAddress } from './state/address';
 
@@ -71,7 +71,7 @@ const opensInDeviceBrowser = () => App.isNative && FlagMgr.has('USE_DEFAULT_BROW
 const WAYS: Array<{ kinds: string[]; when?: (link: string) => boolean; open: Open }> = [
   {
     kinds: ['launchpadApp', 'apps'],
-    open: ({ enforceNewWindow }, event) => handleLinkClick(event, { enforceNewWindow }),
+    open: ({ enforceNewWindow }, event) => openApp(event, { enforceNewWindow }),
   },
   { kinds: ['installation', 'pages', 'forms'], when: isAbsolute, open: () => {} },
   {

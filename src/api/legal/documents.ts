@@ -3,6 +3,7 @@ import { App, PLATFORM_DOMAIN } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { reach, tryReach } from '@/core/registry';
+import { AS_SHEET, followLink } from '@/core/ui/followLink';
 import { parseInternalLink } from '@/core/ui/links';
 import { openLink } from '@/core/ui/open-link';
 import { scrollTo } from '@/core/ui/scroll';
@@ -72,13 +73,9 @@ export const LegalDocuments = {
   },
 
   openLegalLink(event: Event): void {
-    const path = parseInternalLink(DomUtil.closest(event.target, 'a'));
-    if (path && App.isMobile) {
-      event.preventDefault();
-      void tryReach('NavigationMgr')?.goTo(path);
-      return;
-    }
-    openLink({ title: '', animation: 'slide-bottom', useDefault: !App.isNative, iosNavbar: false }, event);
+    if (App.isMobile) followLink(event, { outside: AS_SHEET });
+    // Beside what somebody is reading.
+    else openLink({ useDefault: true }, event);
   },
 
   async openLegalDocumentAsDialog({ id }: { id?: string }) {

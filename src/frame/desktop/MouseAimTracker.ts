@@ -43,17 +43,9 @@ export class AimSource {
     });
   }
 
-  /** Whether the pointer is in one of its flyouts, or in what those opened. */
-  hasChildrenOver(): boolean {
-    return [...this.targets].some(
-      (target) => target.watch.isOver || target.some((source) => source.hasChildrenOver()),
-    );
-  }
-
-  hasChildrenAimed(): boolean {
-    return [...this.targets].some(
-      (target) => target.aiming || target.some((source) => source.hasChildrenAimed()),
-    );
+  /** Whether the pointer is in one of its flyouts, or heads for it. */
+  isInUse(): boolean {
+    return [...this.targets].some(({ watch, aiming }) => watch.isOver || aiming);
   }
 
   forceMouseEnter(): void {
@@ -74,8 +66,6 @@ export class AimSource {
 
 /** A flyout that the pointer may be heading for. */
 export class AimTarget {
-  /** Rows inside it that open flyouts of their own. */
-  readonly sources = new Set<AimSource>();
   readonly watch: PointerWatch;
   aiming = false;
   #skippedStops = 0;
@@ -88,14 +78,6 @@ export class AimTarget {
     // Its edge lies beneath the dropdown, where the flyout itself hears nothing of the pointer.
     this.watch = new PointerWatch(element, (isOver) => this.watch.settle(isOver), document);
     MouseAimTracker.targets.add(this);
-  }
-
-  some(test: (source: AimSource) => boolean): boolean {
-    return [...this.sources].some(test);
-  }
-
-  hasSource(source: AimSource): boolean {
-    return this.some((own) => own === source || [...own.targets].some((target) => target.hasSource(source)));
   }
 
   /** The pointer moves towards the flyout. */
@@ -175,14 +157,13 @@ class AimTracker {
   }
 
   requestMouseEnter(source: AimSource): void {
-    const aimed = [...this.targets].filter((target) => target.aiming);
-    const isRefused = aimed.length > 0 && !aimed.some((target) => target.hasSource(source));
+    const isRefused = [...this.targets].some(({ aiming }) => aiming);
     this.#deferredEnter = isRefused ? source : undefined;
     if (!isRefused) source.forceMouseEnter();
   }
 
   requestMouseLeave(source: AimSource): void {
-    const isRefused = source.hasChildrenOver() || source.hasChildrenAimed();
+    const isRefused = source.isInUse();
     this.#deferredLeave = isRefused ? source : undefined;
     if (!isRefused) source.forceMouseLeave();
   }

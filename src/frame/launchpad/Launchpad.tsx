@@ -9,7 +9,7 @@ import { useHistoryBackClose, useLatest } from '@/design/shared/hooks';
 import { colors } from '@/design/shared/theme/colors';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { HeaderDropdownId, useHeaderKeyboardNavigation } from '../header/useHeaderKeyboardNavigation';
-import { handleLinkClick } from '../menu/clicks';
+import { openApp } from '../menu/clicks';
 import { appsQuery, type LaunchpadApp, listApps, type SortMode } from './apps';
 import { LaunchpadHeaderIcon } from './LaunchpadHeaderIcon';
 
@@ -65,7 +65,7 @@ function AppLauncher({ apps, isPage, refresh }: AppLauncherProps) {
   const shown = listApps(apps, mode, search);
   const open = (event: MouseEvent, app: LaunchpadApp) => {
     if (!isPage) setIsComponentVisible(false);
-    handleLinkClick(event, app);
+    openApp(event, app);
     AnalyticsMgr.trackActivity('ClickLaunchpadApp', {
       type: 'launchpad',
       launchpadAppTitle: app.label,

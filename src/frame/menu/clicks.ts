@@ -1,6 +1,6 @@
 import type { SyntheticEvent } from 'react';
 import { App } from '@/core/app';
-import { parseInternalLink } from '@/core/ui/links';
+import { AS_SHEET, followLink } from '@/core/ui/followLink';
 import { openLink } from '@/core/ui/open-link';
 import { DomUtil } from '@/core/util/dom';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -34,15 +34,9 @@ export function routeMenuClick(event: Click, data?: NavigationData): boolean | u
   return undefined;
 }
 
-/** Opens a link of rendered content or of a list. */
-export function handleLinkClick(event: Click, options: { enforceNewWindow?: boolean } = {}): unknown {
-  const path = parseInternalLink(DomUtil.closest(event.target, 'a'));
-  if (path) {
-    event.preventDefault();
-    return NavigationMgr.goTo(path);
-  }
-  const useDefault = options.enforceNewWindow === true || !App.isNative;
-  return openLink({ title: '', animation: 'slide-bottom', useDefault, iosNavbar: false }, nativeEvent(event));
+/** Opens an entry of the launchpad. */
+export function openApp(event: Click, { enforceNewWindow = false }: { enforceNewWindow?: boolean }): void {
+  followLink(event, { outside: { ...AS_SHEET, useDefault: enforceNewWindow || !App.isNative } });
 }
 
 const nativeEvent = (event: Click): Event => ('nativeEvent' in event ? event.nativeEvent : event);

@@ -1,8 +1,7 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { parseInternalLink } from '@/core/ui/links';
-import { openLink } from '@/core/ui/open-link';
+import { AS_SHEET, followLink } from '@/core/ui/followLink';
 import { DomUtil } from '@/core/util/dom';
 import { NavigationMgr } from '../NavigationMgr';
 import { type RequestError, RequestErrors } from '../requestErrors';
@@ -96,13 +95,5 @@ async function addLegalLinks(footer: HTMLElement): Promise<void> {
 }
 
 function openPageLink(event: MouseEvent): void {
-  const anchor = event.target instanceof Element ? event.target.closest('.small a, .legal a') : null;
-  if (!anchor) return;
-  const path = anchor.closest('.legal') && parseInternalLink(anchor);
-  if (path) {
-    event.preventDefault();
-    NavigationMgr.goTo(path);
-    return;
-  }
-  openLink({ title: '', animation: 'slide-bottom', useDefault: !App.isNative, iosNavbar: false }, event);
+  if (DomUtil.closest(event.target, '.small a, .legal a')) followLink(event, { outside: AS_SHEET });
 }

@@ -2,43 +2,28 @@ import type { KeyboardEvent, MouseEvent } from 'react';
 import { isKivMobileMenu } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
-import { PostReferrerMgr, type ReferrerParams } from '@/core/referrer';
-import { handleLocalAnchorLink, isLocalAnchorLink, parseInternalLink } from '@/core/ui/links';
-import { openLink } from '@/core/ui/open-link';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
+import type { ReferrerParams } from '@/core/referrer';
+import { followLink } from '@/core/ui/followLink';
+import { parseInternalLink } from '@/core/ui/links';
 import { ms365Elements, trackPageClick } from '@/pages/legacy-widgets/pageClicks';
 
-/** Opens a link of a text: inside the client where it leads there, else as the device does. */
+/** Opens a link of a text. */
 export function followContentLink(event: MouseEvent | KeyboardEvent, origin: ReferrerParams): void {
   if (!FocusMgr.isTriggerEvent(event) || FocusMgr.cancelEventIfPrevented(event)) return;
   const link = event.target instanceof Element ? event.target.closest('a') : null;
   if (!link || event.isDefaultPrevented() || belongsToWidget(link)) return;
-  const address = link.getAttribute('href') ?? '';
-  const path = parseInternalLink(link, address);
-  const track = () =>
-    trackPageClick({
-      targetType: 'link',
-      targetURL: address,
-      targetTitle: link.textContent?.trim() || undefined,
-    });
-
-  if (!path) {
-    // The browser makes a click of the key.
-    if (event.type === 'keydown') return;
-    if (!link.closest(ms365Elements)) track();
-    openLink({ useDefault: !(App.isIOS && App.isNative) }, event.nativeEvent);
-    return;
-  }
-  event.preventDefault();
-  event.stopPropagation();
-  PostReferrerMgr.derivePostReferrerFromEvent(event);
-  track();
-  if (isLocalAnchorLink(address, NavigationMgr.getPage()?.menuItemID)) {
-    handleLocalAnchorLink(address);
-    return;
-  }
-  const forceOverlay = (App.isMobile && isKivMobileMenu()) || undefined;
-  NavigationMgr.goTo(PostReferrerMgr.addUTMToInternalURL(path, origin), { forceOverlay });
+  const targetURL = link.getAttribute('href') ?? '';
+  const isInside = parseInternalLink(link) !== null;
+  // The browser makes a click of the key.
+  if (event.type === 'keydown' && !isInside) return;
+  if (isInside || !link.closest(ms365Elements))
+    trackPageClick({ targetType: 'link', targetURL, targetTitle: link.textContent?.trim() || undefined });
+  if (isInside) event.stopPropagation();
+  followLink(event, {
+    origin,
+    forceOverlay: (App.isMobile && isKivMobileMenu()) || undefined,
+    outside: { useDefault: !(App.isIOS && App.isNative) },
+  });
 }
 
 /** The widget manager looks after the links of widgets, but feeds are part of the news. */

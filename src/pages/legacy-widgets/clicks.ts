@@ -1,11 +1,8 @@
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { FocusMgr } from '@/core/focus';
-import { handleLocalAnchorLink, isLocalAnchorLink, parseInternalLink } from '@/core/ui/links';
-import { openLink } from '@/core/ui/open-link';
+import { followLink } from '@/core/ui/followLink';
 import { DomUtil } from '@/core/util/dom';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
-import { appendPathSegment } from '@/navigation/navigationUrlUtil';
 import { ms365Elements, trackPageClick } from './pageClicks';
 
 const BUTTONS = 'button, [role="button"], [role="tab"]';
@@ -24,7 +21,7 @@ export function handleWidgetClick(event: MouseEvent): void {
     return found && root.contains(found) ? found : null;
   };
   const link = find('a');
-  if (link) followLink(event, link);
+  if (link) openWidgetLink(event, link);
   // Pictures of a gallery open in the viewer, which counts them itself.
   if (DomUtil.isFullscreenPreviewWrapperClickEvent(target, BUTTONS)) return;
   const button = find(BUTTONS);
@@ -32,7 +29,7 @@ export function handleWidgetClick(event: MouseEvent): void {
   if (find(`[role="article"], ${ms365Elements}, ${ACCORDION} .we-icon`)) trackOther(target);
 }
 
-function followLink(event: MouseEvent, link: Element): void {
+function openWidgetLink(event: MouseEvent, link: Element): void {
   if (!link.closest(WIDGET) || FocusMgr.cancelEventIfPrevented(event) || event.defaultPrevented) return;
   const pressed = event.target as Element;
   if (link.closest(FEED) && !pressed.matches('.read-more.internal-link')) return;
@@ -48,19 +45,8 @@ function followLink(event: MouseEvent, link: Element): void {
   }
   trackPageClick({ ...click, targetTitle: isIcon(link.firstElementChild) ? 'icon' : textOf(link) });
 
-  const path = parseInternalLink(link, address);
-  if (!path) {
-    const opensInside = App.isNative && (App.isIOS || FlagMgr.has('NATIVE_WIDGET_FIXED_OPEN_LINK'));
-    openLink({ useDefault: !opensInside }, event);
-    return;
-  }
-  event.preventDefault();
-  if (isLocalAnchorLink(address, NavigationMgr.getPage()?.menuItemID)) {
-    handleLocalAnchorLink(address);
-    return;
-  }
-  const opensAbove = App.isMobile && !path.startsWith('/profile');
-  NavigationMgr.goTo(opensAbove ? appendPathSegment(path, 'overlay') : path);
+  const opensInside = App.isNative && (App.isIOS || FlagMgr.has('NATIVE_WIDGET_FIXED_OPEN_LINK'));
+  followLink(event, { forceOverlay: App.isMobile, outside: { useDefault: !opensInside } });
 }
 
 function trackButton(button: Element): void {
