@@ -193,6 +193,12 @@ const BreadcrumbsStyled = styled.div`
     text-overflow: ellipsis;
   }
 
+  /* A long place leaves a short name whole. */
+  &.collapsed .breadcrumb-item.author {
+    flex-shrink: 0;
+    max-width: 50%;
+  }
+
   &.scrollable .breadcrumb-scroll-container {
     overflow-x: auto;
     scrollbar-width: none;

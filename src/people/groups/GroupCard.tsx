@@ -94,7 +94,7 @@ export function GroupCard({ group, isJoined }: Props) {
       <GroupIcon config={config} title={title} />
       <div className="body">
         <h3 id={titleId}>{title}</h3>
-        {description && <p>{description}</p>}
+        <Description text={description} titleId={titleId} />
         <div className="actions">
           {config.link && (
             <a
@@ -127,6 +127,29 @@ export function GroupCard({ group, isJoined }: Props) {
         </div>
       )}
     </article>
+  );
+}
+
+/** More never fits the three lines that the widest card shows of a folded text. */
+const LONG = 300;
+
+function Description({ text, titleId }: { text: string; titleId: string }) {
+  const texts = useTexts();
+  const [isOpen, setOpen] = useState(false);
+  if (text.length <= LONG) return text && <p>{text}</p>;
+  return (
+    <>
+      <p className={cx(!isOpen && 'folded')}>{text}</p>
+      <GhostButton
+        type="button"
+        className="unfold"
+        aria-describedby={titleId}
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        {texts.get(isOpen ? 'my-groups.show-less' : 'my-groups.show-more')}
+      </GhostButton>
+    </>
   );
 }
 
