@@ -191,3 +191,12 @@ test('what somebody puts into a comment by other means does nothing to the next 
   await comment(reader, 'Signed out').getByRole('button', { name: 'Like' }).click();
   await comment(reader, 'Signed out').getByText('1', { exact: true }).waitFor();
 });
+
+test('who likes a comment leads to a profile, which nothing covers', async () => {
+  const page = await openApp({ as: 'employee', path: `${POST}/comments` });
+  await page.getByTestId('comment-like-count').first().press('Enter');
+  const list = page.getByRole('dialog', { name: 'Who likes this comment' });
+  await list.getByRole('link').first().press('Enter');
+  await page.waitForURL('**/profile/*');
+  await list.waitFor({ state: 'detached' });
+});

@@ -8,8 +8,9 @@ const MINUTE = 60_000;
 const ANSWERED = 4;
 
 /**
- * Lengthens the lists of a company by as many older entries: posts, comments below the first one, and so on. The person
- * has bookmarked the further posts, and finds everybody in the first of the further conversations, which is long itself.
+ * Lengthens the lists of a company by as many older entries: posts, comments below the first one, and so on. Everybody
+ * has reacted to that post and likes its newer comments. The person has bookmarked the further posts, and finds everybody
+ * in the first of the further conversations, which is long itself.
  */
 export function lengthenLists(tenant: Tenant, count: number, personId: string): void {
   const { posts, comments, conversations, reviews, people, interactions } = tenant;
@@ -35,7 +36,14 @@ export function lengthenLists(tenant: Tenant, count: number, personId: string): 
     })),
   );
   reviews.comments.push(...repeat(threads, 'review', count, ['createdAt']));
-  if (discussed) discussed.comments.total += count;
+  if (discussed) {
+    discussed.comments.total += count;
+    interactions.reactions = [
+      ...interactions.reactions.filter(({ postID }) => postID !== discussed.id),
+      ...people.map(({ id }) => ({ postID: discussed.id, userID: id, type: 'LIKE' })),
+    ];
+  }
+  for (const comment of below) comment.likerIDs = people.map(({ id }) => id);
   const further = Array.from({ length: count }, (_, index) => ({
     group: {
       title: `Project no. ${index + 1}`,

@@ -1,8 +1,7 @@
-import { infiniteQueryOptions, useInfiniteQuery, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import type { QueryParams } from '@/api/service/request-builder';
 import { RestApiBase } from '@/api/service/rest-api-base';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { newsApi } from '@/news/data/NewsApi';
 import { type CountOptions, FRESH_COUNTS } from './counts';
 
 export const ReactionType = {
@@ -101,11 +100,8 @@ export const reactionQueryKeys = {
     ['reactions/counts', parentId, parentType] as const,
   currentUserReaction: (parentId: string, parentType: ReactionParentType) =>
     ['reactions/current-user-reaction', parentId, parentType] as const,
-  reactors: (parentId: string, parentType: ReactionParentType) =>
-    ['reactions/reactors', parentId, parentType] as const,
+  reactors: (parentId: string, kind: string) => ['reactions/reactors', parentId, kind] as const,
 };
-
-const PAGE_LENGTH = 20;
 
 const reactionsApi = new ReactionsApi();
 
@@ -118,22 +114,6 @@ export const useReactionCounts = (
     queryKey: reactionQueryKeys.counts(parentId, parentType),
     queryFn: ({ signal }) => reactionsApi.fetchCountsForParent(parentId, parentType, signal),
     ...options,
-  });
-
-/** Who has reacted to a post, page by page. */
-export const usePostReactors = (postId: string, options: CountOptions = FRESH_COUNTS) =>
-  useInfiniteQuery({ ...reactorsQuery(postId), ...options });
-
-const reactorsQuery = (postId: string) =>
-  infiniteQueryOptions({
-    queryKey: reactionQueryKeys.reactors(postId, ReactionParentType.POST),
-    queryFn: ({ pageParam: offset, signal }) =>
-      newsApi.getPostLikes(postId, { limit: PAGE_LENGTH, offset }, signal),
-    initialPageParam: 0,
-    getNextPageParam: ({ total = 0, limit = PAGE_LENGTH, offset }, _pages, asked) => {
-      const next = (offset ?? asked) + limit;
-      return next < total ? next : undefined;
-    },
   });
 
 /** The reader's own reaction, or null. */

@@ -9,6 +9,7 @@ import '@/core/script-storage';
 import '@/core/text';
 import '@/core/ui';
 import '@/core/ui/reveal-password';
+import '@/core/ui/script-mouse';
 import '@/core/util/script-common';
 import '@/core/util/script-dom';
 import '@/design/legacy/Dialog';

@@ -59,6 +59,6 @@ export const pageObjects: PageObjects = {
   PluginPage: async () => new (await import('@/integrations/plugins/PluginPage')).PluginPage(),
   TabbedSearchResultsPage: async (type) =>
     (await import('@/search/pages')).createTabbedSearchResultsPage(type),
-  UserList: async () => new (await import('@/interactions/likers/UserList')).UserList(),
+  UserList: async () => new (await import('@/interactions/reactors/UserList')).UserList(),
   UserSettingsPage: async () => (await import('@/people/settings/UserSettingsPage')).getUserSettingsPage(),
 };

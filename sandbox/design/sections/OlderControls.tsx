@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { InitialsAvatar, UserAvatar } from '@/design/shared/avatars';
+import { UserAvatar } from '@/design/shared/avatars';
 import { EntitySelect } from '@/design/shared/controls/EntitySelect';
 import { ButtonFlavor, FlavorButton } from '@/design/shared/controls/FlavorButton';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
@@ -142,9 +142,6 @@ export function OlderControls() {
           return <UserAvatar key={name} size={40} firstName={firstName} lastName={lastName} />;
         })}
         <UserAvatar size={40} status="deactivated" />
-        {['a', 'b', 'c', 'd'].map((id) => (
-          <InitialsAvatar key={id} size={32} userID={id} userInitials={id.toUpperCase()} />
-        ))}
       </Row>
       <Row title="IconGlyph">
         {Object.entries(ICON_GLYPHS).map(([name, char]) => (

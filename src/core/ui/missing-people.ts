@@ -1,5 +1,5 @@
 import { textToMarkup } from '../util/html';
-import { getUserPic } from './people';
+import { getUserPic, namesIn } from './people';
 
 /**
  * Somebody whose picture cannot be loaded has initials, like everybody without a picture. The picture keeps its address,
@@ -24,8 +24,7 @@ function isPicture(target: EventTarget | null): target is HTMLImageElement {
 
 function showInitials(target: EventTarget | null): void {
   if (!isPicture(target)) return;
-  const [firstName, ...names] = target.title.split(' ');
-  const { textContent, style } = getUserPic({ firstName, lastName: names.at(-1) });
+  const { textContent, style } = getUserPic(namesIn(target.title));
   const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><rect width="100" height="100" fill="${style.backgroundColor}"/><text x="50" y="50" dy=".35em" text-anchor="middle" font-family="sans-serif" font-size="48" fill="${style.color}">${textToMarkup(textContent)}</text></svg>`;
   target.style.content = `url("data:image/svg+xml,${encodeURIComponent(drawing)}")`;
 }

@@ -60,8 +60,10 @@ test.each<[Person, string]>([
 });
 
 test('initials keep their colour, also those with a negative hash', () => {
-  const colours = ['AB', '?', 'Aa'.repeat(20)].map((initials) => _getNewAvatar(initials).color);
-  expect(colours).toEqual(['cyan', 'pink', 'purple']);
+  // The hash of the last one is the smallest whole number of 32 bits.
+  const texts = ['AB', '?', 'Aa'.repeat(20), 'polygenelubricants'];
+  const colours = texts.map((initials) => _getNewAvatar(initials).color);
+  expect(colours).toEqual(['cyan', 'pink', 'purple', 'purple']);
 });
 
 const START = 'https://media.corvantel.example/acme/image/upload/';

@@ -95,6 +95,12 @@ export function name(
 export const fullName = (person?: Pick<Person, NamePart> | null): string =>
   [person?.firstName, person?.lastName].filter(Boolean).join(' ');
 
+/** First and last name out of one text, for the initials of somebody whose record is not there. */
+export function namesIn(text: string): Pick<Person, NamePart> {
+  const [firstName, ...others] = text.trim().split(/\s+/);
+  return { firstName, lastName: others.at(-1) };
+}
+
 export function groupName(
   group: Group | null | undefined,
   withFallback = false,
@@ -187,6 +193,7 @@ export function nameField(user: Person | null | undefined, field: NamePart): str
   return [user?.profile?.[field], user?.[field]].find((text) => text?.trim()) ?? '';
 }
 
-function firstCharacter(text: string): string {
+/** A whole character, also one that takes two units. */
+export function firstCharacter(text: string): string {
   return [...text.trim()][0] ?? '';
 }

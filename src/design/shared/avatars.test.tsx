@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { type AvatarUser, InitialsAvatar, UserAvatar } from './avatars';
+import { type AvatarUser, UserAvatar } from './avatars';
 
 const rgb = (color: string) => {
   const probe = document.createElement('i');
@@ -13,22 +13,13 @@ test.each<[AvatarUser, initials: string, title: string, ground: string]>([
   [{ firstName: '😀da', lastName: 'Öz' }, '😀Ö', '😀da Öz', ''],
   [{ status: 'deactivated' }, '?', 'someone', '#FED7F8'],
   [{ status: 'pending' }, '...', 'someone', '#D2E7E4'],
-  [{ id: 'u17' }, 'u', 'u17', ''],
+  [{ id: 'u17' }, 's', 'someone', ''],
+  [{}, '?', 'someone', '#FED7F8'],
 ])('%o shows %s', async (user, initials, title, ground) => {
   const screen = await render(<UserAvatar {...user} />);
   const element = screen.getByTestId('initials').element() as HTMLElement;
   expect([element.textContent, element.title]).toEqual([initials, title]);
   if (ground) expect(getComputedStyle(element).backgroundColor).toBe(rgb(ground));
-});
-
-test.each([
-  ['abc', 'rgb(254, 215, 248)'],
-  ['', 'rgb(254, 215, 248)'],
-  // Its hash is the smallest whole number of 32 bits.
-  ['polygenelubricants', 'rgb(211, 230, 236)'],
-])('the id "%s" picks the colours', async (userID, ground) => {
-  const { container } = await render(<InitialsAvatar userID={userID} userInitials="abc" />);
-  expect(getComputedStyle(container.firstElementChild as Element).backgroundColor).toBe(ground);
 });
 
 test('initials stand in for a picture until there is a connection', async () => {

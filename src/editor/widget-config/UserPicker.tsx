@@ -2,9 +2,9 @@ import type { StylesConfig } from 'react-select';
 import styled from 'styled-components';
 import { useUser } from '@/api/query/users';
 import { useTexts } from '@/core/adapters';
-import { name as displayName, type Person } from '@/core/ui/people';
+import { name as displayName, namesIn, type Person } from '@/core/ui/people';
 import { decodeHTML, plainText } from '@/core/util/html';
-import { InitialsAvatar, UserRecordAvatar } from '@/design/shared/avatars';
+import { UserAvatar, UserRecordAvatar } from '@/design/shared/avatars';
 import { type OptionLoader, PagedSelect } from '@/design/shared/controls/PagedSelect';
 import { OptionLabel, tallSelectStyles } from '@/design/shared/controls/selectStyles';
 import { SearchApi } from '@/search/SearchApi';
@@ -63,15 +63,10 @@ export function createUserOptionLoader(searchApi: SearchApi): OptionLoader<UserO
 
 function UserLine({ id, name }: UserOption) {
   const { data: user } = useUser<Person>(id);
-  const initials = name?.split(' ', 2).map((word) => [...word][0]);
   const shownName = name || (user && nameOf(user));
   return (
     <Line>
-      {user ? (
-        <UserRecordAvatar user={user} />
-      ) : (
-        <InitialsAvatar userID={id} userInitials={initials?.join('') ?? ''} />
-      )}
+      {user ? <UserRecordAvatar user={user} /> : <UserAvatar id={id} {...namesIn(name ?? '')} />}
       <OptionLabel title={shownName}>{shownName}</OptionLabel>
     </Line>
   );

@@ -20,12 +20,12 @@ import { PostLink } from '@/news/feed/PostLink';
 import { PostModel } from '@/news/model/PostModel';
 import type { CommentRecord } from '@/news/model/records';
 import { useCommentAuthor } from '../commentAuthor';
-import { CommentStatus } from '../counts';
-import { openLikers } from '../likers/openLikers';
 import { reactionSigns } from '../reactionIcons';
+import { openLikers } from '../reactors/openLikers';
 import { CommentAuthorLink } from './CommentAuthor';
 import type { CommentModel } from './CommentModel';
 import { CommentSectionContext } from './CommentSectionContext';
+import { CommentStatus } from './commentStatus';
 
 interface CommentProps {
   comment: CommentModel;

@@ -20,9 +20,9 @@ import {
 } from '@/news/data/comments';
 import { LoadMoreButton } from '@/news/feed/LoadMoreButton';
 import type { CommentRecord } from '@/news/model/records';
-import type { CommentParentType } from '../counts';
 import { CommentModel } from './CommentModel';
 import { CommentSectionContext, commentSectionDefaults } from './CommentSectionContext';
+import type { CommentParentType } from './CommentsApi';
 import { CommentsLoader } from './CommentsLoader';
 import { PostCommentComposer, ReplyComposer } from './composers';
 import { SingleComment } from './SingleComment';

@@ -9,7 +9,7 @@ import { sanitizeLinkElAttributes } from '@/core/ui/links';
 import { parseInert } from '@/core/util/dom';
 import { OUTSIDE_RULES, sanitize } from '@/core/util/html';
 import type { CommentRecord } from '@/news/model/records';
-import { CommentStatus } from '../counts';
+import { CommentStatus } from './commentStatus';
 import { isMarkup, linkAddresses, readComment } from './storedComment';
 
 /** What can be written in a comment's own field, and nothing else. Older comments that hold more keep its words. */

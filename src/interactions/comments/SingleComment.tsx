@@ -5,14 +5,13 @@ import { useTexts } from '@/core/adapters';
 import { holdInView } from '@/core/ui/holdInView';
 import { cx } from '@/design/system';
 import { useCommentAuthor } from '../commentAuthor';
-import { CommentStatus } from '../counts';
 import { CommentActionsMenu } from './CommentActionsMenu';
 import { CommentAuthor } from './CommentAuthor';
 import { CommentContent, CommentImage, CommentPlaceholder, CommentStatusLabel } from './CommentBody';
 import { CommentFooter } from './CommentFooter';
 import type { CommentModel } from './CommentModel';
 import { CommentSectionContext } from './CommentSectionContext';
-import { STATUS_TEXTS } from './commentStatus';
+import { CommentStatus, STATUS_TEXTS } from './commentStatus';
 import { CommentEditForm } from './composers';
 
 /** A comment without its answers. */

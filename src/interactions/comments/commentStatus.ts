@@ -1,4 +1,14 @@
-import { CommentStatus } from '../counts';
+/** How far a comment has come with the moderators. */
+export const CommentStatus = {
+  None: 'none',
+  Published: 'PUBLISHED',
+  Unpublished: 'UNPUBLISHED',
+  HiddenForModeration: 'HIDDEN_FOR_MODERATION',
+  Approved: 'APPROVED',
+  Removed: 'REMOVED',
+  RemovedByAuthor: 'REMOVED_BY_AUTHOR',
+} as const;
+export type CommentStatus = (typeof CommentStatus)[keyof typeof CommentStatus];
 
 interface StatusTexts {
   /** What assistive technology is told. */

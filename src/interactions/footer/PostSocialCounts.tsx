@@ -12,11 +12,12 @@ import { usePageRouter } from '@/navigation/pages/PageHostRouter';
 import { type LinkEvent, PostLink } from '@/news/feed/PostLink';
 import type { PostModel } from '@/news/model/PostModel';
 import { TrackingContext } from '@/news/TrackingContext';
-import { CommentParentType, useCommentCounts } from '../counts';
-import { openLikers } from '../likers/openLikers';
+import { CommentParentType } from '../comments/CommentsApi';
+import { useCommentCounts } from '../counts';
 import { onPress } from '../onPress';
 import { reactionIcons } from '../reactionIcons';
 import { type ReactionCount, ReactionParentType, useReactionCounts } from '../reactions';
+import { openLikers } from '../reactors/openLikers';
 
 const ReactorsModal = onPress(
   async () => (await import('../reactors/ReactorsModal')).ReactorsModal,

@@ -1,4 +1,4 @@
-import type { MouseEvent } from 'react';
+import { type MouseEvent, memo } from 'react';
 import styled, { css } from 'styled-components';
 import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
@@ -9,13 +9,14 @@ import { decodeHTML } from '@/core/util/html';
 import { UserRecordAvatar } from '@/design/shared/avatars';
 import { colors } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { cacheMgr } from '@/news/model/cacheMgr';
 import { ProfileHoverCard } from '@/people/profile/ProfileHoverCard';
 
 /** The card of a person stands above the modal. */
 const ABOVE_MODAL = 'z-[350]';
 
 /** One person of a list, with the way to the profile. Nobody stands for a deleted account. */
-export function ReactorRow({ user }: { user?: User | null }) {
+export const ReactorRow = memo(function ReactorRow({ user }: { user?: User | null }) {
   const size = App.isMobile ? 32 : 28;
   if (!user) {
     return (
@@ -31,7 +32,10 @@ export function ReactorRow({ user }: { user?: User | null }) {
   const openProfile = (event: MouseEvent) => {
     event.preventDefault();
     event.stopPropagation();
-    if (FocusMgr.isTriggerEvent(event)) NavigationMgr.goTo(path);
+    if (!FocusMgr.isTriggerEvent(event)) return;
+    // The page begins with the name.
+    cacheMgr.saveUser(user);
+    NavigationMgr.goTo(path);
   };
   return (
     <RowAsLink href={path} data-testid={`user-row-${user.id}`} onClick={openProfile}>
@@ -45,7 +49,7 @@ export function ReactorRow({ user }: { user?: User | null }) {
       </ProfileHoverCard>
     </RowAsLink>
   );
-}
+});
 
 const row = css`
   display: flex;

@@ -2,9 +2,7 @@ import { memo } from 'react';
 import styled from 'styled-components';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { flattenPages } from '@/core/util/lists';
 import LoaderComponent from '@/design/legacy/LoaderComponent';
-import { EndOfList } from '@/design/shared/EndOfList';
 import { colors } from '@/design/shared/theme';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { reactionIcons } from '../reactionIcons';
@@ -12,10 +10,10 @@ import {
   REACTION_TITLES,
   type ReactionCount,
   type ReactionParentType,
-  usePostReactors,
   useReactionCounts,
 } from '../reactions';
-import { ReactorRow } from './ReactorRow';
+import { ReactorRows, Scroller } from './ReactorRows';
+import { useReactors } from './useReactors';
 
 interface ReactorsListProps {
   parentId: string;
@@ -27,9 +25,9 @@ const TEXTS = 'reactions.list';
 /** How often each reaction was chosen, and by whom. */
 export const ReactorsList = memo(function ReactorsList({ parentId, parentType }: ReactorsListProps) {
   const counts = useReactionCounts(parentId, parentType);
-  const reactors = usePostReactors(parentId);
+  const reactors = useReactors(parentId, 'likes');
   const types = counts.data?.data ?? [];
-  const reactions = flattenPages(reactors.data?.pages, ({ user }) => user?.id) ?? [];
+  const hasReactors = reactors.data?.pages.some(({ data }) => data?.length);
 
   const missing = [counts, reactors].filter(({ isLoadingError }) => isLoadingError);
   if (missing.length > 0) {
@@ -40,7 +38,7 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
       />
     );
   }
-  if ((!counts.isLoading && types.length === 0) || (!reactors.isLoading && reactions.length === 0)) {
+  if ((!counts.isLoading && types.length === 0) || (!reactors.isLoading && !hasReactors)) {
     const title = App.isMobile ? i18n.get(`${TEXTS}.empty.title`) : undefined;
     return <Message title={title} description={i18n.get(`${TEXTS}.empty.description`)} />;
   }
@@ -53,13 +51,9 @@ export const ReactorsList = memo(function ReactorsList({ parentId, parentType }:
           <Loading $height={50} />
         )}
       </ReactionPreviewWrapper>
-      {reactions.length > 0 ? (
+      {hasReactors ? (
         <Scroller>
-          {reactions.map(({ user }, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: deleted people have no other
-            <ReactorRow key={index} user={user} />
-          ))}
-          <EndOfList query={reactors} testId="bottom-reached-indicator" />
+          <ReactorRows query={reactors} />
         </Scroller>
       ) : (
         <Loading $height={60} />
@@ -126,12 +120,6 @@ const CountItem = styled.span`
   span {
     line-height: 0;
   }
-`;
-
-const Scroller = styled.div`
-  min-height: 42px;
-  overflow: hidden auto;
-  overscroll-behavior: contain;
 `;
 
 const Line = styled.p`

@@ -1,10 +1,12 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { appQueryClient } from '@/api/query/client';
 import { AppProviders } from '@/design/shared/AppProviders';
 import '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
 import { ReactorsList } from './ReactorsList';
+import { UserList } from './UserList';
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -22,13 +24,16 @@ const likes = (url: URL) => {
   return { data, total: 45 };
 };
 
-const show = async (countReply: object, likesReply: (url: URL) => object | null) => {
+function answer(reply: (url: URL) => object | null): void {
   vi.spyOn(i18n, 'get').mockImplementation((key: string) => key);
   vi.spyOn(window, 'fetch').mockImplementation(async (input, options) => {
-    const url = new URL(new Request(input, options).url);
-    const reply = url.pathname.endsWith('reactions-count') ? countReply : likesReply(url);
-    return reply ? Response.json(reply) : Response.json({ type: 'X' }, { status: 500 });
+    const record = reply(new URL(new Request(input, options).url));
+    return record ? Response.json(record) : Response.json({ type: 'X' }, { status: 500 });
   });
+}
+
+const show = async (countReply: object, likesReply: (url: URL) => object | null) => {
+  answer((url) => (url.pathname.endsWith('reactions-count') ? countReply : likesReply(url)));
   const { container } = await render(
     <AppProviders>
       <div style={{ display: 'flex', flexDirection: 'column', height: 500 }}>
@@ -58,4 +63,30 @@ test('people come page by page, each of them once, down to the last one', async 
     expect(rows()).toHaveLength(44);
   });
   await vi.waitFor(() => expect(container.querySelector('[data-testid=loader]')).toBeNull());
+});
+
+test.each([
+  ['likes', '/api/posts/x/likes'],
+  ['commentLikes', '/api/comments/x/likes'],
+  ['acknowledges', '/api/posts/x/acknowledgements'],
+])('the list of %s asks %s, says what fails, and keeps who has come', async (type, path) => {
+  const failing = new Set(['0', '20']);
+  answer((url) => {
+    const hasFailed = url.pathname !== path || failing.delete(url.searchParams.get('offset') ?? '');
+    return hasFailed ? null : likes(url);
+  });
+  await new UserList().show({ postID: 'x', type });
+  const dialog = page.getByRole('dialog', { name: `userList.${type}.dialog.title` });
+  const retry = dialog.getByRole('button', { name: 'feed.error.reload' });
+  const people = () => dialog.getByRole('link').elements();
+  await expect.element(dialog).toHaveTextContent(`userList.${type}.error`);
+  await retry.click();
+  await vi.waitFor(() => expect(people()).toHaveLength(19));
+  people().at(-1)?.scrollIntoView();
+  await expect.element(dialog).toHaveTextContent('list.more.failed');
+  expect(people()).toHaveLength(19);
+  await retry.click();
+  await vi.waitFor(() => expect(people().length).toBeGreaterThan(19));
+  await dialog.getByTestId('cancel').click();
+  await expect.element(dialog).not.toBeInTheDocument();
 });

@@ -20,7 +20,8 @@ import { decodeHTML } from '@/core/util/html';
 import { cx } from '@/design/system';
 import { InAppLink } from '@/navigation/InAppLink';
 import type { FieldRowData } from './fieldRows';
-import { linkOf, plainValue, textsOf } from './fieldValues';
+import { plainValue, textsOf } from './fieldValues';
+import { formatOf, linkOf } from './formats';
 
 interface FieldRowProps {
   row: FieldRowData;
@@ -95,16 +96,16 @@ function RowTitle({ row, hasFocus }: { row: FieldRowData; hasFocus: boolean }) {
       ? texts.get('profile.systemField.name')
       : plainValue(textsOf(field).title ?? field.slug);
   if (!isEditable) return <span className="title">{title}</span>;
-  const hasHint = field.format === 'email';
+  const { hint } = formatOf(field.format);
   return (
-    <label className={cx('title', hasHint && 'with-tooltip')} htmlFor={field.slug}>
-      {hasHint ? <span className="text">{title}</span> : title}
+    <label className={cx('title', hint && 'with-tooltip')} htmlFor={field.slug}>
+      {hint ? <span className="text">{title}</span> : title}
       {isRequired(row) && <span aria-hidden="true"> *</span>}
-      {hasHint && (
+      {hint && (
         <span className="help tooltip-parent">
           <span className="we-icon" data-icon="?" aria-hidden="true" />
-          <p className={cx('tooltip', hasFocus && 'showing')} id={EMAIL_HINT} role="tooltip">
-            {texts.get('profile.email-hint')}
+          <p className={cx('tooltip', hasFocus && 'showing')} id={HINT} role="tooltip">
+            {texts.get(hint)}
           </p>
         </span>
       )}
@@ -112,13 +113,10 @@ function RowTitle({ row, hasFocus }: { row: FieldRowData; hasFocus: boolean }) {
   );
 }
 
-const EMAIL_HINT = 'email-tt';
-const TYPES: Record<string, string> = { phone: 'tel', email: 'email', uri: 'url' };
-/** What browsers know about the person who fills in the form. */
-const KNOWN_VALUES: Record<string, string> = { firstName: 'given-name', lastName: 'family-name', ...TYPES };
-/** Phones would begin addresses and names of accounts with a capital, and correct them. */
+const HINT = 'email-tt';
+/** What browsers know about the person who fills in the form, beyond the formats. */
+const KNOWN_NAMES: Record<string, string> = { firstName: 'given-name', lastName: 'family-name' };
 const VERBATIM = { autoCapitalize: 'none', autoCorrect: 'off', spellCheck: false };
-const VERBATIM_FORMATS = ['email', 'uri', 'linkedin', 'slack'];
 
 function Field({
   row,
@@ -130,22 +128,22 @@ function Field({
   onEnter: (entry: string) => void;
 }) {
   const { slug, format = '' } = row.field;
-  const type = TYPES[format] ?? 'text';
+  const { input, hint, isVerbatim } = formatOf(format);
   const attributes = {
     id: slug,
     name: slug,
-    type,
+    type: input ?? 'text',
     dir: 'auto',
     'data-format': format,
     'data-snap-ignore-onfocus': App.isIOS || undefined,
     'aria-required': isRequired(row) || undefined,
-    'aria-describedby': format === 'email' ? EMAIL_HINT : undefined,
-    autoComplete: KNOWN_VALUES[slug] ?? KNOWN_VALUES[format],
-    ...(VERBATIM_FORMATS.includes(format) && VERBATIM),
+    'aria-describedby': hint && HINT,
+    autoComplete: KNOWN_NAMES[slug] ?? input,
+    ...(isVerbatim && VERBATIM),
     value: entry,
   };
-  if (format === 'phone') return <input {...attributes} onChange={({ target }) => onEnter(target.value)} />;
-  return <GrowingField {...attributes} inputMode={type as 'text'} onEnter={onEnter} />;
+  if (input === 'tel') return <input {...attributes} onChange={({ target }) => onEnter(target.value)} />;
+  return <GrowingField {...attributes} inputMode={input ?? 'text'} onEnter={onEnter} />;
 }
 
 interface GrowingFieldProps extends Omit<ComponentProps<'textarea'>, 'onChange'> {
@@ -225,7 +223,7 @@ function Value({ row, user, reference }: ValueProps) {
     event.stopPropagation();
     openLink(link.options, event.nativeEvent);
   };
-  const isNewWindow = field.format !== 'phone';
+  const isNewWindow = !link.href.startsWith('tel:');
   return (
     <a
       className={className}

@@ -4,12 +4,14 @@ import type { ProfileRecord } from '@/api/query/profileRecord';
 import { AppApiClient } from '@/api/typed/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
-import { _getNewAvatar, _getUserImageCharacters, fullName } from '@/core/ui/people';
+import { fullName } from '@/core/ui/people';
 import { uploadedPicture } from '@/core/ui/picture-elements';
-import { Avatar, CommentIcon, LoadingSpinner, LocationIcon } from '@/design/system';
+import { UserAvatar } from '@/design/shared/avatars';
+import { CommentIcon, LoadingSpinner, LocationIcon } from '@/design/system';
 import { plainValue } from './fieldValues';
 
 const TEXTS = 'profile.hoverCard';
+const PICTURE_SIZE = 64;
 
 /** Where the chat is; the same for everybody. */
 const chatAddressQuery = queryOptions({
@@ -71,9 +73,7 @@ export function HoverCardContent({ userId, profile }: { userId: string; profile?
 function Picture({ profile }: { profile?: ProfileRecord }) {
   const texts = useTexts();
   if (!profile) return <LoadingSpinner sizing="24px" a11yDescription={texts.get(`${TEXTS}.loading`)} />;
-  const address = uploadedPicture(profile.avatar?.thumb?.url ?? profile.avatar?.original?.url);
-  if (address) return <img src={address} alt={texts.get(`${TEXTS}.avatarAlt`)} />;
-  const { firstName, lastName } = profile;
-  const initials = _getUserImageCharacters({ firstName, lastName });
-  return <Avatar color={_getNewAvatar(initials).color}>{initials}</Avatar>;
+  const { id, firstName, lastName, avatar } = profile;
+  const address = avatar?.thumb?.url ?? avatar?.original?.url;
+  return <UserAvatar {...{ id, firstName, lastName }} avatarURL={address} size={PICTURE_SIZE} />;
 }

@@ -8,7 +8,8 @@ import { App } from '@/core/app';
 import { type ErrorRecord, i18n } from '@/core/i18n';
 import { blur, defaultOnError, highlight } from '@/core/ui/forms';
 import { showGrowl } from '@/design/legacy/Growl';
-import { type BranchProfileField, changedEntries, type Entries, errorOf, textsOf } from './fieldValues';
+import { type BranchProfileField, changedEntries, type Entries, textsOf } from './fieldValues';
+import { errorOf } from './formats';
 import { spreadOwnProfile } from './spreadOwnProfile';
 
 interface Options {
@@ -80,9 +81,8 @@ export function useEntries({ user, fields, saveButton, onEdit, onSave }: Options
 /** Why an entry cannot be sent. */
 function refusalOf({ slug, format }: BranchProfileField, entries: Entries): string | ErrorRecord | undefined {
   const entry = entries[slug];
-  if (entry === undefined) return undefined;
   const isName = slug === 'firstName' || slug === 'lastName';
-  if (!entry) return isName ? i18n.get(`profile.update.${slug}.empty`) : undefined;
+  if (isName && entry === '') return i18n.get(`profile.update.${slug}.empty`);
   const type = errorOf(format, entry);
   return type && { type };
 }

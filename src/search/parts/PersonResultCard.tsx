@@ -1,6 +1,7 @@
 import type { MouseEvent } from 'react';
 import { useUser } from '@/api/query/users';
 import { App } from '@/core/app';
+import { namesIn } from '@/core/ui/people';
 import { UserAvatar, UserRecordAvatar } from '@/design/shared/avatars';
 import { cx } from '@/design/system';
 import { openHit } from '../openHit';
@@ -45,10 +46,4 @@ export function PersonResultCard({ person, size = 'default', className, onClick 
       </div>
     </article>
   );
-}
-
-/** Until the record comes, which has them apart and most likely the same initials. */
-function namesIn(name: string) {
-  const [firstName, ...others] = name.trim().split(/\s+/);
-  return { firstName, lastName: others.at(-1) };
 }

@@ -3,7 +3,7 @@ import { encodeFilterExpression } from '../filter-expression';
 import { formData } from '../media';
 import { bytes, json, locationHeader, nothing, reply, via } from '../resource';
 import { publicProfiles } from './first-page';
-import { getProfile, getUser } from './person';
+import { getProfile } from './person';
 
 const accessors = (kind: string) => `application/vnd.corvantel.accessors.${kind}+json`;
 const accept = (kind: string) => ({ headers: { Accept: accessors(kind) } });
@@ -89,7 +89,7 @@ export const people = {
     },
   },
   oldUsers: {
-    get: getUser,
+    get: json('GET /api/users/{id}', 'none', accept('user.v2')),
     list: json('GET /api/users', 'query'),
     create: json('POST /api/users', 'body'),
     delete: nothing('DELETE /api/users/{id}'),

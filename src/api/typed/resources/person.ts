@@ -1,9 +1,4 @@
 import { json } from '../resource';
 
-// Rows of the tree that stand apart, so that whoever shows people does not load all the others.
-
-export const getUser = json('GET /api/users/{id}', 'none', {
-  headers: { Accept: 'application/vnd.corvantel.accessors.user.v2+json' },
-});
-
+/** A row of the tree that stands apart, so that whoever shows a person does not load all the others. */
 export const getProfile = json('GET /api/profiles/{id}', 'none', { headers: { 'Accept-Version': '2.0' } });

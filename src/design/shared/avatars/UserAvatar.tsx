@@ -2,13 +2,14 @@ import type { MouseEventHandler } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { useMissing } from '@/core/react/useMissing';
+import { _getNewAvatar, _getUserImageCharacters, type AvatarColours, firstCharacter } from '@/core/ui/people';
 import { uploadedPicture } from '@/core/ui/picture-elements';
-import { type AvatarColors, CYAN, fontSize, PINK, PURPLE, pickColors, TEAL } from './look';
 
 export interface AvatarUser {
   id?: string;
   firstName?: string | null;
   lastName?: string | null;
+  /** Stands for somebody without both. */
   fallbackName?: string;
   email?: string;
   sourceName?: string;
@@ -39,33 +40,26 @@ export function UserAvatar({ avatarURL, size = 24, onClick, ...user }: UserAvata
     const picture = { src: avatarURL, alt: displayName, onError: () => setMissing(avatarURL) };
     return <StyledUserAvatarImage {...shared} {...picture} data-testid="image" />;
   }
-  const initials = initialsOf(user);
+  const initials = initialsOf(user, displayName);
   return (
-    <StyledUserAvatarSpan
-      {...shared}
-      $colors={pickColors([PURPLE, CYAN, TEAL, PINK], initials)}
-      data-testid="initials"
-    >
+    <StyledUserAvatarSpan {...shared} $colors={_getNewAvatar(initials)} data-testid="initials">
       {initials}
     </StyledUserAvatarSpan>
   );
 }
 
-function nameOf({ firstName, lastName, id, fallbackName, email, sourceName }: AvatarUser): string {
+function nameOf({ firstName, lastName, fallbackName, email, sourceName }: AvatarUser): string {
   if (firstName || lastName) return `${firstName ?? ''} ${lastName ?? ''}`;
-  return id || fallbackName || email || sourceName || '';
+  return fallbackName || email || sourceName || '';
 }
 
-function initialsOf(user: AvatarUser): string {
-  const { firstName, lastName, status } = user;
-  if (firstName || lastName) return firstCharacter(firstName ?? '') + firstCharacter(lastName ?? '');
+function initialsOf(user: AvatarUser, displayName: string): string {
+  const { id, firstName, lastName, status } = user;
+  if (firstName || lastName) return _getUserImageCharacters({ firstName, lastName });
   if (status === 'deactivated') return '?';
   if (status === 'pending') return '...';
-  return firstCharacter(nameOf(user)) || '?';
+  return id || nameOf(user) ? firstCharacter(displayName) : '?';
 }
-
-/** A whole character, also one that takes two units. */
-const firstCharacter = (text: string): string => [...text][0] ?? '';
 
 const StyledUserAvatarImage = styled.img<{ $size: number }>`
   display: inline-block;
@@ -78,14 +72,14 @@ const StyledUserAvatarImage = styled.img<{ $size: number }>`
   user-select: none;
 `;
 
-const StyledUserAvatarSpan = styled.span<{ $size: number; $colors: AvatarColors }>`
+const StyledUserAvatarSpan = styled.span<{ $size: number; $colors: AvatarColours }>`
   display: inline-block;
   width: ${({ $size }) => $size}px;
   height: ${({ $size }) => $size}px;
   border-radius: 100%;
-  background: ${({ $colors }) => $colors[1]};
-  color: ${({ $colors }) => $colors[0]};
-  font-size: ${({ $size }) => fontSize($size)}px;
+  background: ${({ $colors }) => $colors.background};
+  color: ${({ $colors }) => $colors.text};
+  font-size: ${({ $size }) => Math.floor(0.48 * $size)}px;
   font-weight: 400;
   line-height: ${({ $size }) => $size}px;
   text-align: center;

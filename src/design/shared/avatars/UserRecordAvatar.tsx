@@ -1,6 +1,6 @@
 import { ImageUtils } from '@/core/images';
-import type { Person } from '@/core/ui/people';
-import { plainText } from '@/core/util/html';
+import { name, type Person } from '@/core/ui/people';
+import { decodeHTML, plainText } from '@/core/util/html';
 import { UserAvatar } from './UserAvatar';
 
 interface UserRecordAvatarProps {
@@ -21,6 +21,7 @@ export function UserRecordAvatar({ user, size = 24, resizeImage = true }: UserRe
       id={user.id}
       firstName={plainText(user.firstName ?? profile?.firstName)}
       lastName={plainText(user.lastName ?? profile?.lastName)}
+      fallbackName={user.id && decodeHTML(name(user))}
       email={plainText(user.publicEmailAddress ?? profile?.publicEmailAddress)}
       sourceName={user.creation?.type}
       status={user.status === 'activated' ? 'active' : user.status}

@@ -1,4 +1,3 @@
-export { InitialsAvatar } from './InitialsAvatar';
 export { StyledUserPicture } from './StyledUserPicture';
 export { type AvatarUser, UserAvatar } from './UserAvatar';
 export { UserRecordAvatar } from './UserRecordAvatar';

@@ -22,8 +22,10 @@ async function open(markup: string, role = 'editor') {
   vi.spyOn(window, 'fetch').mockImplementation(async (request) => {
     const { pathname } = new URL(request instanceof Request ? request.url : String(request), location.href);
     const reply = REPLIES[pathname];
-    const status = pathname.endsWith('/gone') ? 404 : 500;
-    return Response.json(reply ?? {}, { status: reply ? 200 : status });
+    if (reply) return Response.json(reply);
+    const isGone = pathname.endsWith('/gone');
+    const type = isGone ? 'NotFoundException' : 'InternalServerError';
+    return Response.json({ type }, { status: isGone ? 404 : 500 });
   });
   const plugins = { data: [{ id: 'p', ...NAMED, installations: { total: 1 } }] };
   vi.spyOn(api, 'getManagablePluginTypes').mockResolvedValue(plugins);

@@ -1,6 +1,6 @@
 import { nanoid } from 'nanoid';
 import type { ComponentType } from 'react';
-import { HTTPError } from '@/api/errors';
+import type { ApiErrorRecord } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { userQueryOptions } from '@/api/query/users';
 import { decodeHTML, plainText, type SanitizeMode, sanitize } from '@/core/util/html';
@@ -248,7 +248,7 @@ const userProfile = row<UserProfileForm>({
       await appQueryClient.fetchQuery(userQueryOptions(userId));
     } catch (error) {
       // Who is gone has to be replaced by somebody else. Any other failure says nothing about anybody.
-      if (error instanceof HTTPError && error.response.status === 404) return {};
+      if ((error as ApiErrorRecord).type === 'NotFoundException') return {};
     }
     return { userId };
   },

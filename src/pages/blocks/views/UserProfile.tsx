@@ -8,7 +8,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
-import { InitialsAvatar, UserRecordAvatar } from '@/design/shared/avatars';
+import { UserAvatar, UserRecordAvatar } from '@/design/shared/avatars';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 import { LoadingSpinner } from '@/design/system/indicators';
 import { parseAttributes } from '../attributes';
@@ -45,7 +45,7 @@ function Person({ userId, isInEditor }: { userId: string; isInEditor: boolean })
   }
   if (!user) {
     return (
-      <Row isInEditor={isInEditor} avatar={<InitialsAvatar userInitials="!" size={SIZE} />}>
+      <Row isInEditor={isInEditor} avatar={<UserAvatar fallbackName="!" size={SIZE} />}>
         <span className="user-profile-error">
           {texts.get(isOutage(error) ? 'feed.error' : 'error.NotFoundException')}
         </span>
@@ -109,7 +109,7 @@ function Row({ isInEditor, avatar, address, children }: RowProps) {
   );
 }
 
-const UnknownPerson = () => <InitialsAvatar userInitials="?" size={SIZE} />;
+const UnknownPerson = () => <UserAvatar size={SIZE} />;
 
 /** The person's visible profile, for the style sheets of tenants that show more of it. */
 function profileData(user: User): Record<string, string> {
