@@ -4,7 +4,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
 import { useAppLifecycle } from '@/core/react/useAppLifecycle';
 import { Tabs } from '@/design/system';
-import { usePageAdminButtons } from '@/frame/header/adminButtons';
+import { usePageAdminButtons } from '@/editor/entrances/adminButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { PageContent } from '@/navigation/pages/PageContent';

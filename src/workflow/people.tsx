@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { publicProfileQuery } from '@/api/query/profiles';
 import { fullName } from '@/core/ui/people';
-import { UserAvatarById } from '@/news/detail/UserAvatarById';
+import { UserAvatarById } from './UserAvatarById';
 
 /** How somebody is called of whom only the id is known. */
 export function useFullName(userId = ''): string {

@@ -13,9 +13,9 @@ import { EndOfList } from '@/design/shared/EndOfList';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { renderOver } from '@/design/shared/renderOver';
 import { colors } from '@/design/shared/theme';
-import { openEditor } from '@/frame/header/openEditor';
 import { useContributableChannels } from '@/news/data/contributableChannels';
 import { ChannelModel } from '@/news/model/ChannelModel';
+import { openEditor } from '../entrances/openEditor';
 
 const NAME = 'select-channel-dialog';
 

@@ -5,13 +5,13 @@ import { withoutTranslations } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { MenuNode } from '@/auth/session/types';
 import { copy } from '@/core/util/common';
-import type { EditorParameters } from '@/frame/header/openEditor';
 import type { NavigationData } from '@/navigation/types';
 import { keepChannel } from '@/news/data/installations';
 import { invalidateNewsFeeds, keepPosts, showPost } from '@/news/data/posts';
 import { cacheMgr } from '@/news/model/cacheMgr';
 import { ChannelContentType } from '@/news/model/records';
 import { approvalQueryKeys, contentReviewQueryKeys } from '@/workflow/queryKeys';
+import type { EditorParameters } from '../entrances/openEditor';
 import type { ContentEditorFormOptions } from './form/options';
 import type { EditedChannel, EditedPage, EditedPost, EditedRecords } from './records';
 

@@ -5,9 +5,9 @@ import { userQueryKeys } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { AppThemeScope } from '@/design/shared/theme';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { SearchResultBreadcrumbs } from '@/search/older/entries/SearchResultBreadcrumbs';
 import { BreadcrumbsList } from './BreadcrumbsList';
 import { type Breadcrumb, getBreadcrumbTarget, withHome } from './breadcrumbs';
-import { SearchResultBreadcrumbs } from './SearchResultBreadcrumbs';
 
 vi.spyOn(AuthMgr, 'getWebURL').mockReturnValue('https://halvern.example');
 

@@ -8,7 +8,7 @@ import { getSelectedLanguage } from '@/core/i18n/locale';
 import { useAppLifecycle } from '@/core/react/useAppLifecycle';
 import { PostReferrerMgr } from '@/core/referrer';
 import { AnalyticsMgr, TrackingEvent } from '@/core/tracking';
-import { usePageAdminButtons } from '@/frame/header/adminButtons';
+import { usePageAdminButtons } from '@/editor/entrances/adminButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { commentQueryKeys } from '@/interactions/counts';
 import { ReactionParentType, reactionQueryKeys } from '@/interactions/reactions';

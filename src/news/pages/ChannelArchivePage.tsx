@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { i18n } from '@/core/i18n';
-import { useCreatePostHeaderButtons } from '@/frame/header/createPostButtons';
+import { useCreatePostHeaderButtons } from '@/editor/entrances/createPostButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { usePageContext } from '@/navigation/pages/PageContext';

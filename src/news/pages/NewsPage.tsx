@@ -2,7 +2,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
-import { useCreatePostHeaderButtons } from '@/frame/header/createPostButtons';
+import { useCreatePostHeaderButtons } from '@/editor/entrances/createPostButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import { MenuItem, type MenuNodeRecord } from '@/frame/menu/MenuItem';
 import { useMenuItem } from '@/frame/menu/menuQueries';

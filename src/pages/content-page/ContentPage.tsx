@@ -1,7 +1,7 @@
 import { useEffect, useImperativeHandle } from 'react';
 import styled from 'styled-components';
 import { App } from '@/core/app';
-import { usePageAdminButtons } from '@/frame/header/adminButtons';
+import { usePageAdminButtons } from '@/editor/entrances/adminButtons';
 import { PageHeader } from '@/frame/header/PageHeader';
 import type { MenuItem } from '@/frame/menu/MenuItem';
 import { usePageDisplaySettings } from '@/navigation/pageDisplaySettings';

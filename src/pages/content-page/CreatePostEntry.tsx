@@ -8,8 +8,8 @@ import { UserRecordAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
-import { useCreatePost } from '@/frame/header/createPost';
-import { type PostPlace, useMayCreatePost } from '@/frame/header/createPostButtons';
+import { useCreatePost } from '@/editor/entrances/createPost';
+import { type PostPlace, useMayCreatePost } from '@/editor/entrances/createPostButtons';
 import '@/frame/corner.css';
 
 interface CreatePostEntryProps {

@@ -1,5 +1,5 @@
 import { useTexts } from '@/core/adapters';
-import { BlankPage } from '@/frame/header/BlankPage';
+import { BlankPage } from './BlankPage';
 
 /** Stands where results will be, as long as nobody has searched. */
 export function SearchBlank() {

@@ -11,9 +11,7 @@ import { type SearchEntry, SearchResultType } from '../../types';
 import { type EntryLayout, EntryThumbnail } from './EntryThumbnail';
 import './entries.css';
 
-const Breadcrumbs = onDemand(
-  async () => (await import('@/frame/breadcrumbs/SearchResultBreadcrumbs')).SearchResultBreadcrumbs,
-);
+const Breadcrumbs = onDemand(async () => (await import('./SearchResultBreadcrumbs')).SearchResultBreadcrumbs);
 
 interface SearchEntryItemProps {
   result: SearchEntry;

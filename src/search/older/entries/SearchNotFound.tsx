@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { useTexts } from '@/core/adapters';
 import { plainText, textToMarkup } from '@/core/util/html';
-import { BlankPage } from '@/frame/header/BlankPage';
 import type { SearchEntry } from '../../types';
+import { BlankPage } from '../BlankPage';
 
 /** A search without hits. */
 export function SearchNotFound({ term, children }: { term: string; children?: ReactNode }) {

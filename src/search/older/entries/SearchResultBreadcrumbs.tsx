@@ -17,7 +17,7 @@ import { name } from '@/core/ui/people';
 import { decodeHTML, plainText } from '@/core/util/html';
 import { colors } from '@/design/shared/theme/colors';
 import { cx } from '@/design/system';
-import type { Breadcrumb } from './breadcrumbs';
+import type { Breadcrumb } from '@/frame/breadcrumbs/breadcrumbs';
 
 interface SearchResultBreadcrumbsProps {
   /** What is read of a search hit. */
