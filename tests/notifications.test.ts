@@ -12,7 +12,7 @@ test('the bell tells of what is new and leads to it', async () => {
   const [first, second] = [0, 1].map((index) =>
     page.getByRole('listitem').and(page.locator('.unread')).nth(index),
   );
-  await second?.getByRole('switch', { name: 'Mark as read' }).click();
+  await second?.getByRole('button', { name: 'Mark as read' }).click();
   await page.locator('.notifications__entry.read', { hasText: 'New rules for working on roofs' }).waitFor();
   await first?.getByRole('link').focus();
   await page.keyboard.press('ArrowDown');

@@ -33,7 +33,7 @@ const WITHDRAWN: CommentStatus[] = ['HIDDEN_FOR_MODERATION', 'REMOVED', 'REMOVED
 
 /** A comment as this reader gets to see it. */
 function recordOf(c: SandboxContext, comment: Comment) {
-  const { translation, likerIDs, reporterIDs, text, image, ...record } = comment;
+  const { language, translation, likerIDs, reporterIDs, text, image, ...record } = comment;
   const { origin, posts } = c.get('visit').tenant;
   const personId = c.get('visit').personId ?? '';
   const isWithdrawn = WITHDRAWN.includes(comment.status);
@@ -71,10 +71,11 @@ const FOR_MODERATORS: Record<CommentStatus, string[]> = {
 
 /** What this reader may do with a comment, besides liking and answering it. */
 function actionsOn(c: SandboxContext, comment: Comment): string[] {
-  const { status, reporterIDs, translation } = comment;
+  const { status, reporterIDs, language = '', translation } = comment;
   const personId = c.get('visit').personId ?? '';
   const isVisible = status === 'PUBLISHED' || status === 'APPROVED';
-  const actions = translation && isVisible ? ['translate'] : [];
+  const isForeign = translation && !signedIn(c)?.config.locale.startsWith(language);
+  const actions = isForeign && isVisible ? ['translate'] : [];
   if (isOwn(c, comment)) {
     if (!isVisible) return actions;
     return [...actions, answersTo(c, comment).length > 0 ? 'removebyauthor' : 'delete'];

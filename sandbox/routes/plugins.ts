@@ -38,10 +38,40 @@ function installation(c: SandboxContext, plugin: PluginLine) {
     config: { localization: { en_US: { title: english }, de_DE: { title: german } } },
     plugin: { config: { localization: { en_US: texts('poll'), de_DE: texts('Umfrage') } } },
     rights: ['editor', 'admin'].includes(signedIn(c)?.role.type ?? '') ? ['CONTENT'] : [],
-    ...('target' in plugin && { targetURL: elsewhere(plugin.target, origin) }),
+    ...('target' in plugin && {
+      targetURL: elsewhere(`${plugin.target}?locale=${signedIn(c)?.config.locale ?? ''}`, origin),
+    }),
     links: { frontend_forward: forward(''), backoffice_forward: forward('?edit') },
   };
 }
+
+const MACHINES = [
+  ['Press 1', 'Presse 1', 'running', 'läuft'],
+  ['Press 2', 'Presse 2', 'stands still until 2 pm: new tool', 'steht bis 14 Uhr: neues Werkzeug'],
+  ['Coating line', 'Lackierstraße', 'running', 'läuft'],
+  ['Test bench', 'Prüfstand', 'running, free from 4 pm on', 'läuft, frei ab 16 Uhr'],
+] as const;
+
+/** A page of somebody else that only tells something. */
+plugins.get('/sandbox/plugins/machines', (c) => {
+  const isGerman = c.req.query('locale')?.startsWith('de');
+  const rows = MACHINES.map(([machine, maschine, state, zustand]) =>
+    isGerman
+      ? html`<tr><th>${maschine}</th><td>${zustand}</td></tr>`
+      : html`<tr><th>${machine}</th><td>${state}</td></tr>`,
+  );
+  return c.html(html`<!doctype html>
+    <html lang="${isGerman ? 'de' : 'en'}">
+      <meta charset="utf-8" />
+      <meta name="viewport" content="width=device-width" />
+      <title>${isGerman ? 'Maschinen heute' : 'Machines today'}</title>
+      <style>
+        body { margin: 0; padding: 20px; font: 15px/1.5 system-ui, sans-serif; color: #171719; background: #fff; }
+        th, td { padding: 8px 16px 8px 0; border-bottom: 1px solid #e2e2e4; text-align: start; vertical-align: top; }
+      </style>
+      <table>${rows}</table>
+    </html>`);
+});
 
 /** Asks the client who it is, and for a page of the client when somebody presses the link. */
 plugins.get('/sandbox/plugins/poll', (c) => {

@@ -11,6 +11,7 @@ export interface Comment {
   rootID: string;
   authorID: string;
   text: string;
+  language?: 'en' | 'de';
   /** In the other language, for readers who ask for it. */
   translation?: string;
   image: ImageValue | null;
@@ -20,21 +21,23 @@ export interface Comment {
   reporterIDs: string[];
 }
 
-/** What was written, and its translation. */
-const TEXTS: Array<[written: string, translated: string]> = [
-  ['Great news, thank you!', 'Tolle Neuigkeiten, danke!'],
-  ['Wann kommt das nach Leeds?', 'When will this come to Leeds?'],
+/** What was written in which language, and its translation. */
+const TEXTS: Array<[language: 'en' | 'de', written: string, translated: string]> = [
+  ['en', 'Great news, thank you!', 'Tolle Neuigkeiten, danke!'],
+  ['de', 'Wann kommt das nach Leeds?', 'When will this come to Leeds?'],
   [
+    'en',
     'We tried this last week. It works, and the hall is much quieter now.',
     'Wir haben das letzte Woche ausprobiert. Es funktioniert, und die Halle ist viel leiser.',
   ],
-  ['Danke an alle, die das möglich gemacht haben.', 'Thank you to all who made this possible.'],
-  ['Is there a recording for the night shift?', 'Gibt es eine Aufzeichnung für die Nachtschicht?'],
+  ['de', 'Danke an alle, die das möglich gemacht haben.', 'Thank you to all who made this possible.'],
+  ['en', 'Is there a recording for the night shift?', 'Gibt es eine Aufzeichnung für die Nachtschicht?'],
   [
+    'de',
     'Ich habe noch zwei Fragen und melde mich heute Nachmittag.',
     'I have two more questions and will call this afternoon.',
   ],
-  ['Finally!', 'Endlich!'],
+  ['en', 'Finally!', 'Endlich!'],
 ];
 
 /** What moderators find below the first post. */
@@ -60,7 +63,7 @@ export function createComments(origin: string, posts: Post[]): Comment[] {
   const comments: Comment[] = [];
   const add = (post: Post, parentID: string, hours: number, special: (typeof CASES)[number] = {}) => {
     const number = comments.length + 1;
-    const [text, translation] = TEXTS[number % TEXTS.length] as (typeof TEXTS)[number];
+    const [language, text, translation] = TEXTS[number % TEXTS.length] as (typeof TEXTS)[number];
     const { picture, ...changes } = special;
     const comment: Comment = {
       id: objectId('comment', number),
@@ -69,7 +72,7 @@ export function createComments(origin: string, posts: Post[]): Comment[] {
       rootID: post.id,
       authorID: objectId('user', 1 + ((number * 5) % 24)),
       text,
-      ...(!changes.text && { translation }),
+      ...(!changes.text && { language, translation }),
       image: picture ? pictureValue(origin, picture, number) : null,
       created: new Date(Date.parse(post.updated) + hours * HOUR).toISOString(),
       likerIDs: people(5, number % 4),

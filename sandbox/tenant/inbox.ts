@@ -1,6 +1,7 @@
 import { objectId } from '../ids';
 import { NEWS_PAGES } from './channels';
 import type { Comment } from './comments';
+import { payslipsPath } from './menu';
 import type { Post } from './posts';
 
 export type Texts = [english: string, german: string];
@@ -45,11 +46,11 @@ const COMMENTS: Texts = ['Comments', 'Kommentare'];
 /** Some that stand out among the comments and posts. */
 const SPECIAL: Record<number, Line> = {
   2: {
-    caption: ['Your payslip is ready', 'Ihre Entgeltabrechnung liegt bereit'],
-    text: ['Open the payroll portal to read it.', 'Im Portal der Entgeltabrechnung können Sie sie lesen.'],
-    source: ['Payroll', 'Entgeltabrechnung'],
+    caption: ['Your payslip is ready', 'Ihre Gehaltsabrechnung liegt bereit'],
+    text: ['Nobody else can see it.', 'Außer Ihnen kann sie niemand sehen.'],
+    source: ['Payroll', 'Gehaltsabrechnung'],
     image: { type: 'font', char: 'K' },
-    link: 'https://payroll.halvern.example/slips/latest',
+    link: payslipsPath,
   },
   6: { text: ['The canteen in Kassel opens at 12 today.', 'Die Kantine in Kassel öffnet heute um 12 Uhr.'] },
   9: {

@@ -66,7 +66,13 @@ export interface MenuLine {
   picture?: string;
   hasLogo?: boolean;
   config?: Partial<MenuNode['config']>;
+  /** Of a page to which other parts of the company lead. */
+  number?: number;
 }
+
+const PAYSLIPS = 900;
+/** What everybody has earned, for them alone. */
+export const payslipsPath = `/content/page/${objectId('menu', PAYSLIPS)}`;
 
 const page = (english: string, german: string, description?: [string, string]): MenuLine => ({
   kind: 'page',
@@ -165,6 +171,7 @@ const MENU: MenuLine[] = [
       page('Health', 'Gesundheit'),
       page('Sports club', 'Sportverein'),
       page('Canteen menu', 'Speiseplan'),
+      { ...page('Payslips', 'Gehaltsabrechnungen'), number: PAYSLIPS },
     ],
     {
       about: [
@@ -231,7 +238,7 @@ function createNodes(origin: string, lines: MenuLine[], channels: Channels): Men
     const newsPage = isNews ? NEWS_PAGES[line.to ?? ''] : undefined;
     const plugin = line.kind === 'plugin' && (line.to as PluginLine['id']);
     // The others keep their numbers, by which tests know them.
-    const id = plugin ? pluginEntry(plugin) : (newsPage?.id ?? objectId('menu', ++number));
+    const id = plugin ? pluginEntry(plugin) : (newsPage?.id ?? objectId('menu', line.number ?? ++number));
     const children = (line.below ?? []).map((child) => build(child, id, level + 1));
     const [english, german, description] = line.title;
     const channel = line.kind === 'channel' ? channels[line.to ?? ''] : undefined;
@@ -257,7 +264,10 @@ function createNodes(origin: string, lines: MenuLine[], channels: Channels): Men
         dashboardChannelPostLimit: 3,
       }),
       ...(channel && { pluginID: 'news', installationID: channel.id, contentType: channel.contentType }),
-      ...(line.kind === 'page' && { pluginID: 'page', installationID: objectId('page', number) }),
+      ...(line.kind === 'page' && {
+        pluginID: 'page',
+        installationID: objectId('page', line.number ?? number),
+      }),
       ...(plugin && { pluginID: plugin, installationID: pluginInstallation(plugin) }),
       ...(line.kind === 'people' && { pluginID: 'network', installationID: objectId('network', 1) }),
       ...(line.kind === 'chat' && { pluginID: 'chat', installationID: CHAT_ID }),

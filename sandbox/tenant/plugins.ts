@@ -9,7 +9,7 @@ export const PLUGINS = [
     id: 'embed',
     sandboxed: true,
     title: ['Machines today', 'Maschinen heute'],
-    target: '/sandbox/plugins/poll',
+    target: '/sandbox/plugins/machines',
   },
   { id: 'link', sandboxed: false, title: ['Weather', 'Wetter'], target: 'https://weather.halvern.example/' },
 ] as const;

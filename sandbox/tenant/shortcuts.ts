@@ -1,5 +1,5 @@
 import { objectId } from '../ids';
-import type { MenuNode } from './menu';
+import { type MenuNode, payslipsPath } from './menu';
 
 type Texts = [english: string, german: string];
 
@@ -20,9 +20,9 @@ const APPS: AppLine[] = [
     usage: 214,
   },
   {
-    title: ['Pay slips', 'Lohnabrechnung'],
-    description: ['Your pay slips of the last ten years', 'Ihre Abrechnungen der letzten zehn Jahre'],
-    url: 'https://pay.halvern.example/',
+    title: ['Payslips', 'Gehaltsabrechnung'],
+    description: ['What you have earned', 'Was Sie verdient haben'],
+    url: payslipsPath,
     usage: 31,
   },
   {

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { useTexts } from '@/core/adapters';
+import { focusQuietly } from '@/core/ui/focusQuietly';
 import type { Action, ActionSheetRequest } from './runtime';
 
 const FADE_TIME = 100;
@@ -22,7 +23,10 @@ export function BrowserActionSheet<Result>({
   const dialog = useRef<HTMLDialogElement>(null);
   const [isClosing, setClosing] = useState(false);
 
-  useEffect(() => dialog.current?.showModal(), []);
+  useEffect(() => {
+    dialog.current?.showModal();
+    focusQuietly(document.activeElement);
+  }, []);
 
   const settle = (result: Promise<Result> | null) => {
     if (isClosing) return;

@@ -123,7 +123,7 @@ class NotificationsMgr {
   async loadMore(): Promise<boolean> {
     const cursor = this.#cursor;
     if (!cursor) return true;
-    const isLoaded = await this.#load('loadMore', async () => {
+    return this.#load('loadMore', async () => {
       const { data = [], ...reply } = await this.#ask({ orderBy: 'created', cursor });
       // After a reload it belongs to a list that is gone.
       if (cursor !== this.#cursor) return;
@@ -131,8 +131,6 @@ class NotificationsMgr {
       this.#hasPendingReload = false;
       this.setEntries([...this.entries, ...data.filter(({ id }) => this.getEntryById(id).index < 0)]);
     });
-    if (!isLoaded) showError('notifications.inbox.loading-error');
-    return isLoaded;
   }
 
   /** Lets an open list show what it has held back. */

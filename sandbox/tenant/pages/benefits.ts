@@ -18,6 +18,13 @@ export const benefitPages: PageTexts = {
     ${widget('UserPayslips', '')}`,
   ),
 
+  Payslips: both(
+    `${widget('UserPayslips', '')}
+    <p>A new payslip comes on the 27th. Something is wrong with your pay, or you need a payslip on paper for the bank? Write to Noor Haddad, or call 5550 125.</p>`,
+    `${widget('UserPayslips', '')}
+    <p>Die neue Lohnabrechnung kommt am 27. Stimmt etwas mit dem Lohn nicht, oder braucht die Bank eine Entgeltabrechnung auf Papier? Schreiben Sie Noor Haddad, oder rufen Sie 5550 125 an.</p>`,
+  ),
+
   'Bike leasing': both(
     `${picture('hills-bicycles.jpg', 'The cycle path to the Kassel plant')}
     <p>Choose a bicycle in any shop, ride it for three years, and keep it for a sixth of its price. The rate goes off your gross pay, so that it costs you a third less.</p>

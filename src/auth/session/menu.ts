@@ -42,6 +42,9 @@ export async function getMenuAsync(): Promise<MenuNode[]> {
 }
 
 export const getMenuItem = (id: string): MenuNode | null => index.nodes.get(id) ?? null;
+/** The entry that leads to a channel or another installation. */
+export const findMenuItem = (installationId?: string): MenuNode | undefined =>
+  [...index.nodes.values()].find(({ installationID }) => installationID && installationID === installationId);
 export const getHomeMenuItem = (): MenuNode | undefined => index.home ?? menu?.data?.[0];
 
 export function overwriteMenu(next: { data: MenuNode[] }): void {

@@ -70,7 +70,6 @@ export function AudioPlayer({ audio, autoload, variant, size, className, ...prop
     >
       <PlayButton
         aria-label={isPlaying ? pauseLabel : playLabel}
-        aria-pressed={isPlaying}
         onClick={(event) => {
           onPlayPause?.(event);
           if (!isPlaying) onStart?.();

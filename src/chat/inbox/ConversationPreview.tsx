@@ -179,6 +179,7 @@ const ConversationDataStyled = styled.div`
   gap: 4px;
   min-width: 0;
   margin-inline-start: 16px;
+  container-type: inline-size;
 `;
 
 const LineStyled = styled.div`
@@ -187,13 +188,19 @@ const LineStyled = styled.div`
   gap: 8px;
   align-items: center;
   justify-content: space-between;
-  height: 1lh;
+  min-height: 1lh;
   line-height: 18px;
 `;
 
 const PreviewTitle = styled.span`
   min-width: 0;
   ${styleMixins.ellipsis}
+
+  /* Readers of large letters shall see the whole name, too. */
+  @container (width < 14em) {
+    white-space: normal;
+    overflow-wrap: anywhere;
+  }
 `;
 
 const Timestamp = styled.time`

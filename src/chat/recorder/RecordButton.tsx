@@ -17,7 +17,6 @@ export function RecordButton({ isRecording, disabled, onClick }: RecordButtonPro
     <Frame>
       <RecordButtonStyled
         aria-label={texts.get(isRecording ? 'stop-recording' : 'record-voice-message')}
-        aria-pressed={isRecording}
         disabled={disabled}
         onClick={onClick}
       >

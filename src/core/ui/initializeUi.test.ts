@@ -86,13 +86,13 @@ test('passwords can be revealed, until the field is empty', () => {
   };
   type('a');
   icon.click();
-  expect([input.type, icon.className, icon.getAttribute('aria-pressed')]).toEqual([
+  expect([input.type, icon.className, icon.ariaLabel]).toEqual([
     'text',
     'reveal-icon show',
-    'true',
+    'floating-input.revealable.hide',
   ]);
   icon.click();
-  expect([input.type, icon.getAttribute('aria-pressed')]).toEqual(['password', 'false']);
+  expect([input.type, icon.ariaLabel]).toEqual(['password', 'floating-input.revealable.show']);
   icon.click();
   type('');
   expect([input.type, icon.className]).toEqual(['password', 'reveal-icon']);

@@ -25,5 +25,4 @@ function showPassword(group: Element | null, shows: boolean): void {
   if (input) input.type = shows ? 'text' : 'password';
   icon?.classList.toggle('show', shows);
   icon?.setAttribute('aria-label', i18n.get(`floating-input.revealable.${shows ? 'hide' : 'show'}`));
-  icon?.setAttribute('aria-pressed', String(shows));
 }

@@ -5,6 +5,7 @@ import { FocusMgr } from '@/core/focus';
 import { isInterfaceRtl } from '@/core/i18n';
 import { register, tryReach } from '@/core/registry';
 import { setBtnLoading } from '@/core/ui/buttons';
+import { focusQuietly } from '@/core/ui/focusQuietly';
 import { blur, defaultOnError } from '@/core/ui/forms';
 import { keepPlace } from '@/core/ui/keepPlace';
 import { moveByArrows } from '@/core/ui/moveByArrows';
@@ -328,13 +329,6 @@ export class Dialog {
     this._previouslyFocused = null;
     trapDialogFocus(remaining);
   }
-}
-
-/** The focus serves keyboards and screen readers: a frame shows once a key is pressed. */
-function focusQuietly(element: Element | null): void {
-  const showFrame = () => element?.classList.remove('quiet-focus');
-  element?.classList.add('quiet-focus');
-  for (const event of ['keydown', 'blur']) element?.addEventListener(event, showFrame, { once: true });
 }
 
 register('we.ui.widget.Dialog', Dialog);

@@ -5,20 +5,17 @@ import { fetchNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
-import { scrollerOf } from './LongList';
+import { scrollerOf } from './scrollerOf';
 
 /** What has to be known of a list that comes in pages. */
-export type GrowingQuery = Pick<
-  UseInfiniteQueryResult,
-  | 'hasNextPage'
-  | 'isFetching'
-  | 'isError'
-  | 'isFetchNextPageError'
-  | 'isRefetching'
-  | 'dataUpdatedAt'
-  | 'refetch'
-  | 'fetchNextPage'
->;
+export interface GrowingQuery
+  extends Pick<
+    UseInfiniteQueryResult,
+    'hasNextPage' | 'isFetching' | 'isError' | 'isFetchNextPageError' | 'isRefetching' | 'dataUpdatedAt'
+  > {
+  refetch(options?: { cancelRefetch: false }): Promise<unknown>;
+  fetchNextPage(options?: { cancelRefetch: false }): Promise<unknown>;
+}
 
 interface EndOfListProps {
   /** The infinite query of the list above. */

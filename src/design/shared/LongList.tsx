@@ -1,6 +1,7 @@
 import { type FocusEvent, type ReactNode, startTransition, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { EntryBoundary } from './EntryBoundary';
+import { scrollerOf } from './scrollerOf';
 
 interface LongListProps<Entry> {
   entries: readonly Entry[];
@@ -146,14 +147,4 @@ function watch(element: HTMLElement, listener: Listener): () => void {
   listeners.set(element, listener);
   observer.observe(element);
   return () => observer.unobserve(element);
-}
-
-/** What scrolls a list. A margin counts only around that. */
-export function scrollerOf(list: Element): Element | Document {
-  for (let element: Element | null = list; element; element = element.parentElement) {
-    if (element === document.body) break;
-    if (/auto|scroll/.test(getComputedStyle(element).overflowY)) return element;
-  }
-  // By its name: the window of a frame would have no margin.
-  return document;
 }

@@ -241,7 +241,7 @@ function useMenuItem<Tag extends HTMLElement>(props: HTMLProps<Tag>) {
   return getItemProps({
     ...props,
     ref: useMergeRefs([ref, props.ref]),
-    role: 'menuitem',
+    role: props.role ?? 'menuitem',
     tabIndex: isTabStop ? 0 : -1,
     onClick(event: MouseEvent<Tag>) {
       props.onClick?.(event);

@@ -114,9 +114,10 @@ const Pill = styled.div`
   display: flex;
   align-items: center;
   box-sizing: border-box;
-  max-width: 180px;
+  max-width: 13em;
   height: 40px;
   border-radius: 20px;
+  font-size: 14px;
   transition: background 150ms;
 
   &:is(:hover, .open) {
@@ -178,14 +179,11 @@ const IconBox = styled.span`
     max-height: 18px;
   }
 
+  /* In the line, so that large letters do not cover the title. */
   .unread-count {
-    position: absolute;
+    position: relative;
     top: -9px;
-    inset-inline-start: calc(100% - 9px);
+    margin-inline: -9px -5px;
     padding-inline: 3px;
-  }
-
-  &:has(.unread-count) {
-    margin-inline-end: 4px;
   }
 `;

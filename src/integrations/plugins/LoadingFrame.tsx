@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { PluginFrame } from './PluginFrame';
-import { usePluginBridge } from './usePluginBridge';
 
 interface LoadingFrameProps {
   pluginId: string;
@@ -11,7 +10,6 @@ interface LoadingFrameProps {
 
 /** A plugin over the whole page, beneath a loader until it is there. */
 export function LoadingFrame(props: LoadingFrameProps) {
-  usePluginBridge();
   const [isLoading, setIsLoading] = useState(true);
   return (
     <>

@@ -1,14 +1,15 @@
-import { type ComponentPropsWithRef, useMemo } from 'react';
+import { type ComponentProps, useMemo } from 'react';
 import { isWebAddress } from '@/core/ui/links';
 import { OutsideFrame } from '../OutsideFrame';
+import { answerPlugin } from './answerPlugin';
 import { pluginUtil } from './pluginUtil';
 
-interface PluginFrameProps extends ComponentPropsWithRef<'iframe'> {
+interface PluginFrameProps extends Omit<ComponentProps<'iframe'>, 'ref'> {
   pluginId: string;
   address?: string | null;
 }
 
-/** The page of a plugin. Whoever shows it answers it, too: `usePluginBridge`. */
+/** The page of a plugin, which may ask the client for a few things. */
 export function PluginFrame({ pluginId, address, ...attributes }: PluginFrameProps) {
   const sandbox = useMemo(
     () => pluginUtil.getSupportedSandboxParams(pluginId, document.createElement('iframe')).join(' '),
@@ -16,6 +17,7 @@ export function PluginFrame({ pluginId, address, ...attributes }: PluginFramePro
   );
   return (
     <OutsideFrame
+      ref={answerPlugin}
       // Before the address: a page is bound by what holds when it begins to load.
       sandbox={sandbox || undefined}
       src={address && isWebAddress(address) ? address : undefined}

@@ -1,14 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { renderHook } from 'vitest-browser-react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { answerPlugin } from './answerPlugin';
 import { createReply, type PluginMessage } from './createReply';
 import { getDeepLink } from './deepLink';
 import { answerTab } from './pluginTab';
 import { pluginUtil } from './pluginUtil';
-import { usePluginBridge } from './usePluginBridge';
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -72,22 +71,26 @@ test('a plugin hears where something was shared', async () => {
   expect(share).toHaveBeenCalledWith({ url: '/a.png', title: 'A', text: undefined });
 });
 
-test('frames of the page are answered once, until the last of their plugins goes; others never', async () => {
+test('a plugin is answered once, for as long as it shows; no other page in a frame ever is', async () => {
   const goTo = vi.spyOn(NavigationMgr, 'goTo').mockImplementation(() => {});
-  const frame = document.body.appendChild(document.createElement('iframe'));
-  const ask = (source: Window, id: number) => {
+  const place = () => document.body.appendChild(document.createElement('div'));
+  const frameIn = (element: Element) => element.appendChild(document.createElement('iframe')).contentWindow;
+  const [plugin, other] = [place(), place()];
+  const [pluginFrame, stranger] = [frameIn(plugin), frameIn(document.body)];
+  const ask = (source: Window | null, id: number) => {
     const data = ['INVOCATION', id, 'openLink', [`/content/page/${id}`]];
     window.dispatchEvent(new MessageEvent('message', { data, source, origin: location.origin }));
   };
-  const [first, second] = [await renderHook(usePluginBridge), await renderHook(usePluginBridge)];
+  const ends = [answerPlugin(plugin), answerPlugin(other)];
   ask(window, 1);
-  ask(frame.contentWindow as Window, 2);
-  await first.unmount();
-  ask(frame.contentWindow as Window, 3);
-  await second.unmount();
-  ask(frame.contentWindow as Window, 4);
+  ask(stranger, 2);
+  ask(pluginFrame, 3);
+  ends[1]?.();
+  ask(pluginFrame, 4);
+  ends[0]?.();
+  ask(pluginFrame, 5);
   await vi.waitFor(() => expect(goTo).toHaveBeenCalledTimes(2));
-  expect(goTo.mock.calls).toEqual([['/content/page/2'], ['/content/page/3']]);
+  expect(goTo.mock.calls).toEqual([['/content/page/3'], ['/content/page/4']]);
 });
 
 test('inside the app the tab of a plugin closes before the client shows where its link leads', async () => {

@@ -6,6 +6,7 @@ import { defaultOnError } from '@/core/ui/forms';
 import { useDebounce } from '@/design/shared/hooks';
 import { FilterIcon, IconGhostButton, RefreshIcon, SearchInput } from '@/design/system';
 import { myAccountsQuery } from '../hr/accounts';
+import { Pulse } from '../hr/kit/Loading';
 import { TitleWithActions } from '../hr/kit/TitleWithActions';
 import { GeneralErrorState, NotConfiguredState } from '../hr/WarningEmptyState';
 import { TaskListByStatus } from './TaskListByStatus';
@@ -24,7 +25,7 @@ interface UserTasksProps {
 export function UserTasks({ dataSource, isInEditor }: UserTasksProps) {
   const { data: accounts, isPending, refetch } = useQuery(myAccountsQuery('Task Management'));
   if (isInEditor) return <EditorView {...dataSource} />;
-  if (isPending) return null;
+  if (isPending) return <Pulse height={240} />;
   if (!accounts) return <GeneralErrorState retry={refetch} />;
   const isLinked = accounts.some(({ accountId }) => accountId === dataSource.selectedLinkedAccountId);
   return isLinked ? <SimpleTaskListView {...dataSource} /> : <NotConfiguredState />;

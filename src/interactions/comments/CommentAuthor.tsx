@@ -11,14 +11,14 @@ import { CommentSectionContext } from './CommentSectionContext';
 
 const AVATAR_SIZE = 54;
 
-/** Who wrote a comment. Of one that is not shown at once, nobody is told. */
+/** Who wrote a comment. Of one that is not shown at once, nobody is told. Comments stand right below a page's title. */
 export function CommentAuthor({ comment, isHidden }: { comment: CommentModel; isHidden: boolean }) {
   const { id, fullName } = useCommentAuthor(comment.id);
   if (isHidden) return <PlaceholderAvatar />;
   return (
     <>
       {comment.authorId ? <CommentAvatar comment={comment} /> : <PlaceholderAvatar />}
-      <h4>
+      <h4 aria-level={comment.isReply ? 3 : 2}>
         <CommentAuthorLink authorId={id} className="author bold">
           {fullName}
         </CommentAuthorLink>

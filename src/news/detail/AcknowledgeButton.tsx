@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import styled from 'styled-components';
 import { api } from '@/api/legacy/operations';
 import { i18n } from '@/core/i18n';
@@ -9,28 +9,13 @@ import { LoadingSpinner } from '@/design/system';
 import { changePost } from '../data/posts';
 import type { PostModel } from '../model/PostModel';
 
-/** The thanks stay long enough to be read. */
-const THANKS_TIME = 1000;
-
-/** Confirms that a post was read, where its editors ask for that. */
+/** Confirms that a post was read, where its editors ask for that. The thanks stay: nothing below moves under a thumb. */
 export function AcknowledgeButton({ post }: { post: PostModel }) {
   const { id, canAcknowledge, isAcknowledged } = post;
-  const [isHidden, setIsHidden] = useState(isAcknowledged);
+  const [isAsked, setIsAsked] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
-  const button = useRef<HTMLButtonElement>(null);
-
-  useEffect(() => {
-    if (!isAcknowledged || isHidden) return;
-    const timer = setTimeout(() => {
-      // Keyboard users go on where they are.
-      const hasFocus = document.activeElement === button.current;
-      if (hasFocus) button.current?.closest('article')?.focus({ preventScroll: true });
-      setIsHidden(true);
-    }, THANKS_TIME);
-    return () => clearTimeout(timer);
-  }, [isAcknowledged, isHidden]);
-
-  if (!canAcknowledge || isHidden) return null;
+  if (canAcknowledge && !isAcknowledged && !isAsked) setIsAsked(true);
+  if (!canAcknowledge || !isAsked) return null;
 
   const acknowledge = async () => {
     if (isBusy || isAcknowledged) return;
@@ -45,7 +30,6 @@ export function AcknowledgeButton({ post }: { post: PostModel }) {
 
   return (
     <StyledAcknowledgeButton
-      ref={button}
       type="button"
       className="action-acknowledge"
       aria-disabled={isBusy || isAcknowledged}

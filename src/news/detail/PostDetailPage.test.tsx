@@ -119,7 +119,7 @@ test('a post that cannot be loaded at all can be asked for again', async () => {
   await expect.element(page.getByText('A text')).toBeVisible();
 });
 
-test('a confirmation that fails can be given again; then the button says so and goes', async () => {
+test('a confirmation that fails can be given again; then the thanks stay where the button was', async () => {
   answerWith(json(post));
   const acknowledge = vi.spyOn(api, 'acknowledgePost');
   acknowledge.mockRejectedValueOnce({ type: 'req-abort-by-user' });
@@ -130,7 +130,6 @@ test('a confirmation that fails can be given again; then the button says so and 
   await button.click();
   expect(acknowledge).toHaveBeenCalledTimes(2);
   await expect.element(page.getByText('post.acknowledge.done')).toBeVisible();
-  await expect.element(page.getByText('post.acknowledge.done')).not.toBeInTheDocument();
   expect(
     appQueryClient.getQueryData<PostRecord>(['news', 'posts', id])?.acknowledgements?.isAcknowledged,
   ).toBe(true);

@@ -194,7 +194,7 @@ function CardFrame(props: CardFrameProps) {
       >
         {children}
         {!isMinimal && repost}
-        {!isMinimal && !isRepostPreview && (
+        {!isMinimal && !isRepostPreview && socialFooterHeight({ post }) > 0 && (
           <ClearFooter>
             <LaterSocialFooter post={post} />
           </ClearFooter>
@@ -206,7 +206,7 @@ function CardFrame(props: CardFrameProps) {
 
 function badgeClasses(post: FeedPostModel, isRepostPreview?: boolean): string {
   return cx(
-    !isRepostPreview && socialFooterHeight({ post }) > 0 && 'with-social-actions',
+    !isRepostPreview && (post.likesActive || post.commentsActive) && 'with-social-actions',
     post.hasBadges && 'with-badge',
     post.isHighlighted && 'with-highlight-badge',
     post.canAcknowledge && 'with-acknowledge-badge',

@@ -80,7 +80,7 @@ export const NewsCardWrapper = styled.article.withConfig({ displayName: 'StyledW
   }
 
   /* The buttons at the end of the card bring their own room. */
-  &.with-social-actions {
+  &:has(> footer) {
     padding-bottom: 10px;
 
     .compact & {

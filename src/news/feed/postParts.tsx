@@ -1,5 +1,6 @@
 import { type ReactNode, useContext } from 'react';
 import styled, { css } from 'styled-components';
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { i18n, isContentRtl } from '@/core/i18n';
 import { formatDate } from '@/core/text/dates';
@@ -13,12 +14,13 @@ import { useInstallation } from '../data/installations';
 import { useNewsPost } from '../data/posts';
 import { ChannelModel } from '../model/ChannelModel';
 import type { PostModel } from '../model/PostModel';
-import { ChannelContentType } from '../model/records';
+import { ChannelContentType, type ChannelRecord } from '../model/records';
 import { FeedDisplayContext } from './contexts';
 import { PostLink } from './PostLink';
 import { PostText } from './PostText';
 
 export const StyledFeedHeadline = styled.h2.withConfig({ displayName: 'StyledFeedHeadline' })`
+  display: flow-root;
   margin: 0;
   font-weight: 600;
   font-size: 19px;
@@ -98,7 +100,7 @@ PostPublishedDate.shouldRender = (post: PostModel): boolean => Boolean(dateOf(po
 /** When a post appeared, and where. */
 export function PostMetaLine({ post }: { post: PostModel }) {
   const { perPostChannelLinks } = useContext(FeedDisplayContext);
-  const { data: record } = useInstallation(post.channelId);
+  const { data: record = listedChannel(post) } = useInstallation(post.channelId);
   const channel = record && new ChannelModel(record);
   const hasDate = PostPublishedDate.shouldRender(post);
   const hasChannel = shouldShowChannelLink(channel, perPostChannelLinks);
@@ -114,6 +116,12 @@ export function PostMetaLine({ post }: { post: PostModel }) {
       <PostChannelLink channel={channel} />
     </StyledMeta>
   );
+}
+
+/** What is known at once of most channels: a name that came later would push down what the reader has reached. */
+function listedChannel({ channel, channelId, contentType }: PostModel): ChannelRecord | undefined {
+  const config = AuthMgr.findMenuItem(channelId)?.config;
+  return channel?.raw ?? (config && { id: channelId ?? '', pluginID: 'news', contentType, config });
 }
 
 export function PostChannelLink({ channel }: { channel?: ChannelModel }) {
@@ -209,6 +217,8 @@ const StyledKicker = styled.div.withConfig({ displayName: 'StyledKicker' })`
 `;
 
 const StyledMeta = styled.div.withConfig({ displayName: 'StyledMeta' })<{ $isUpdate: boolean }>`
+  /* All of its lines stand beside the author's picture. */
+  display: flow-root;
   margin-top: ${({ $isUpdate }) => ($isUpdate ? 3 : 5)}px;
   color: ${colors.textGreyBase};
   font-size: 13px;

@@ -3,17 +3,17 @@ import { limitStringLength, stripTags } from '@/core/text/html-text';
 import { sanitize } from '@/core/util/html';
 import type { ImageValue, VideoValue } from '@/media/values';
 import { PostModel } from './PostModel';
-import { ChannelContentType, type PostLocalization, type PostRecord, PrimaryMediaLayout } from './records';
+import { ChannelContentType, type PostRecord, PrimaryMediaLayout } from './records';
 
 const TEASER_LENGTH = 300;
 const COMPACT_TEASER_LENGTH = 150;
-/** Characters of markup. */
-const LONGEST_TEXT = 20_000;
 const INLINE_MEDIA = /<img|<a class="attachment plugin/;
 
 /** A post on a card of a feed: what editors chose for feeds, with a short teaser. */
 export class FeedPostModel extends PostModel {
   readonly teaserLength: number;
+  /** A card shows the first lines only, and one enormous post must not hold up the feed. */
+  protected override readonly longestText = 20_000;
   #strippedTeaser?: string;
 
   constructor(record: PostRecord) {
@@ -22,12 +22,6 @@ export class FeedPostModel extends PostModel {
     this.teaserLength = isShort ? COMPACT_TEASER_LENGTH : TEASER_LENGTH;
   }
 
-  /** A card shows the first lines only, and one enormous post must not hold up the feed. */
-  override get localization(): PostLocalization | null {
-    const start = (value: unknown) => (typeof value === 'string' ? value.slice(0, LONGEST_TEXT) : value);
-    const whole = super.localization;
-    return whole && Object.fromEntries(Object.entries(whole).map(([name, value]) => [name, start(value)]));
-  }
   override get title(): string {
     return sanitize(this.localization?.feedTitle || this.localization?.title, 'flat');
   }
@@ -60,7 +54,7 @@ export class FeedPostModel extends PostModel {
   /** Updates keep their formatting, all others are plain text. */
   get #fullTeaser(): string {
     const isUpdate = this.contentType === ChannelContentType.Updates;
-    this.#strippedTeaser ??= stripTags(this.#teaserSource(), {
+    this.#strippedTeaser ??= stripTags(this.#teaserSource()?.slice(0, this.longestText), {
       convertOwnTags: true,
       keepOtherTags: isUpdate,
       cleanWhitespace: !isUpdate,

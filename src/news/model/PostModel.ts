@@ -46,7 +46,7 @@ const UPDATE_RULES: SanitizeRules = {
 type TextField = 'title' | 'teaser' | 'kicker' | 'imageCaption' | 'primaryMediaAltText';
 
 /** Views make a model anew each time they are drawn, and to clean a very long text takes seconds. */
-const splits = new WeakMap<PostRecord, SplitContent & { text: string }>();
+const splits = new WeakMap<PostRecord, SplitContent & { text: string; limit: number }>();
 
 /** Where a post stands in the client. */
 export const getPostAddress = (id: string, contentType?: ChannelContentType): string =>
@@ -55,6 +55,8 @@ export const getPostAddress = (id: string, contentType?: ChannelContentType): st
 /** A post prepared for showing: texts in the reader's language, fit for the document, as markup. */
 export class PostModel {
   readonly channel?: ChannelModel;
+  /** So much of the text of an update is shown, in characters of markup. */
+  protected readonly longestText: number = Number.POSITIVE_INFINITY;
 
   constructor(readonly data: PostRecord) {
     const channel = data.channel ?? (data.channelID ? AuthMgr.getInstallation(data.channelID) : null);
@@ -219,12 +221,15 @@ export class PostModel {
   _getSplitUpdateContent(): SplitContent {
     const { content, title, teaser } = this.localization ?? {};
     const text = content || title || teaser || '';
+    const limit = Math.min(text.length, this.longestText);
     const known = splits.get(this.data);
-    if (known?.text === text) return known;
+    if (known?.text === text && known.limit === limit) return known;
     const html = optimizeImages(text, this.contentType);
+    const written = withoutMediaBoxes(PostModel._removeContentMedia(html));
     const split = {
       text,
-      content: sanitize(withoutMediaBoxes(PostModel._removeContentMedia(html)), UPDATE_RULES),
+      limit,
+      content: sanitize(written.slice(0, this.longestText), UPDATE_RULES),
       media: getMediaBoxData(getMediaBoxFragments(html), null, true).imageData,
     };
     splits.set(this.data, split);

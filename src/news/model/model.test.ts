@@ -138,6 +138,13 @@ test('a feed shows its own texts, shortened behind a word', () => {
   expect(new FeedPostModel(update).teaser).toBe(`<p>${WORDS.slice(0, 200)}</p>`);
 });
 
+test('a card counts all pictures of an update, however much room their markup takes', () => {
+  const pictures = Array.from({ length: 90 }, () => PICTURE.replace('<img', `<img alt="${'a'.repeat(300)}"`));
+  const update = texts({ content: `<p>Hello</p>${pictures.join('')}` }, { contentType: 'updates' });
+  const card = new FeedPostModel(update);
+  expect([card.mediaBox?.length, card.teaser]).toEqual([90, '<p>Hello</p>']);
+});
+
 test('of an update with lines without end a feed draws the beginning', () => {
   const update = texts({ content: `a${'<br>'.repeat(100_000)}` }, { contentType: 'updates' });
   expect(new FeedPostModel(update).teaser.length).toBeLessThan(25_000);

@@ -36,7 +36,7 @@ const Bar = styled.div`
 `;
 
 const StyledButton = styled.button`
-  max-width: 130px;
+  max-width: 9.3em;
   height: 50px;
   padding: 6px 12px 0;
   overflow: hidden;

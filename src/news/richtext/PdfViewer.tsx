@@ -11,6 +11,7 @@ import { useInView } from 'react-intersection-observer';
 import styled from 'styled-components';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
+import { focusQuietly } from '@/core/ui/focusQuietly';
 import { safeAreaInsets } from '@/design/shared/theme';
 import { CloseIcon, DashIcon, PlusIcon } from '@/design/system';
 
@@ -36,7 +37,10 @@ export function PdfViewer({ file, documentName, onClose }: PdfViewerProps) {
   const [zoom, setZoom] = useState(USUAL);
   const [fullWidth] = useState(() => ImageUtils.getMaxScreenContentDimensions(SCREEN_SHARE).width);
   const { pdf, message } = useDocument(file.url);
-  useEffect(() => dialog.current?.showModal(), []);
+  useEffect(() => {
+    dialog.current?.showModal();
+    focusQuietly(document.activeElement);
+  }, []);
 
   const width = (fullWidth * zoom) / USUAL;
   return (

@@ -11,17 +11,15 @@ import {
 import { useTexts } from '@/core/adapters';
 import { useWindowWidth } from '@/core/react/useWindowWidth';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
-import { FailedPage } from '@/design/shared/EndOfList';
+import { EndOfList, type GrowingQuery } from '@/design/shared/EndOfList';
 import { useLatest } from '@/design/shared/hooks';
 import type { NotificationEntry } from '../NotificationsApi';
 import { notificationsMgr } from '../notificationsMgr';
-import { NotificationCenterEntry, type RowPlace } from './NotificationCenterEntry';
+import { NotificationCenterEntry } from './NotificationCenterEntry';
 
 const ROW_HEIGHT = 90;
 /** Rows that are drawn before and after those in sight. */
 const OVERSCAN = 10;
-/** So near to its end the list asks for older entries. */
-const LOADING_DISTANCE = 3;
 
 interface EntryListProps {
   entries: NotificationEntry[];
@@ -32,14 +30,14 @@ interface EntryListProps {
   onClick?: () => void;
 }
 
-/** Draws the entries in sight and those around them. */
+/** Draws the entries in sight and those around them, however fast the list is scrolled. */
 export function EntryList({ entries, hasMore, isLoading, scrollEl, onClick }: EntryListProps) {
   const texts = useTexts();
   const list = useRef<HTMLUListElement>(null);
   const width = useWindowWidth();
-  const keyOf = useCallback((index: number) => entries[index]?.id ?? 'loading', [entries]);
+  const keyOf = useCallback((index: number) => entries[index]?.id ?? '', [entries]);
   const virtualizer = useVirtualizer({
-    count: entries.length + (hasMore ? 1 : 0),
+    count: entries.length,
     getScrollElement: () => scrollEl ?? list.current,
     getItemKey: keyOf,
     estimateSize: (index) => notificationsMgr.rowHeightCache.get(keyOf(index)) ?? ROW_HEIGHT,
@@ -47,8 +45,7 @@ export function EntryList({ entries, hasMore, isLoading, scrollEl, onClick }: En
     overscan: OVERSCAN,
   });
   const { startIndex = 0, endIndex = 0 } = virtualizer.range ?? {};
-  const isNearEnd = hasMore && endIndex + LOADING_DISTANCE >= entries.length;
-  const failure = useOlderEntries(isNearEnd, isLoading, entries, endIndex);
+  const olderEntries = useOlderEntries(entries.length, hasMore, isLoading);
   const moveFocus = useRowFocus(list, virtualizer, entries.length);
 
   return (
@@ -61,30 +58,23 @@ export function EntryList({ entries, hasMore, isLoading, scrollEl, onClick }: En
     >
       {virtualizer.getVirtualItems().map(({ key, index, start }) => {
         const entry = entries[index];
-        const row = { index, start, measure: virtualizer.measureElement };
-        if (!entry && failure.hasFailed) {
-          return (
-            <li
-              key={key}
-              ref={row.measure}
-              data-index={index}
-              style={{ transform: `translateY(${start}px)` }}
-            >
-              <FailedPage isTrying={isLoading} retry={failure.retry} />
-            </li>
-          );
-        }
-        if (!entry) return <LoadingEntryRow key={key} {...row} />;
         return (
-          <NotificationCenterEntry
-            key={key}
-            {...row}
-            {...{ entry, width, moveFocus, onClick }}
-            inboxSize={entries.length}
-            isVisible={startIndex <= index && index <= endIndex}
-          />
+          entry && (
+            <NotificationCenterEntry
+              key={key}
+              {...{ entry, index, start, width, moveFocus, onClick }}
+              measure={virtualizer.measureElement}
+              inboxSize={entries.length}
+              isVisible={startIndex <= index && index <= endIndex}
+            />
+          )
         );
       })}
+      {hasMore && (
+        <li>
+          <EndOfList query={olderEntries} loader={<LoadingEntry />} />
+        </li>
+      )}
     </ul>
   );
 }
@@ -101,19 +91,21 @@ function measureAndKeep(
   return height;
 }
 
-/** Asks once at each place near the end: after a failure, scrolling away and back tries again. */
-function useOlderEntries(isNearEnd: boolean, isLoading: boolean, entries: unknown, endIndex: number) {
-  const [hasFailed, setHasFailed] = useState(false);
-  const load = useCallback(async () => setHasFailed(!(await notificationsMgr.loadMore())), []);
-  const asked = useRef<unknown[]>([]);
-  useEffect(() => {
-    if (!isNearEnd) asked.current = [];
-    const isAsked = asked.current[0] === entries && asked.current[1] === endIndex;
-    if (!isNearEnd || isLoading || isAsked) return;
-    asked.current = [entries, endIndex];
-    void load();
-  }, [isNearEnd, isLoading, entries, endIndex, load]);
-  return { hasFailed, retry: load };
+/** The store behind the list, as the end of a list knows it. */
+function useOlderEntries(count: number, hasNextPage: boolean, isFetching: boolean): GrowingQuery {
+  /** How long the list was when its next page did not come. */
+  const [failedAt, setFailedAt] = useState<number>();
+  const hasFailed = failedAt === count;
+  return {
+    hasNextPage,
+    isFetching,
+    isError: hasFailed,
+    isFetchNextPageError: hasFailed,
+    isRefetching: false,
+    dataUpdatedAt: count,
+    refetch: () => notificationsMgr.refreshUpdates(),
+    fetchNextPage: async () => setFailedAt((await notificationsMgr.loadMore()) ? undefined : count),
+  };
 }
 
 /** Moves the focus between the entries. One that is not drawn yet gets it as soon as it has been scrolled to. */
@@ -149,20 +141,16 @@ function targetOf({ key, ctrlKey, metaKey }: KeyboardEvent, index: number, last:
   return key === 'End' && (ctrlKey || metaKey) ? last : index;
 }
 
-function LoadingEntryRow({ index, start, measure }: RowPlace) {
-  return (
-    <li ref={measure} data-index={index} style={{ transform: `translateY(${start}px)` }}>
-      {/* biome-ignore lint/a11y/useValidAnchor: it stands where an entry's link will be */}
-      <a className="notifications__entry loading" data-testid="loading-entry">
-        <span className="picture">
-          <LoaderComponent />
-        </span>
-        <span className="bars">
-          <span />
-          <span />
-          <span />
-        </span>
-      </a>
-    </li>
-  );
-}
+const LoadingEntry = () => (
+  // biome-ignore lint/a11y/useValidAnchor: it stands where an entry's link will be
+  <a className="notifications__entry loading" data-testid="loading-entry">
+    <span className="picture">
+      <LoaderComponent />
+    </span>
+    <span className="bars">
+      <span />
+      <span />
+      <span />
+    </span>
+  </a>
+);

@@ -16,16 +16,12 @@ import { EntryPicture, FontIcon, ImageIcon } from './EntryPicture';
 import { RelativeTime } from './RelativeTime';
 import { SwipeToggle } from './SwipeToggle';
 
-/** How the list places and measures a row. */
-export interface RowPlace {
+interface NotificationCenterEntryProps {
+  entry: NotificationEntry;
   index: number;
-  /** Where (px) it begins. */
+  /** Where (px) the row begins. */
   start: number;
   measure: Ref<HTMLLIElement>;
-}
-
-interface NotificationCenterEntryProps extends RowPlace {
-  entry: NotificationEntry;
   inboxSize: number;
   isVisible: boolean;
   /** The width (px) of the window. */
@@ -164,9 +160,10 @@ function EntryContent({ entry }: { entry: NotificationEntry }) {
 
 interface ReadToggleProps {
   isUnread: boolean;
-  onToggle: (event: KeyboardEvent | MouseEvent) => void;
+  onToggle: (event: MouseEvent) => void;
 }
 
+/** Its name says what it does: with a state beside it, an unread entry would sound like a read one. */
 function ReadToggle({ isUnread, onToggle }: ReadToggleProps) {
   const texts = useTexts();
   const hint = isUnread
@@ -174,18 +171,13 @@ function ReadToggle({ isUnread, onToggle }: ReadToggleProps) {
     : texts.get('notifications.entry.mark-as-unread.hint.desktop');
   return (
     <Tooltip content={hint} delay={300} placement={isInterfaceRtl() ? 'right' : 'left'}>
-      <span
+      <button
+        type="button"
         className="tooltip-trigger"
-        role="switch"
-        tabIndex={0}
-        aria-checked={isUnread}
         aria-label={hint}
         onClick={(event) => {
           onToggle(event);
           if (event.detail > 0) event.currentTarget.blur();
-        }}
-        onKeyDown={(event) => {
-          if (event.key === 'Enter' || event.key === ' ') onToggle(event);
         }}
       />
     </Tooltip>

@@ -1,8 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { notificationsApi } from '../NotificationsApi';
 import { notificationSettingsMgr } from './notificationSettingsMgr';
 import { SettingsSections } from './SettingsSections';
+
+afterEach(() => vi.restoreAllMocks());
 
 test('a switch shows what is in force, also after a refused change', async () => {
   const send = vi.spyOn(notificationsApi, 'updateSettings').mockResolvedValue(null);
@@ -31,15 +33,17 @@ test('a switch shows what is in force, also after a refused change', async () =>
   expect(load).toHaveBeenCalledOnce();
 });
 
-test('of two quick orders the last one is in force, however long the first takes', async () => {
+test('a switch that is pressed again while it saves waits, and shows what is in force', async () => {
   const first = Promise.withResolvers<unknown>();
   const send = vi.spyOn(notificationsApi, 'updateSettings').mockReturnValueOnce(first.promise);
-  send.mockResolvedValue(null);
-  const off = notificationSettingsMgr.updateNotificationSettings('post', 'push', false);
-  const on = notificationSettingsMgr.updateNotificationSettings('post', 'push', true);
-  await new Promise((done) => setTimeout(done));
-  first.resolve(null);
-  await Promise.all([off, on]);
-  expect(send.mock.calls.map(([, , enabled]) => enabled).slice(-2)).toEqual([false, true]);
-  expect(notificationSettingsMgr.isEnabled('post', 'push')).toBe(true);
+  const switches = [{ channel: 'push', enabled: true }];
+  const { getByRole } = await render(
+    <SettingsSections sections={[{ id: 'posts', type: 'post', switches }]} />,
+  );
+  const push = getByRole('switch');
+  for (let presses = 0; presses < 3; presses++) await push.click();
+  expect(send).toHaveBeenCalledOnce();
+  first.reject({ type: 'refused' });
+  await expect.element(push).not.toHaveAttribute('aria-readonly', 'true');
+  await expect.element(push).toBeChecked();
 });

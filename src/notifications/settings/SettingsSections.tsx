@@ -1,10 +1,8 @@
-import { useRef } from 'react';
+import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
-import { App } from '@/core/app';
-import { defaultOnError } from '@/core/ui/forms';
 import { showGrowl } from '@/design/legacy/Growl';
-import { type SwitchHandle, SwitchToggle } from '@/design/shared/controls/SwitchToggle';
 import { cx } from '@/design/system';
+import { SwitchRow } from '@/people/settings/SwitchRow';
 import { trackSettingChange } from '../trackNotifications';
 import { notificationSettingsMgr } from './notificationSettingsMgr';
 import type { Section } from './sections';
@@ -42,8 +40,7 @@ interface ChannelSwitchProps extends Pick<Section, 'id' | 'type'> {
 
 function ChannelSwitch({ id, type, channel, enabled, className }: ChannelSwitchProps) {
   const texts = useTexts();
-  const handle = useRef<SwitchHandle>(null);
-  const latest = useRef(enabled);
+  const [status, setStatus] = useState(enabled);
   /** The platform may know channels that the client has no words for. */
   const textOr = (key: string, fallback: string) => {
     const text = texts.get(key);
@@ -52,32 +49,16 @@ function ChannelSwitch({ id, type, channel, enabled, className }: ChannelSwitchP
   const name = textOr(`${TEXTS}.toggle.${channel}`, channel);
   const label = textOr(`${TEXTS}.label.${id}.${channel}`, name);
 
-  const change = async (status: boolean) => {
-    latest.current = status;
+  const save = async (isOn: boolean) => {
     void trackSettingChange({
       notificationContent: id,
       notificationType: channel,
-      notificationSettingStatus: status ? 'enabled' : 'disabled',
+      notificationSettingStatus: isOn ? 'enabled' : 'disabled',
     });
-    try {
-      await notificationSettingsMgr.updateNotificationSettings(type, channel, status);
-      const state = status ? texts.get(`${TEXTS}.change.on`) : texts.get(`${TEXTS}.change.off`);
-      showGrowl(texts.get(`${TEXTS}.change.message`, label, state), { type: 'success' });
-    } catch (error) {
-      defaultOnError(error);
-      // The switch says what is in force, unless a later order is still on its way.
-      if (latest.current === status) {
-        handle.current?.toggle(notificationSettingsMgr.isEnabled(type, channel), true);
-      }
-    }
+    await notificationSettingsMgr.updateNotificationSettings(type, channel, isOn);
+    setStatus(isOn);
+    const state = isOn ? texts.get(`${TEXTS}.change.on`) : texts.get(`${TEXTS}.change.off`);
+    showGrowl(texts.get(`${TEXTS}.change.message`, label, state), { type: 'success' });
   };
-  return (
-    <div
-      className={cx(`item with-switch toggle-${channel}`, App.isTouchDevice && 'clickable', className)}
-      data-toggle-type={channel}
-    >
-      {name}
-      <SwitchToggle ref={handle} label={label} status={enabled} touchActiveState onToggle={change} />
-    </div>
-  );
+  return <SwitchRow title={name} kind={channel} {...{ label, status, save, className }} />;
 }

@@ -13,8 +13,6 @@ interface SettingsEvents {
 class NotificationSettingsMgr extends Emitter<SettingsEvents> {
   settings: NotificationSettings = { types: {} };
   isLoaded = false;
-  /** The last order for each switch: one goes out when the one before it has been answered. */
-  readonly #orders = new Map<string, Promise<unknown>>();
 
   async loadSettings(): Promise<void> {
     try {
@@ -37,12 +35,8 @@ class NotificationSettingsMgr extends Emitter<SettingsEvents> {
   }
 
   async updateNotificationSettings(type: string, channel: string, enabled: boolean): Promise<void> {
-    const key = `${type} ${channel}`;
-    const send = () => notificationsApi.updateSettings(type, channel, enabled);
-    const order = Promise.resolve(this.#orders.get(key)).then(send, send);
-    this.#orders.set(key, order);
     try {
-      await order;
+      await notificationsApi.updateSettings(type, channel, enabled);
     } catch (error) {
       this.emit('settingsError', { error });
       throw error;

@@ -10,6 +10,7 @@ import { fileList } from './markup/fileList';
 import { infoboxContent } from './markup/infobox';
 import { Accordion } from './views/Accordion';
 import { Button } from './views/Button';
+import { ComingWidget } from './views/ComingWidget';
 import { FileList } from './views/FileList';
 import { Infobox } from './views/Infobox';
 import { StaticContent } from './views/StaticContent';
@@ -57,9 +58,9 @@ const kindWith = <Content,>(
   traits: Traits = {},
 ) => ({ ...traits, View, content }) as BlockKind;
 
-const connected = (name: keyof typeof import('./views/connected')) =>
+const connected = (name: keyof typeof import('./views/connected'), Placeholder?: ComponentType<ViewProps>) =>
   kind(
-    onDemand(async () => (await import('./views/connected'))[name]),
+    onDemand(async () => (await import('./views/connected'))[name], Placeholder),
     { isPlain: true },
   );
 
@@ -99,15 +100,15 @@ const kinds: Record<BlockName, BlockKind> = {
     { isPlain: true },
   ),
   'plugin-block': kind(onDemand(async () => (await import('./views/Plugin')).Plugin)),
-  'service-now-block': connected('ServiceNow'),
+  'service-now-block': connected('ServiceNow', ComingWidget),
   'short-videos-block': connected('ShortVideos'),
-  'user-absence-block': connected('UserAbsence'),
-  'user-payslips-block': connected('UserPayslips'),
+  'user-absence-block': connected('UserAbsence', ComingWidget),
+  'user-payslips-block': connected('UserPayslips', ComingWidget),
   'user-profile-block': kind(
     onDemand(async () => (await import('./views/UserProfile')).UserProfile),
     { isOnCard: true },
   ),
-  'user-tasks-block': connected('UserTasks'),
+  'user-tasks-block': connected('UserTasks', ComingWidget),
 };
 
 const tenantKind = kindWith(tenantContent, TenantWidget);

@@ -123,7 +123,6 @@ function GroupItem({ group, className, toggle }: ItemProps) {
             <button
               type="button"
               className="subscribe-icon"
-              aria-pressed={isMember}
               aria-label={texts.get(`groupManager.action.${isMember ? 'unsubscribe' : 'subscribe'}`, title)}
               disabled={isForced}
             />

@@ -7,6 +7,10 @@ import { cx } from '@/design/system';
 
 interface Props {
   title: string;
+  /** To those who only hear it, where the title says less. */
+  label?: string;
+  /** By this name style sheets know the row. */
+  kind?: string;
   /** What is saved; unknown while it is loading. */
   status?: boolean;
   save: (status: boolean) => Promise<unknown>;
@@ -18,7 +22,8 @@ interface Props {
  * A setting that is on or off. Each change is saved at once; until then the switch waits, and after a failure it
  * stands as before.
  */
-export function SwitchRow({ title, status, save, className, children }: Props) {
+export function SwitchRow(props: Props) {
+  const { title, label = title, kind = 'push', status, save, className, children } = props;
   const [wanted, setWanted] = useState<boolean>();
   const change = async (isOn: boolean) => {
     setWanted(isOn);
@@ -32,15 +37,15 @@ export function SwitchRow({ title, status, save, className, children }: Props) {
   };
   return (
     <div
-      className={cx('item with-switch toggle-push', App.isTouchDevice && 'clickable', className)}
-      data-toggle-type="push"
+      className={cx(`item with-switch toggle-${kind}`, App.isTouchDevice && 'clickable', className)}
+      data-toggle-type={kind}
     >
       <span className="item-title">{title}</span>
       {status === undefined ? (
         <Spinner />
       ) : (
         <SwitchToggle
-          label={title}
+          label={label}
           status={wanted ?? status}
           disabled={wanted !== undefined}
           touchActiveState

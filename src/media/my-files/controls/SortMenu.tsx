@@ -20,7 +20,11 @@ interface SortMenuProps {
 /** First by what to sort, then in which direction. */
 export function SortMenu({ sortBy, setSortBy, options: groups }: SortMenuProps) {
   const currentGroup = groups.find(({ options }) => options.includes(sortBy));
-  const currentClass = (isCurrent: boolean) => cx(isCurrent && 'my-files-sort-current');
+  const choice = (isCurrent: boolean) => ({
+    role: 'menuitemradio',
+    'aria-checked': isCurrent,
+    className: cx(isCurrent && 'my-files-sort-current'),
+  });
   return (
     <ActionMenu placement="bottom-start">
       <ActionMenuTrigger>
@@ -32,7 +36,7 @@ export function SortMenu({ sortBy, setSortBy, options: groups }: SortMenuProps) 
         {groups.map((group) => (
           <ActionMenuItem
             key={group.name}
-            className={currentClass(group === currentGroup)}
+            {...choice(group === currentGroup)}
             onClick={() => setSortBy(defaultOptionOf(group))}
           >
             {t(`control-bar.sort.group.${group.name}`)}
@@ -41,12 +45,7 @@ export function SortMenu({ sortBy, setSortBy, options: groups }: SortMenuProps) 
         <Divider fullWidth padding={7} />
         <span className="my-files-sort-caption">{t('control-bar.sort.order')}</span>
         {currentGroup?.options.map((option) => (
-          <ActionMenuItem
-            key={option}
-            className={currentClass(option === sortBy)}
-            aria-selected={option === sortBy}
-            onClick={() => setSortBy(option)}
-          >
+          <ActionMenuItem key={option} {...choice(option === sortBy)} onClick={() => setSortBy(option)}>
             {t(`control-bar.sort.options.${option}`)}
           </ActionMenuItem>
         ))}

@@ -18,6 +18,7 @@ export function Accordion(props: ViewProps & { content: AccordionPanel[] }) {
 function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: AccordionPanel[] }) {
   const { expandFirstByDefault, autoCollapse } = parseAttributes(block, blockAttributes['accordion-block']);
   const [expanded, setExpanded] = useExpanded(block, content, expandFirstByDefault ? [0] : []);
+  const [level] = useState(() => (isBelowHeading(block) ? 3 : 2));
   const panels = useMemo(() => {
     const fill = (html = '') => (isLegacyWrapped ? html : applyPersonalization(html));
     const filled = content.map(({ title, content: text }) => ({ title: fill(title), text: fill(text) }));
@@ -28,10 +29,22 @@ function Panels({ block, content, isLegacyWrapped }: ViewProps & { content: Acco
     setExpanded(expanded.includes(index) ? others : [...others, index]);
   };
   return panels.map((panel, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: panels have no names and never change their places
-    <Panel key={index} {...panel} isExpanded={expanded.includes(index)} onToggle={() => toggle(index)} />
+    <Panel
+      // biome-ignore lint/suspicious/noArrayIndexKey: panels have no names and never change their places
+      key={index}
+      {...panel}
+      level={level}
+      isExpanded={expanded.includes(index)}
+      onToggle={() => toggle(index)}
+    />
   ));
 }
+
+/** In a text without headings the titles stand right below that of the page. */
+const isBelowHeading = (block: Element): boolean =>
+  [...(block.closest('.page') ?? (block.getRootNode() as ParentNode)).querySelectorAll('h2')].some(
+    (heading) => heading.compareDocumentPosition(block) & Node.DOCUMENT_POSITION_FOLLOWING,
+  );
 
 /** The panels that stand open. Whoever comes back to the page finds them as they were. */
 function useExpanded(block: Element, content: AccordionPanel[], initial: number[]) {
@@ -57,11 +70,13 @@ const isEmpty = (html: string): boolean => /^(?:<br\b[^>]*>|&nbsp;|\s)*$/.test(h
 interface PanelProps {
   title: string;
   text: string;
+  /** Of its title among the headings of the page. */
+  level: number;
   isExpanded: boolean;
   onToggle: () => void;
 }
 
-function Panel({ title, text, isExpanded, onToggle }: PanelProps) {
+function Panel({ title, text, level, isExpanded, onToggle }: PanelProps) {
   const ref = useLoadedImages(text);
   const press = (event: MouseEvent) => {
     // A link in a title leads where it says.
@@ -75,7 +90,7 @@ function Panel({ title, text, isExpanded, onToggle }: PanelProps) {
   return (
     <div data-panel="">
       {/* biome-ignore lint/a11y: the title in it takes the keys */}
-      <div className="accordion-header" role="heading" aria-level={3} onClick={press}>
+      <div className="accordion-header" role="heading" aria-level={level} onClick={press}>
         {/* biome-ignore lint/a11y/useSemanticElements: a title may hold what a button must not */}
         <div
           data-title=""

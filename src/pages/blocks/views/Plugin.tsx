@@ -7,9 +7,9 @@ import { App } from '@/core/app';
 import { type ErrorRecord, i18n } from '@/core/i18n';
 import { reach } from '@/core/registry';
 import { Spinner } from '@/design/shared/controls/Spinner';
+import { answerPlugin } from '@/integrations/plugins/answerPlugin';
 import { PluginFrame } from '@/integrations/plugins/PluginFrame';
 import { PluginWebComponent, type WebComponentConfig } from '@/integrations/plugins/PluginWebComponent';
-import { usePluginBridge } from '@/integrations/plugins/usePluginBridge';
 import { useInstallation } from '@/news/data/installations';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
@@ -32,8 +32,6 @@ export const Plugin = (props: ViewProps) => (
 
 function PluginView({ block, isInEditor }: ViewProps) {
   const texts = useTexts();
-  // An element of its own may hold frames, too.
-  usePluginBridge();
   const settings = parseAttributes(block, blockAttributes['plugin-block']);
   const { installationId, disableInteraction, disableScrolling } = settings;
   const { data: installation, isError } = useInstallation(installationId);
@@ -74,8 +72,8 @@ function PluginView({ block, isInEditor }: ViewProps) {
   if (isInEditor) return <p>{texts.get('widgets.plugin.web-component.placeholder')}</p>;
   const config = plugin.webcomponentConfigs?.Client;
   return config ? (
-    // Until its script has come the element takes no room by itself.
-    <div style={{ minHeight: height, pointerEvents: isStill ? 'none' : undefined }}>
+    // It may hold frames, too. Until its script has come the element takes no room by itself.
+    <div ref={answerPlugin} style={{ minHeight: height, pointerEvents: isStill ? 'none' : undefined }}>
       <PluginWebComponent
         config={config}
         pluginId={installation.pluginID}

@@ -12,13 +12,14 @@ import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
 import type { ViewProps } from '../kinds';
 import { parseShortsSource } from '../markup/shortsSource';
+import { ComingWidget } from './ComingWidget';
 
 // What employees see of connected systems lies with these systems. A block only hands its settings over.
 
-const Payslips = onDemand(async () => (await load('userPayslips')).UserPayslips);
-const Absence = onDemand(async () => (await load('userAbsence')).UserAbsence);
-const Tasks = onDemand(async () => (await load('userTasks')).UserTasks);
-const Tickets = onDemand(async () => (await load('serviceNowWidget')).ServiceNowWidget);
+const Payslips = onDemand(async () => (await load('userPayslips')).UserPayslips, ComingWidget);
+const Absence = onDemand(async () => (await load('userAbsence')).UserAbsence, ComingWidget);
+const Tasks = onDemand(async () => (await load('userTasks')).UserTasks, ComingWidget);
+const Tickets = onDemand(async () => (await load('serviceNowWidget')).ServiceNowWidget, ComingWidget);
 const Shorts = onDemand(async () => (await load('shortVideos')).ShortsVideo);
 
 const connected =
