@@ -62,6 +62,7 @@ class InEditorAiPlugin {
     addToolbarButton(editor, {
       name: 'ai-assistant-button',
       icon,
+      iconName: 'ai-assistant-icon',
       tooltip: 'editor.field.rich-text.plugin.ai-assistant',
       press: () => this.handleButtonClick(),
     });
@@ -214,19 +215,12 @@ class InEditorAiPlugin {
   }
 
   replaceSelectionInEditor(markup: string): void {
-    const { editor } = this;
-    editor.selection.setContent(markup);
-    editor.focus();
-    editor.undoManager.add();
+    fieldOf(this.editor)?.insertHTML(markup);
+    this.editor.focus();
   }
 
   insertBelowInEditor(markup: string): void {
-    const { editor } = this;
-    editor.undoManager.transact(() => {
-      editor.selection.collapse(false);
-      editor.execCommand('mceInsertNewLine');
-      editor.insertContent(markup);
-    });
+    fieldOf(this.editor)?.insertHTML(`<p>${markup}</p>`);
   }
 
   close(): void {

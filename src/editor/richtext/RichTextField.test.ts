@@ -31,7 +31,7 @@ afterEach(() => {
 async function open(html: string, options: RichTextFieldOptions = {}) {
   const field = start({ contents: { en_US: html }, ...options });
   // The first one loads the editor.
-  await vi.waitFor(() => expect(field._initDone).toBe(true));
+  await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   const editor = field._editor as Editor;
   editor.focus();
   return { field, editor, body: editor.getBody() };
@@ -366,7 +366,7 @@ test.each([
 );
 
 test('whoever presses something in a long text stays where it is', async () => {
-  document.body.innerHTML = '<div class="page editor-dialog" style="height: 300px; overflow: auto"></div>';
+  document.body.innerHTML = '<div class="page" style="height: 300px; overflow: auto"></div>';
   const { editor, body } = await open(`${'<p>a</p>'.repeat(60)}<p id="last">b</p>`);
   const dialog = document.querySelector('.page') as HTMLElement;
   placeCaret(editor, 'p');
@@ -378,6 +378,19 @@ test('whoever presses something in a long text stays where it is', async () => {
   expect(dialog.scrollTop).toBe(scrollTop);
   await userEvent.keyboard('x');
   expect(dialog.scrollTop).toBeLessThan(scrollTop);
+});
+
+test('a new line never goes behind the buttons that stand over the end', async () => {
+  document.body.innerHTML =
+    '<div class="page" style="height: 300px; overflow: auto; scroll-padding-bottom: 90px"></div>';
+  const { editor, body } = await open('<p>a</p>'.repeat(4));
+  const scroller = document.querySelector('.page') as HTMLElement;
+  scroller.append(Object.assign(document.createElement('p'), { style: 'height: 900px' }));
+  placeCaret(editor, 'p:last-of-type');
+  await userEvent.keyboard('{Enter>12/}');
+  const line = body.querySelector('p:last-of-type')?.getBoundingClientRect().bottom ?? 0;
+  const { top } = (editor.iframeElement as HTMLElement).getBoundingClientRect();
+  expect(top + line).toBeLessThanOrEqual(scroller.getBoundingClientRect().bottom - 90);
 });
 
 test('who comes from another field sees what was pressed, not the beginning of the text', async () => {
@@ -687,6 +700,60 @@ test('files that are added while a widget is selected come behind it, in their o
   await field.uploadFile(new WebFileHandle(new Blob(['x'], { type: 'application/pdf' }), 'plan.pdf'));
   await field.uploadFile(await picture('1.png'));
   expect(field.getValue()).toMatch(/W<\/div>.*plan\.pdf.*<img/s);
+});
+
+test('what flows in a line goes to the caret, also after a file; files come behind, in their order', async () => {
+  const { field, editor } = await open('<p>See it</p><p>b</p>');
+  const text = editor.dom.select('p')[0]?.firstChild as Text;
+  editor.selection.setCursorLocation(text, 3);
+  const add = async (name: string) => {
+    field.uploadFileWithPlaceholder(await picture(name), 'click');
+    await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
+  };
+  await add('1.png');
+  await userEvent.keyboard('!');
+  await add('2.png');
+  field.insertHTML('{{user.id}}');
+  const range = editor.dom.createRng();
+  range.selectNodeContents(editor.dom.select('p')[0] as Element);
+  editor.selection.setRng(range);
+  const [, first, second] = editor.dom.select('p').map(({ innerHTML }) => innerHTML);
+  expect(first).not.toBe(second);
+  expect(field.getValue()?.replace(/<img[^>]*>/g, 'F')).toBe(
+    '<p>See!{{user.id}} it</p><p>F</p><p>F</p><p>b</p>',
+  );
+  field.insertHTML('<a href="https://a.example/">all</a>');
+  expect(field.getValue()).toMatch(/^<p><a href="https:\/\/a\.example\/">all<\/a><\/p><p><img/);
+});
+
+test.each([
+  ['in the middle of a paragraph', 'p', '<p>ab</p>N<ul><li>c</li></ul>W<p>d</p>'],
+  ['in a list', 'li', '<p>ab</p><ul><li>c</li></ul>NW<p>d</p>'],
+  ['on a widget', '.mceNonEditable', '<p>ab</p><ul><li>c</li></ul>WN<p>d</p>'],
+])('a block goes behind the one %s, also when a dialog has the focus', async (_, selector, expected) => {
+  const { field, editor } = await open(`<p>ab</p><ul><li>c</li></ul>${WIDGET}<p>d</p>`);
+  const node = editor.dom.select(selector)[0] as HTMLElement;
+  if (selector === 'p') editor.selection.setCursorLocation(node.firstChild as Text, 1);
+  else editor.selection.select(node, selector === 'li');
+  const other = document.querySelector('.page')?.appendChild(document.createElement('input'));
+  await userEvent.click(other as HTMLElement);
+  await vi.waitFor(() => expect(editor.hasFocus()).toBe(false));
+  field.insertHTML('<div class="mceNonEditable">N</div>');
+  const value = field
+    .getValue()
+    ?.replace(WIDGET, 'W')
+    .replace(/<div[^>]*>N<\/div>/, 'N');
+  expect(value).toBe(expected);
+});
+
+test.each([
+  ['below a table, where the editor draws a caret', `<p>a</p>${TABLE}`, '{ArrowDown}{ArrowDown}{ArrowDown}'],
+  ['at the end, behind a widget', `<p>a</p>${WIDGET}`, '{Control>}{End}{/Control}'],
+])('no letter is lost %s', async (_, stored, keys) => {
+  const { field, editor } = await open(stored);
+  placeCaret(editor, stored.includes('table') ? 'td:last-child' : 'p');
+  await userEvent.keyboard(`${keys}x`);
+  expect(field.getValue()).toBe(`${stored}<p>x</p>`);
 });
 
 test('a dialog outlives a failed upload, and ends with one that arrives', async () => {

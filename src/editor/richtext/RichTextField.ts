@@ -1,4 +1,4 @@
-import type { Bookmark, Editor } from 'hugerte';
+import type { Editor } from 'hugerte';
 import { customAlphabet } from 'nanoid';
 import { App } from '@/core/app';
 import { i18n, isContentRtl, isInterfaceRtl } from '@/core/i18n';
@@ -9,11 +9,11 @@ import { sanitizationRulesStore, sanitize } from '@/core/util/html';
 import { Dialog } from '@/design/legacy/Dialog';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import type { BlockWindow } from '@/pages/blocks/definitions';
+import { blocksStand } from '@/pages/blocks/drawings';
 import { learnBlocks } from '@/pages/blocks/editing';
 import { defineEditableHashtag } from '@/pages/blocks/inline/editableHashtag';
 import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { type LocalizedValues, MultilingualFieldBase } from '../posts/MultilingualFieldBase';
-import { ContentMode } from './ContentMode';
 import { addressesIn, toEditingForm, toStoredForm } from './content';
 import { showEditorNotice } from './editorNotice';
 import { listenToEditor } from './events';
@@ -22,7 +22,6 @@ import { insertInto } from './insertion';
 import { MediaBox } from './media-box/MediaBox';
 import type { FieldOwner, RichTextFieldOptions } from './options';
 import { pluginsFor } from './plugins';
-import { isClosed, regionOf } from './regions';
 import { settingsOf } from './settings';
 import { readHistory, startHistory, type UndoHistory } from './undo';
 import { type UploadOptions, type UploadSource, Uploads } from './uploads';
@@ -31,7 +30,6 @@ import './richText.css';
 const DELETION = 'editor.field.rich-text.widget.delete';
 const DEFAULT_HEIGHT = 400;
 const FOCUS_DELAY = 500;
-const FADE_DELAY = 1000;
 
 const randomId = customAlphabet('0123456789abcdefghijklmnopqrstuvwxyz', 12);
 
@@ -41,10 +39,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   readonly form?: FieldOwner;
   readonly showPageBackgroundInitial?: boolean;
   showPageBackgroundCurrent?: boolean;
-  /** The item of the media box that is being edited. */
-  selection: Element | null = null;
-  /** Where somebody was last: the selection itself goes when the editor loses the focus. */
-  _lastSelection: Element | null = null;
   _dirtyFlag: Record<string, boolean> = {};
   _editor: Editor | null = null;
   _initDone = false;
@@ -60,7 +54,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   #untouched?: string | null;
   /** The languages that were shown before the present one. */
   readonly #left = new Map<string, { text: string; history: UndoHistory }>();
-  #bookmark?: Bookmark;
   /** In the place of the editor until that is there. */
   #notice?: ReturnType<typeof showEditorNotice>;
   readonly #uploads = new Uploads(this);
@@ -230,20 +223,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     if (body) highlight(body);
   }
 
-  /** What is selected, or with `preferLast` what was before the editor lost the focus. */
-  _getSelection(preferLast = false): Element | null {
-    if (this.options.contentMode === ContentMode.UpdatePost) return this.selection;
-    return (preferLast && this._lastSelection) || (this._editor?.selection.getNode() ?? null);
-  }
-
-  /** Remembers a widget as a whole. */
-  rememberSelection(): void {
-    const node = this._getSelection();
-    const region = regionOf(node);
-    this._lastSelection = isClosed(region) ? region : node;
-  }
-
-  /** Behind what is selected as a whole; what has been `edited` gives way. */
+  /** Where somebody writes. What has been `edited` gives way. */
   insertHTML(
     content: string | Element | null | undefined,
     edited: Element | null = null,
@@ -253,11 +233,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     const editor = this._editor;
     if (!editor || !content) return;
     if (toMediaBox && this._mediaBox) this._mediaBox.place(content, edited, placeholder);
-    else {
-      if (this.#bookmark) editor.selection.moveToBookmark(this.#bookmark);
-      insertInto(editor, content, this._getSelection(true), edited);
-    }
-    this.#bookmark = undefined;
+    else insertInto(editor, content, edited);
   }
 
   _queryContentElement(selector: string): Element | null {
@@ -273,7 +249,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
 
   _replaceMediaBoxThumb(element: Element, item: Element): void {
     this._mediaBox?.place(element, item);
-    this.selection = null;
   }
 
   _removePlaceholder = (selector: string): void => this.#uploads.removePlaceholder(selector);
@@ -289,11 +264,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
 
   convertFileHandles(files: Iterable<File>): FileHandle[] {
     return [...files].map((file) => new WebFileHandle(new Blob([file], { type: file.type }), file.name));
-  }
-
-  /** A dialog takes the focus; what is inserted from there lands where the caret was. */
-  preserveCurrentBookmarkPosition(): void {
-    this.#bookmark = this._editor?.selection.getBookmark(2, true);
   }
 
   confirmSelectionDeleteDialog(element: Element, remove?: () => void): void {
@@ -338,7 +308,6 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     this.contents = {};
     this._oldContents = {};
     this._dirtyFlag = {};
-    this._lastSelection = null;
     this._blockers = 0;
   }
 
@@ -362,9 +331,7 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
         setup: (started: Editor) => this.#listen(started, applicationId),
       });
       await nextFrame();
-      if (this.#isDisposed) return;
-      notice.end();
-      editor.render();
+      if (!this.#isDisposed) editor.render();
     } catch (error) {
       if (!isMissingCode(error)) reportError(error);
       if (!this.#isDisposed) notice.fail(() => void this.#start(area, applicationId));
@@ -379,13 +346,8 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
   }
 
   #begin(editor: Editor, applicationId: string): void {
-    const { preview, autoFocus } = this.options;
+    const { preview } = this.options;
     dressEditor(editor, this._inputGroup, applicationId);
-    const { style } = editor.getBody();
-    style.opacity = '0';
-    this.#later(FADE_DELAY, () => {
-      style.opacity = '';
-    });
     const win = editor.getWin() as BlockWindow;
     defineEditableHashtag(win);
     ContentBlockRegistry.defineBlocks(win);
@@ -396,14 +358,22 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     void ContentBlockRegistry.loadScripts();
     this._initDone = true;
     this.setValue(this._lastSetValue);
-    if (autoFocus && !App.isMobile && App.browser !== 'edge') this.#later(FOCUS_DELAY, () => editor.focus());
+    void blocksStand(editor.getBody()).then(() => this.#show(editor));
     if (preview) {
       this.setReadonly(true);
       const header = editor.getContainer().querySelector<HTMLElement>('.tox-editor-header');
       if (header && !(App.isIOS && App.isMobile)) header.hidden = true;
     }
+  }
+
+  /** Who wrote into a widget before that is drawn would write into nothing. */
+  #show(editor: Editor): void {
+    if (this.#isDisposed) return;
+    this.#notice?.end();
     this._blockers = 0;
     this.onBlockStateChange();
+    const takesFocus = this.options.autoFocus && !App.isMobile && App.browser !== 'edge';
+    if (takesFocus) this.#later(FOCUS_DELAY, () => editor.focus());
   }
 
   /** Nothing of it happens after the field is gone. */

@@ -4,7 +4,7 @@ import { Dialog } from '@/design/legacy/Dialog';
 import { scrollToNode } from '../utilities/scroll';
 import { goOnBelowLine, leaveEmptyItem, partParagraph } from './insertion';
 import { endTyping } from './undo';
-import { findBlockBefore, goBehind } from './wholeBlocks';
+import { leaveBlock } from './writingPlace';
 
 const TEXTS = 'editor.field.rich-text.plugin.table';
 const NON_EDITABLE = '.mceNonEditable';
@@ -17,10 +17,7 @@ export function guardCommands(editor: Editor): void {
   editor.on('BeforeExecCommand', (event) => {
     const { command, value } = event;
     if (LISTS.test(command)) noteAnchors(editor);
-    if (INSERTS.test(command) && !value?.replaces) {
-      const block = findBlockBefore(editor, editor.selection.getNode());
-      if (block) goBehind(editor, block);
-    }
+    if (INSERTS.test(command)) leaveBlock(editor);
     const node = editor.selection.getNode();
     if (command === 'mceInsertContent') {
       if (value?.paste) warnOfTable(editor, node, value.content);

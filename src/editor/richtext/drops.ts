@@ -3,7 +3,8 @@ import { App } from '@/core/app';
 import { ContentMode } from './ContentMode';
 import { moveSelection } from './moveSelection';
 import type { RichTextField } from './RichTextField';
-import { insertBeside, isClosed, regionOf, startParagraph, TITLE } from './regions';
+import { isClosed, regionOf, startParagraph, TITLE } from './regions';
+import { putBeside } from './writingPlace';
 
 const TARGET = 'droptarget';
 
@@ -94,7 +95,7 @@ function leaveWords(editor: Editor): void {
   const node = selection.getNode();
   const block = node.closest('p, h1, h2, h3, h4, h5, h6, li');
   if (!block || block.hasAttribute('data-mce-caret') || dom.isEmpty(block) || node.closest('td, th')) return;
-  startParagraph(editor, (place) => insertBeside(editor, place, block));
+  startParagraph(editor, (place) => putBeside(editor, place, block));
 }
 
 /** Without something behind the paragraph, that browser takes the paragraph along with its picture. */

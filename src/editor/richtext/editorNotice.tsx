@@ -5,15 +5,13 @@ import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { Button, RefreshIcon } from '@/design/system';
 
-const NEAR_TOP = { top: '64px' };
-
 /** Stands in the place of an editor until that is there, or says that it does not come. */
 export function showEditorNotice(area: HTMLElement, minHeight: number) {
   const place = DomUtil.createEl('div', 'editor-notice');
   place.style.minHeight = `${minHeight}px`;
   area.hidden = true;
   area.after(place);
-  void renderInto(place, <LoaderComponent spinOptions={NEAR_TOP} />);
+  void renderInto(place, <LoaderComponent />);
   const end = () => {
     safeUnmount(place);
     place.remove();

@@ -3,7 +3,6 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { tryReach } from '@/core/registry';
-import { blur } from '@/core/ui/forms';
 import {
   getTopMostDialog,
   ModalCounter,
@@ -22,7 +21,7 @@ import { handleKeys } from './keys';
 import type { RichTextField } from './RichTextField';
 import { isClosed } from './regions';
 import { absorbIntoUndoLevel, followUndoLevels } from './undo';
-import { keepWholeBlocks } from './wholeBlocks';
+import { followPlace, MOVES } from './writingPlace';
 
 /** All that a field does when something happens in its editor. The order counts. */
 export function listenToEditor(field: RichTextField, editor: Editor): void {
@@ -35,20 +34,18 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
     if (/^insert(?:LineBreak|Paragraph)$/.test(inputType)) settleHashtags(editor.getBody());
   });
   editor.on('dirty', () => field.noteEdit());
-  keepWholeBlocks(editor);
+  followPlace(editor);
   handleKeys(field, editor);
   if (enableTypingUndoListener) editor.on('TypingUndo', () => field._registerChange());
   editor.on('keypress', () => onKeyPress?.());
   keepInView(editor);
   editor.on('NodeChange', ({ element }) => {
     onNodeChange?.();
-    field.rememberSelection();
     fillQuote(editor, element);
   });
   editor.on('focus', () => onFocus?.());
   editor.on('blur', () => onBlur?.());
   showWhole(editor);
-  goOnWriting(editor);
   letDialogsOpen(editor);
   makeRoomForKeyboard(editor);
   handleDrops(field, editor);
@@ -71,17 +68,15 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
   editor.on('detach', () => editor.getDoc()?.documentElement?.remove());
 }
 
-/** Whoever presses something sees it. Meanwhile the editor still names the place where the caret was. */
+/** Whoever writes sees where. Whoever presses something sees it already. */
 function keepInView(editor: Editor): void {
-  let isPressed = false;
-  editor.on('mousedown touchstart', () => {
-    isPressed = true;
+  editor.on('input', () => scrollToSelection(editor));
+  editor.on('keyup', ({ key }) => {
+    // A new line has its height only by then.
+    if (key === 'Enter' || MOVES.test(key)) scrollToSelection(editor);
   });
-  editor.on('keydown BeforeExecCommand', (event) => {
-    if (!('command' in event) || event.command.toLowerCase() !== 'mcefocus') isPressed = false;
-  });
-  editor.on('NodeChange', ({ element }) => {
-    if (!isPressed && editor.hasFocus() && !element.closest('#mcepastebin')) scrollToSelection(editor);
+  editor.on('ExecCommand', ({ command }) => {
+    if (command.toLowerCase() !== 'mcefocus') scrollToSelection(editor);
   });
 }
 
@@ -90,46 +85,6 @@ function showWhole(editor: Editor): void {
   const observer = new ResizeObserver(() => editor.dispatch('ResizeContent'));
   editor.on('init', () => observer.observe(editor.getBody()));
   editor.on('remove', () => observer.disconnect());
-}
-
-/** A dialog that closes gives the focus back to the frame, which by itself takes no letters. */
-function goOnWriting(editor: Editor): void {
-  let selected: Element | undefined;
-  // Before the editor forgets what was selected as a whole.
-  editor.on('blur', () => {
-    const node = editor.selection.getNode();
-    selected = isClosed(node) ? node : undefined;
-  });
-  // Touching a widget selects it, and would leave the keyboard where it was.
-  editor.on('tap', () => {
-    const node = editor.selection.getNode();
-    if (!isClosed(node) || editor.getDoc().hasFocus()) return;
-    editor.focus();
-    editor.selection.select(node);
-  });
-  // Whoever presses something in the text chooses anew.
-  editor.on('AfterSetSelectionRange mousedown touchstart', () => {
-    selected = undefined;
-  });
-  let isPressed = false;
-  editor.on('mousedown', () => {
-    isPressed = true;
-    // Safari scrolls to the beginning of the text when it comes from another field.
-    if (document.activeElement !== editor.iframeElement) blur();
-    setTimeout(() => {
-      isPressed = false;
-    });
-  });
-  editor.on('init', () => {
-    // Not every browser tells the frame itself.
-    editor.getWin().addEventListener('focus', () => {
-      // The press gives the text the focus, too. The editor itself would go to the beginning first.
-      if (isPressed) return;
-      const former = selected;
-      editor.focus();
-      if (former?.isConnected) editor.selection.select(former);
-    });
-  });
 }
 
 /** An empty quote has no place for the caret. */

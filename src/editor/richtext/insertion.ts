@@ -1,48 +1,25 @@
 import type { Editor } from 'hugerte';
 import { parseInert } from '@/core/util/dom';
 import { toPlainParagraphs } from './paste/plainParagraphs';
-import { isOpen, placeCaret, regionOf, replaceByCaret, TITLE } from './regions';
+import { isOpen, placeCaret, regionOf, replaceByCaret, startParagraph, TITLE } from './regions';
 import { endTyping } from './undo';
-import { findBlockBefore, goBehind, startBehind, wholeBlockAt } from './wholeBlocks';
+import { goOnIn, makeRoom, wholeBlockAt } from './writingPlace';
 
 /** Inserts where somebody writes, or in the place of what has been edited, as one step. */
-export function insertInto(
-  editor: Editor,
-  content: string | Element,
-  place: Element | null,
-  edited?: Element | null,
-): void {
+export function insertInto(editor: Editor, content: string | Element, edited?: Element | null): void {
   const html = typeof content === 'string' ? content : content.outerHTML;
   const former = wholeBlockAt(edited);
   editor.undoManager.transact(() => {
-    if (former) {
-      editor.selection.select(former);
-      editor.insertContent(html, { replaces: true });
-      return;
-    }
-    const block = findBlockBefore(editor, place);
-    if (block) goBehind(editor, block);
-    else if (place?.isConnected && /^(?:&nbsp;| )$/.test(place.innerHTML)) editor.selection.select(place);
-    if (isBlock(editor, html)) leaveEndedBlock(editor);
+    if (former) startParagraph(editor, (room) => former.replaceWith(room));
+    else if (isBlock(editor, html)) makeRoom(editor);
     editor.insertContent(html);
   });
   editor.nodeChanged();
+  void goOnIn(editor, former === null);
 }
 
 const isBlock = (editor: Editor, html: string): boolean =>
   Object.hasOwn(editor.schema.getBlockElements(), /^<([\w-]+)/.exec(html)?.[1] ?? '');
-
-/** A block that comes at the end of a heading would leave an empty heading behind, with the name of this one. */
-function leaveEndedBlock(editor: Editor): void {
-  const { dom, selection } = editor;
-  const block = selection.isCollapsed() ? selection.getNode().closest('p, h1, h2, h3') : null;
-  if (!block || dom.isEmpty(block)) return;
-  const rest = selection.getRng().cloneRange();
-  rest.setEnd(block, block.childNodes.length);
-  if (dom.isEmpty(dom.create('div', {}, rest.cloneContents()))) {
-    startBehind(editor, block);
-  }
-}
 
 /**
  * Blocks come between two halves of the paragraph in which somebody writes. Inside a widget the editor itself would
@@ -80,7 +57,7 @@ export function goOnBelowLine(editor: Editor): void {
   if (line?.nodeName !== 'HR' || !isOpen(place as Element)) return;
   const next = (line as Element).nextElementSibling;
   if (next?.matches('p, h1, h2, h3')) editor.selection.setCursorLocation(next, 0);
-  else startBehind(editor, line as Element);
+  else startParagraph(editor, (paragraph) => (line as Element).after(paragraph));
 }
 
 /** A list that comes into an empty item takes its place. The editor itself leaves that behind. */

@@ -5,6 +5,10 @@ import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf, startParagraph,
 /** Keeps widgets, and the places in them in which one writes, whole under Backspace, Delete and Enter. */
 export function handleKeys(field: RichTextField, editor: Editor): void {
   editor.on('keydown keypress keyup', leaveToControls, true);
+  // The line that the editor draws as a caret is thrown away at its next blink, with what is written in it.
+  editor.on('AfterSetSelectionRange', ({ target: { dom } }) => {
+    dom.setAttrib(dom.select('.mce-visual-caret'), 'contenteditable', 'false');
+  });
   editor.on('keydown', (event) => {
     if (event.key === 'Enter' && field.options.preventEnter) event.preventDefault();
     const node = editor.selection.getNode();
@@ -16,6 +20,7 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
           removesEmptyBlock(editor, node, event.key)
         : event.key === 'Enter' &&
           (writesBeforeWidget(editor, node) || (!event.shiftKey && leavesTitle(editor, node)));
+    if (reachesEnd(editor, event)) event.preventDefault();
     if (!isTaken) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -74,6 +79,16 @@ function removesEmptyBlock(editor: Editor, node: Element, key: string): boolean 
     if (isClosed(neighbour as Element)) editor.selection.setCursorLocation(parentNode as Node, position);
     else placeCaret(editor, neighbour, !isBackwards);
   });
+  return true;
+}
+
+/** The browser finds no place behind a widget. */
+function reachesEnd(editor: Editor, { key, ctrlKey, metaKey, shiftKey }: KeyboardEvent): boolean {
+  const isMeant = (key === 'End' && ctrlKey) || (key === 'ArrowDown' && metaKey);
+  const body = editor.getBody();
+  const last = [...body.children].findLast((child) => !child.hasAttribute('data-mce-bogus'));
+  if (!isMeant || shiftKey || !isClosed(last)) return false;
+  editor.selection.setCursorLocation(body, editor.dom.nodeIndex(last) + 1);
   return true;
 }
 

@@ -8,10 +8,10 @@ export interface PluginServices {
   };
   gallery: {
     /** Edits the gallery around an element, or else around the selection; begins a new one where there is none. */
-    addGallery(target?: Element): void;
+    addGallery(target?: Element): Promise<void>;
   };
   image: {
-    cropImage(element: Element, onDialogClose: () => void, part?: PicturePart): void;
+    cropImage(element: Element, onDialogClose: () => void, part?: PicturePart): Promise<void> | undefined;
   };
   reactwidgets: {
     /** The markup of a widget in the form in which an editor shows it. */

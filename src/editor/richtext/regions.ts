@@ -48,23 +48,3 @@ export function replaceByCaret(editor: Editor, element: Element): void {
   element.remove();
   editor.selection.setCursorLocation(parentNode as Node, position);
 }
-
-/** Puts something of its own beside the block in which a node stands, which stays as it is. */
-export function insertBeside(editor: Editor, element: Element, node: Element | null): void {
-  const body = editor.getBody();
-  let block = node && node !== body && body.contains(node) ? node : body.lastElementChild;
-  while (block?.parentElement && block.parentElement !== body && !isOpen(block.parentElement)) {
-    block = block.parentElement;
-  }
-  if (!block) body.append(element);
-  else if (isPlaceBefore(editor, block)) block.before(element);
-  else {
-    // Files that were chosen together come in their order.
-    while (block.nextElementSibling?.matches('.placeholder')) block = block.nextElementSibling;
-    block.after(element);
-  }
-}
-
-/** An empty paragraph stays behind what comes new. A widget that only looks empty does not. */
-const isPlaceBefore = (editor: Editor, block: Element): boolean =>
-  !isClosed(block) && (editor.dom.isEmpty(block) || isCaretAtStart(editor, block));

@@ -19,9 +19,8 @@ import { getRuntimeAdapter } from '@/native/runtime';
 import { createMedium, place } from './place';
 import { cardOfUpload } from './plugins/attachments/card';
 import type { RichTextField } from './RichTextField';
-import { insertBeside } from './regions';
 import { type ProgressStore, UploadPlaceholder, type UploadState } from './UploadPlaceholder';
-import { findBlockBefore, noteAdded, passOnAdded } from './wholeBlocks';
+import { chosenNode, passOnPlace, putFile } from './writingPlace';
 
 export type UploadSource = 'click' | 'drop';
 
@@ -78,7 +77,8 @@ export class Uploads {
 
   uploadFileWithPlaceholder(file: FileHandle | null | undefined, source: UploadSource): void {
     if (!file) return;
-    if (this.#field._editor?.selection.getNode().closest('.picture-gallery[data-mce-selected="1"]')) {
+    const editor = this.#field._editor;
+    if (editor && chosenNode(editor)?.matches('.picture-gallery')) {
       defaultOnError(i18n.get('error.FileUpload.picture-gallery'));
       return;
     }
@@ -136,7 +136,7 @@ export class Uploads {
     if (!place?.isConnected) return;
     safeUnmount(place);
     this.#field._replaceContentElement(element, place);
-    if (this.#field._editor) passOnAdded(this.#field._editor, place, element);
+    passOnPlace(element);
   }
 
   /** While the text is exchanged by whoever writes it. */
@@ -198,9 +198,7 @@ export class Uploads {
     });
     const placeholder: Placeholder = { element, store, controller };
     this.#placeholders.set(name, placeholder);
-    const selected = this.#field._getSelection(true);
-    insertBeside(editor, element, findBlockBefore(editor, selected) ?? selected);
-    noteAdded(editor, element);
+    putFile(editor, element);
     void renderInto(element, createElement(UploadPlaceholder, { store, head: editor.getDoc().head }));
     if (file.mimeType().includes('image')) void showPreview(placeholder, element, file);
   }

@@ -5,7 +5,7 @@ import { tellFailure } from '@/interactions/tellFailure';
 const PATIENCE = 400;
 
 /** Covers the page when a form takes longer to open, and says so when it does not come. */
-export async function awaitForm(opening?: Promise<unknown>): Promise<void> {
+export async function awaitForm(opening: unknown): Promise<void> {
   let loader: Loader | undefined;
   const timer = setTimeout(() => {
     loader = new Loader({ blocking: true, message: i18n.get('selects.loading') });

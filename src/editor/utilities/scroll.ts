@@ -1,5 +1,4 @@
 import type { Editor } from 'hugerte';
-import { AuthMgr } from '@/auth/session/AuthMgr';
 
 /** Kept free above and below what has been scrolled to. */
 const MARGIN = 100;
@@ -12,27 +11,36 @@ export function scrollToSelection(
   scrollToNode(iframeElement, selection.getNode(), alignTop);
 }
 
-/** The editor's frame is as high as its text: what scrolls is the page around it, or the dialog. */
+/** The editor's frame is as high as its text: what scrolls is the page around it, or a part of that. */
 export function scrollToNode(frame: HTMLElement | null, node?: Element | null, alignTop = false): void {
-  const scroller = AuthMgr.isAdminPanel() ? window : document.querySelector('.editor-dialog');
   const target = node && placeOf(node);
   const frameTop = frame?.getBoundingClientRect().top;
-  if (!scroller || !target || !frameTop) return;
-  const toolbar = frame?.closest('.tox')?.querySelector('.tox-editor-header');
-  const toolbarHeight = toolbar?.getBoundingClientRect().height ?? 0;
+  if (!target || !frameTop) return;
+  const scroller = findScroller(frame);
+  const toolbar = frame.closest('.tox')?.querySelector('.tox-editor-header');
+  const upperEdge = toolbar?.getBoundingClientRect().bottom ?? 0;
   const rectangle = target.getBoundingClientRect();
   const [top, bottom] = [frameTop + rectangle.top, frameTop + rectangle.bottom];
-  const [isAbove, isBelow] = [top < toolbarHeight, bottom > window.innerHeight];
+  const lowerEdge = Math.min(window.innerHeight, scroller.getBoundingClientRect().bottom);
+  // Buttons may stand over the end of what scrolls.
+  const covered = Number.parseFloat(getComputedStyle(scroller).scrollPaddingBottom) || 0;
+  const [isAbove, isBelow] = [top < upperEdge, bottom > lowerEdge - covered];
   // Nothing would show more of it.
   if (isAbove === isBelow) return;
-  const down = bottom - window.innerHeight + MARGIN;
-  const up = top - toolbarHeight - MARGIN;
+  const down = bottom - lowerEdge + MARGIN;
+  const up = top - upperEdge - MARGIN;
   const distance = isAbove
     ? Math.min(0, Math.max(down, up))
     : alignTop
       ? up
       : Math.max(0, Math.min(down, up));
   scroller.scrollBy(0, distance);
+}
+
+function findScroller(element: Element): Element {
+  const parent = element.parentElement;
+  if (!parent || parent === document.body) return document.documentElement;
+  return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : findScroller(parent);
 }
 
 /** Beside a widget the editor holds the caret in an element of its own. */

@@ -74,10 +74,8 @@ export class MediaBox {
   edit(item: MediaItem, element: HTMLElement): void {
     const editor = this.#field._editor;
     if (item.type === 'attachment') pluginOf(editor, 'attachment')?.addAttachment?.(element);
-    else if (item.type === 'video') {
-      this.#field.selection = element;
-      pluginOf(editor, 'video')?.showDialog?.(element);
-    } else pluginOf(editor, 'image')?.cropImage?.(element, () => this.#takeOverImage(item, element));
+    else if (item.type === 'video') pluginOf(editor, 'video')?.showDialog?.(element);
+    else pluginOf(editor, 'image')?.cropImage?.(element, () => this.#takeOverImage(item, element));
   }
 
   /** Asks first. */

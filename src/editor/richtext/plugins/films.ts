@@ -6,6 +6,7 @@ import { VideoDialog } from '@/media/video/VideoDialog';
 import { fieldOf } from '../component';
 import { FILM_PATH } from '../place';
 import { type PluginServices, pluginOf } from '../pluginServices';
+import { chosenNode } from '../writingPlace';
 import { addToolbarButton } from './toolbarButton';
 import { readValues } from './widgets/islands';
 
@@ -15,15 +16,12 @@ const FILM = `.video, .type-video, ${ISLAND}`;
 /** Films in a text: of the platform, or of other services. */
 export function startFilms(editor: Editor): PluginServices['video'] {
   const filmAround = (node?: Element | null) => node?.closest<HTMLElement>(FILM) ?? null;
-  /** The strip below a text selects nothing: what is edited there says so itself. */
-  const getSelected = () =>
-    fieldOf(editor)?._mediaBox ? null : filmAround(fieldOf(editor)?._getSelection(true));
+  const getSelected = () => filmAround(chosenNode(editor));
 
   const insert = async (video: VideoValue, film?: HTMLElement | null) => {
     // Another film stands where the former did, for the same readers.
     const values = { ...(film && readValues(film)), url: video.url, thumbnailUrl: video.thumbnail?.url };
     const isInStrip = Boolean(fieldOf(editor)?._mediaBox);
-    fieldOf(editor)?.preserveCurrentBookmarkPosition();
     const html = isInStrip
       ? withPlayer(video.html)
       : await pluginOf(editor, 'reactwidgets')?.renderWidgetCode?.(FILM_PATH, values);

@@ -11,6 +11,7 @@ import { reach } from '@/core/registry';
 import { wait } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
 import { VideoDialog } from '@/media/video/VideoDialog';
+import { WebFileHandle } from '@/native/files';
 import type { EditableWidget } from '@/pages/legacy-widgets/widget';
 import { SearchApi } from '@/search/SearchApi';
 import { ContentMode } from '../ContentMode';
@@ -18,7 +19,7 @@ import type { RichTextFieldOptions } from '../options';
 import { pluginOf } from '../pluginServices';
 import { RichTextField } from '../RichTextField';
 import { insertMedia } from './media-dropdown/insertMedia';
-import { editWidget } from './widgets/islandActions';
+import { editWidget, insertWidget } from './widgets/islandActions';
 import { widgetOf } from './widgets/islands';
 
 let opened: RichTextField | undefined;
@@ -50,7 +51,7 @@ async function open(html: string, options: RichTextFieldOptions = {}) {
   opened = field;
   field.render(document.querySelector('.page') as HTMLElement);
   field.switchLanguage('en_US', true);
-  await vi.waitFor(() => expect(field._initDone).toBe(true));
+  await vi.waitFor(() => expect(field.isBlocked()).toBe(false));
   const editor = field._editor as Editor;
   editor.focus();
   return { field, editor, body: editor.getBody() };
@@ -194,6 +195,43 @@ test('by keyboard an older widget is put on a card, as one step, and the questio
   await userEvent.keyboard('{Enter}');
 });
 
+test('whoever adds columns writes in the first one; the next widget is another one', async () => {
+  const { field, editor } = await open('<p>a</p>');
+  await insertWidget(editor, grid('<div></div><div></div>'));
+  await vi.waitFor(() => expect(editor.selection.getNode().closest('[contenteditable=true]')).not.toBeNull());
+  await userEvent.keyboard('b');
+  expect(field.getValue()).toBe(`${grid('<div>b</div><div></div>')}<p>a</p>`);
+});
+
+test('a button adds the next file after one has come, and edits one that was pressed', async () => {
+  const { editor, body, field } = await open('<p>a</p>');
+  await field.uploadFile(new WebFileHandle(new Blob(['x'], { type: 'application/pdf' }), 'plan.pdf'));
+  const choosesFile = async () => {
+    editor.container.querySelector<HTMLElement>('[data-mce-name="attachment"]')?.click();
+    const dialog = await vi.waitFor(() => document.querySelector('.attachment-dialog') as HTMLElement);
+    const hasChoice = dialog.querySelector('.file-choice') !== null;
+    dialog.querySelector<HTMLElement>('.cancel-button')?.click();
+    await vi.waitFor(() => expect(document.querySelector('.attachment-dialog')).toBeNull());
+    return hasChoice;
+  };
+  expect(await choosesFile()).toBe(true);
+  const frame = page.frameLocator(page.elementLocator(editor.iframeElement as HTMLElement));
+  await frame.getByText('plan.pdf').first().click();
+  expect(body.querySelector('.attachment[data-mce-selected]')).not.toBeNull();
+  expect(await choosesFile()).toBe(false);
+});
+
+test('two quick presses open one window', async () => {
+  const { editor } = await open('<p>a</p>');
+  const button = editor.container.querySelector<HTMLElement>('[data-mce-name="code"]');
+  button?.click();
+  button?.click();
+  await vi.waitFor(() => expect(document.querySelector('.source-dialog')).not.toBeNull());
+  await wait(50);
+  expect(document.querySelectorAll('.source-dialog')).toHaveLength(1);
+  document.querySelector<HTMLElement>('.source-dialog .cancel-button')?.click();
+});
+
 test('a file is chosen in a field on which it can be dropped, too', async () => {
   const { field, editor } = await open('<p>One</p>');
   pluginOf(editor, 'attachment')?.addAttachment?.();
@@ -328,6 +366,18 @@ test('a link over two paragraphs leaves both, and what is typed next comes behin
   const link = (text: string) =>
     `<a href="http://x.example" target="_blank" rel="nofollow noopener">${text}</a>`;
   expect(field.getValue()).toBe(`<p>${link('One <b>two</b>')}</p><p>${link('three')} four</p>`);
+});
+
+test('a link with another title leaves the blank that a double click has taken along', async () => {
+  const { field, editor } = await open('<p>See here</p>');
+  const text = editor.dom.select('p')[0]?.firstChild as Text;
+  const range = editor.dom.createRng();
+  range.setStart(text, 0);
+  range.setEnd(text, 4);
+  editor.selection.setRng(range);
+  editor.container.querySelector<HTMLElement>('[data-mce-name="hyperlink"]')?.click();
+  await userEvent.keyboard('x.example{Tab}Look{Enter}');
+  expect(field.getValue()).toMatch(/^<p><a [^>]*>Look<\/a> here<\/p>$/);
 });
 
 test('a link whose title is emptied can still be found', async () => {

@@ -1,11 +1,14 @@
 import type { Editor } from 'hugerte';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { awaitForm } from '../../utilities/awaitForm';
 
 interface ToolbarButton {
   name: string;
   /** One of the component's own icons, or a drawing. */
   icon: string;
+  /** Sheets and scripts of companies find the button by it, where it is not that of the icon. */
+  iconName?: string;
   /** The key of its text. */
   tooltip: string;
   /** The button looks pressed while the selection lies in such an element. */
@@ -15,13 +18,14 @@ interface ToolbarButton {
 
 export function addToolbarButton(
   editor: Editor,
-  { name, icon, tooltip, activeIn, press }: ToolbarButton,
+  { name, icon, iconName, tooltip, activeIn, press }: ToolbarButton,
 ): void {
   const { registry } = editor.ui;
   const isDrawing = icon.startsWith('<svg');
-  if (isDrawing) registry.addIcon(name, icon);
+  const known = iconName ?? (isDrawing ? name : icon);
+  if (known !== icon) registry.addIcon(known, isDrawing ? icon : (registry.getAll().icons[icon] ?? ''));
   registry.addToggleButton(name, {
-    icon: isDrawing ? name : icon,
+    icon: known,
     tooltip: i18n.get(tooltip),
     onAction: fromText(editor, press),
     onSetup(button) {
@@ -34,7 +38,16 @@ export function addToolbarButton(
 }
 
 /** What opens then gives the focus back to the text, not to a button or a menu. Phones would open their keyboard. */
-export const fromText = (editor: Editor, press: () => unknown) => () => {
-  if (!App.isMobile) editor.focus();
-  press();
+export const fromText = (editor: Editor, press: () => unknown) => async () => {
+  if (opening.has(editor)) return;
+  opening.add(editor);
+  try {
+    if (!App.isMobile) editor.focus();
+    await awaitForm(press());
+  } finally {
+    opening.delete(editor);
+  }
 };
+
+/** Editors of which a window is on its way: a second press opens no second one. */
+const opening = new WeakSet<Editor>();

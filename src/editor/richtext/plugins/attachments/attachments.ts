@@ -4,6 +4,7 @@ import { scrollToSelection } from '../../../utilities/scroll';
 import { fieldOf } from '../../component';
 import type { PluginServices } from '../../pluginServices';
 import type { RichTextField } from '../../RichTextField';
+import { chosenNode } from '../../writingPlace';
 import { addToolbarButton } from '../toolbarButton';
 import { openCardDialog, openUploadDialog } from './attachmentDialog';
 import { createCard, readCard } from './card';
@@ -16,7 +17,7 @@ export function startAttachments(editor: Editor): PluginServices['attachment'] {
     const field = fieldOf(editor);
     if (!field) return;
     scrollToSelection(editor, true);
-    const card = (target ?? field._getSelection())?.closest('.attachment, .type-attachment');
+    const card = (target ?? chosenNode(editor))?.closest('.attachment, .type-attachment');
     if (!card) openUploadDialog(field);
     else if (card.matches('.attachment')) {
       openCardDialog(readCard(card), (next) => {

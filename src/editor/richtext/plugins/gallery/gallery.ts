@@ -2,6 +2,7 @@ import type { Editor } from 'hugerte';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { fieldOf } from '../../component';
 import type { PluginServices } from '../../pluginServices';
+import { chosenNode } from '../../writingPlace';
 import { showOlderMedia } from '../olderMedia';
 import { addToolbarButton } from '../toolbarButton';
 import { createGallery, readGallery, readGalleryType } from './galleryMarkup';
@@ -13,10 +14,7 @@ export function startGallery(editor: Editor): PluginServices['gallery'] {
   const addGallery = async (target?: Element) => {
     const field = fieldOf(editor);
     if (!field) return;
-    const gallery = (target ?? field._getSelection())?.closest(GALLERY);
-    const caret = editor.selection.getRng().cloneRange();
-    if (gallery) caret.setStartBefore(gallery);
-    caret.collapse(true);
+    const gallery = (target ?? chosenNode(editor))?.closest(GALLERY);
     scrollToSelection(editor, true);
     const { openGalleryDialog } = await import('./galleryDialog');
     openGalleryDialog(field, {
@@ -24,10 +22,7 @@ export function startGallery(editor: Editor): PluginServices['gallery'] {
       type: readGalleryType(gallery),
       isNew: !gallery,
       onClose(images, type) {
-        if (editor.removed) return;
-        if (images.length > 0) {
-          field.insertHTML(withCaret(createGallery(images, type)), gallery);
-        } else if (caret.startContainer.isConnected) editor.selection.setRng(caret);
+        if (images.length > 0) field.insertHTML(withCaret(createGallery(images, type)), gallery);
       },
     });
   };

@@ -4,6 +4,7 @@ import { sanitize } from '@/core/util/html';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { fieldOf } from '../../component';
 import { isClosed, regionOf } from '../../regions';
+import { nodeAt } from '../../writingPlace';
 import { addToolbarButton } from '../toolbarButton';
 import { readAddress, type WrittenAddress, writeAddress } from './address';
 import { linkWrittenAddresses } from './autolink';
@@ -36,10 +37,11 @@ function leaveEndedLink(editor: Editor): void {
 }
 
 function addLink(editor: Editor): void {
-  const node = editor.selection.getNode();
+  const node = nodeAt(editor);
   if (isClosed(regionOf(node))) return;
+  leaveBlankBehind(editor);
   const link = node.closest('a');
-  const image = findImage(fieldOf(editor)?._getSelection() ?? node);
+  const image = findImage(node);
   const initial = readAddress(link?.href ?? '');
   const text = link?.textContent || editor.selection.getContent({ format: 'text' });
   // As its field shows it: several paragraphs stand there in one line.
@@ -66,6 +68,15 @@ function addLink(editor: Editor): void {
       if (keepsFocus()) editor.focus();
     },
   });
+}
+
+/** On many systems a double click takes it along with the word. */
+function leaveBlankBehind({ selection }: Editor): void {
+  const range = selection.getRng();
+  const { endContainer: end, endOffset } = range;
+  if (!/\S\s$/.test(range.toString()) || !/\s$/.test(end.nodeValue?.slice(0, endOffset) ?? '')) return;
+  range.setEnd(end, endOffset - 1);
+  selection.setRng(range);
 }
 
 const findImage = (node: Element): HTMLImageElement | null =>
@@ -115,7 +126,12 @@ function createLink(
   } else {
     const link = DomUtil.createEl('a', null, null, attributes);
     link.innerHTML = toMarkup(title ?? '');
-    fieldOf(editor)?.insertHTML(link);
+    editor.undoManager.transact(() => {
+      if (!editor.selection.isCollapsed()) editor.execCommand('Delete');
+      // A link that comes into another one would part it.
+      leaveEndedLink(editor);
+      fieldOf(editor)?.insertHTML(link);
+    });
   }
 }
 

@@ -12,6 +12,8 @@ import { findTenantEntry } from '../widgets/widgetEntries';
 import { openMyFiles } from './myFiles';
 
 const TEXTS = 'editor.field.rich-text.plugin.media-dropdown';
+/** Sheets and scripts of companies find the button by it. */
+const ICON = 'media-dropdown-icon';
 const FILE_VIEWER = 'ms365-file-viewer';
 /** The other entries do not wait longer for an outside system, which may be slow or fail. */
 const PATIENCE = 500;
@@ -42,7 +44,7 @@ export function startMediaDropdown(editor: Editor): undefined {
       ...(FlagMgr.has('EXTERNAL_VIDEO_EMBEDDING_OPT_OUT')
         ? []
         : [toItem('embed', 'embed', () => pluginOf(editor, 'video')?.showExternalVideoDialog?.())]),
-      ...(viewer ? [toItem('m365', 'browse', () => addWidget(editor, viewer, null))] : []),
+      ...(viewer ? [toItem('m365', 'browse', () => addWidget(editor, viewer))] : []),
       ...(field?._mediaBox
         ? []
         : [toItem('gallery', 'gallery', () => pluginOf(editor, 'gallery')?.addGallery?.())]),
@@ -50,8 +52,10 @@ export function startMediaDropdown(editor: Editor): undefined {
   };
   // Mostly it has answered when somebody opens the menu.
   editor.on('focus', () => void findFileViewer().catch(() => {}));
-  editor.ui.registry.addMenuButton('media-dropdown-button', {
-    icon: 'gallery',
+  const { registry } = editor.ui;
+  registry.addIcon(ICON, registry.getAll().icons.gallery ?? '');
+  registry.addMenuButton('media-dropdown-button', {
+    icon: ICON,
     tooltip: i18n.get(TEXTS),
     fetch: (show) => void getItems().then(show),
   });

@@ -7,6 +7,7 @@ import { FrameStyles } from '@/design/shared/theme/FrameStyles';
 import type { PicturePart } from '@/media/fields/cropDialog';
 import { fieldOf } from '../../component';
 import { pluginOf } from '../../pluginServices';
+import { fromText } from '../toolbarButton';
 import { readValues } from '../widgets/islands';
 import { MediaContextMenu } from './MediaContextMenu';
 
@@ -15,7 +16,7 @@ const ID = 'context-menu-root';
 /** What can be pressed, and how each is edited. */
 const kinds: Record<
   string,
-  (editor: Editor, target: HTMLElement, close: () => void, part?: PicturePart) => void
+  (editor: Editor, target: HTMLElement, close: () => void, part?: PicturePart) => unknown
 > = {
   '.attachment': (editor, target) => pluginOf(editor, 'attachment')?.addAttachment?.(target),
   '.picture-gallery': (editor, target) => pluginOf(editor, 'gallery')?.addGallery?.(target),
@@ -60,7 +61,11 @@ export function startMediaMenu(editor: Editor): undefined {
           canHandleAltText={canHandleAltText}
           viewTop={findViewTop(editor)}
           onAnalyticsClick={filmAddress ? () => void showInsights(filmAddress) : undefined}
-          onEdit={canEdit ? (part) => kinds[kind]?.(editor, target, close, part) : undefined}
+          onEdit={
+            canEdit
+              ? (part) => fromText(editor, () => kinds[kind]?.(editor, target, close, part))()
+              : undefined
+          }
           onDelete={() => {
             close();
             remove(editor, target);

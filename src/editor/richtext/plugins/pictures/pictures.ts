@@ -19,7 +19,7 @@ export function startPictures(editor: Editor): PluginServices['image'] {
       const image = isItem ? element.querySelector('img') : (element as HTMLImageElement);
       const crop = image?.localName === 'img' ? readCrop(image.src, sizeOfSource(image)) : undefined;
       if (!image || !crop) return;
-      void import('./pictureDialog').then(({ openPictureDialog }) =>
+      return import('./pictureDialog').then(({ openPictureDialog }) =>
         openPictureDialog(editor, image, crop, onDialogClose, part),
       );
     },

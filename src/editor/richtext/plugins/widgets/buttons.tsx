@@ -10,9 +10,10 @@ import { awaitForm } from '../../../utilities/awaitForm';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { ContentMode, hasMode } from '../../ContentMode';
 import { fieldOf } from '../../component';
+import { chosenNode, nodeAt } from '../../writingPlace';
 import { openModal } from '../modal';
 import { addToolbarButton } from '../toolbarButton';
-import { editWidget, insertWidget, isWidget, replaceIsland } from './islandActions';
+import { editWidget, insertWidget, replaceIsland } from './islandActions';
 import { readValues, widgetOf } from './islands';
 import { SectionsBar } from './SectionsBar';
 import { drawings } from './WidgetKindIcon';
@@ -42,6 +43,7 @@ export function addWidgetButtons(editor: Editor): void {
   addToolbarButton(editor, {
     name: 'reactwidgets-widgets-button',
     icon: 'plus',
+    iconName: 'widgets',
     tooltip: 'editor.custom.button.tooltip.add.widget',
     press: () => openWidgetMenu(editor),
   });
@@ -49,17 +51,14 @@ export function addWidgetButtons(editor: Editor): void {
 }
 
 async function openAnimationForm(editor: Editor): Promise<void> {
-  const node = editor.selection.getNode();
   const { openBlockForm, newBlockForms } = await load('blockForms');
-  if (node.localName === ANIMATION) openBlockForm(node as HTMLElement, editor);
+  const node = chosenNode(editor);
+  if (node?.localName === ANIMATION) openBlockForm(node as HTMLElement, editor);
   else newBlockForms.animation({ onSubmit: (html) => void insertWidget(editor, html) });
 }
 
 async function openWidgetMenu(editor: Editor): Promise<void> {
   scrollToSelection(editor, true);
-  const node = editor.selection.getNode();
-  // It is no longer selected once the editor has lost the focus.
-  const selected = isWidget(node) ? node : null;
   const entries = await getWidgetEntries(fieldOf(editor)?.options ?? {});
   openModal({
     render: (close) => (
@@ -68,22 +67,20 @@ async function openWidgetMenu(editor: Editor): Promise<void> {
         onCancel={close}
         onChoose={(entry) => {
           close();
-          addWidget(editor, entry, selected);
+          addWidget(editor, entry);
         }}
       />
     ),
-    onClosed: () => {
-      if (selected?.isConnected) editor.selection.select(selected);
-    },
   });
 }
 
 /** Whoever has selected a widget of that kind means this one. */
-export function addWidget(editor: Editor, entry: WidgetEntry, selected: HTMLElement | null): void {
+export function addWidget(editor: Editor, entry: WidgetEntry): void {
   const { path, type, openForm, definition } = entry;
   const contentMetadata = fieldOf(editor)?.options.contentMetadata;
-  const insert = (html: string) => void insertWidget(editor, html, selected);
-  if (path && selected?.getAttribute('data-react-src') === path) void editWidget(editor, selected, { type });
+  const chosen = chosenNode(editor) as HTMLElement | null;
+  const insert = (html: string) => void insertWidget(editor, html);
+  if (path && chosen?.getAttribute('data-react-src') === path) void editWidget(editor, chosen, { type });
   else if (openForm) openForm({ contentMetadata, definition, onSubmit: insert });
   else void awaitForm(widgetOf(path)?.renderDialog?.(insert, () => {}, null, { contentMetadata, type }));
 }
@@ -128,14 +125,17 @@ function addSectionsButton(editor: Editor): void {
 }
 
 function applySection(editor: Editor, columnGridType: string): void {
-  const node = editor.selection.getNode();
   const section = widgetOf(SECTION);
   if (!section) return;
-  if (node.getAttribute('data-react-src') !== SECTION) {
-    void insertWidget(editor, section.getCode({ columnGridType }), isWidget(node) ? node : null);
+  const present = nodeAt(editor).closest(`[data-react-src="${SECTION}"]`);
+  const columns = [...(present?.querySelectorAll('.ui-commons__section__column') ?? [])];
+  // Nobody means to part a column in which there is nothing yet.
+  const isMeant = present === chosenNode(editor) || columns.every((column) => editor.dom.isEmpty(column));
+  if (!present || !isMeant) {
+    void insertWidget(editor, section.getCode({ columnGridType }));
     return;
   }
-  const values = readValues(node);
+  const values = readValues(present);
   if (values.columnGridType === columnGridType) return;
-  void replaceIsland(editor, node, section.getCode({ ...values, columnGridType }, node.outerHTML));
+  void replaceIsland(editor, present, section.getCode({ ...values, columnGridType }, present.outerHTML));
 }

@@ -96,17 +96,10 @@ export async function replaceIsland(editor: Editor, island: Element, code: strin
   if (island.isConnected) fieldOf(editor)?.insertHTML(html, island);
 }
 
-/** Where somebody writes, or behind the widget that was selected before a form took the focus. */
-export async function insertWidget(editor: Editor, code: string, selected?: Element | null): Promise<void> {
+export async function insertWidget(editor: Editor, code: string): Promise<void> {
   const html = await renderIslands(code);
-  const field = fieldOf(editor);
-  if (!field) return;
-  if (selected?.isConnected) field._lastSelection = selected;
-  field.insertHTML(html);
+  fieldOf(editor)?.insertHTML(html);
 }
-
-export const isWidget = (node?: Element | null): node is HTMLElement =>
-  node?.matches('[data-widget-src], [data-react-src]') ?? false;
 
 const codeOf = (island: HTMLElement, values: ReturnType<typeof readValues>): string | undefined =>
   widgetOf(island.getAttribute('data-react-src'))?.getCode(values, island.outerHTML);

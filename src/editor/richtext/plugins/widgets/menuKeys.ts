@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import { elementOf, regionOf } from '../../regions';
-import { wholeBlockAt } from '../../wholeBlocks';
+import { wholeBlockAt } from '../../writingPlace';
 
 const MENU = '.content-block-context-menu, #context-menu-root';
 
@@ -28,7 +28,8 @@ function focusMenu(editor: Editor): boolean {
   const menus = [...editor.getBody().querySelectorAll(MENU)];
   const menu = menus.find((each) => ownerOf(each) === block);
   const button = menu?.querySelector('button');
-  button?.focus();
+  // Of a high widget only the end may be in view.
+  button?.focus({ preventScroll: false });
   return button !== undefined && button !== null;
 }
 

@@ -1,5 +1,5 @@
 import type { Editor } from 'hugerte';
-import { blocksStand } from '@/pages/blocks/drawings';
+import { blocksStand, noteDrawing } from '@/pages/blocks/drawings';
 import type { PluginServices } from '../../pluginServices';
 import { absorbIntoUndoLevel } from '../../undo';
 import { alignWidgets } from './alignment';
@@ -51,7 +51,9 @@ async function drawStored(editor: Editor): Promise<void> {
     if (isSelected) editor.selection.select(island);
   });
   if (exchanges.length === 0) return;
-  await Promise.all(exchanges);
+  const exchanged = Promise.all(exchanges);
+  noteDrawing(editor.getBody(), exchanged);
+  await exchanged;
   // Some are blocks, which draw themselves.
   if (!editor.removed) await blocksStand(editor.getBody());
   if (!editor.removed) absorbIntoUndoLevel(editor);

@@ -1,0 +1,209 @@
+import type { Editor } from 'hugerte';
+import { blur } from '@/core/ui/forms';
+import { blocksStand } from '@/pages/blocks/drawings';
+import { isCaretAtStart, isClosed, regionOf, startParagraph } from './regions';
+import { endTyping } from './undo';
+
+// The place where somebody writes. Whatever comes into a text, typed or pasted, from a dialog, an upload or the
+// assistant, asks here where it goes, and remembers no place of its own.
+//
+// What flows in a line goes where the caret is, and what is selected gives way to it. Whole blocks go behind the block
+// in which or on which one stands. Widgets, galleries, files and pictures are of one piece: nothing takes their place,
+// and only Delete, Backspace and Cut take one away.
+
+interface Place {
+  /** The block on which one stood when the text lost the focus. The editor remembers a caret by itself, but no block. */
+  left?: Element;
+  /** What has come in last, until somebody presses it or reaches it by keyboard. */
+  added?: Element | null;
+}
+
+const places = new WeakMap<Editor, Place>();
+const placeIn = (editor: Editor): Place => places.get(editor) ?? {};
+
+/** Files that have come in while one writes. */
+const files = new WeakSet<Element>();
+
+/** These keys lead to another place. */
+export const MOVES = /^(?:Arrow|Home|End|Page)/;
+
+export function followPlace(editor: Editor): void {
+  const place: Place = {};
+  places.set(editor, place);
+  // Also what is composed or dictated, where no key tells of a letter.
+  editor.on(
+    'keydown keypress beforeinput compositionstart',
+    (event) => {
+      if (!writes(event, nodeAt(editor)) || !leaveBlock(editor)) return;
+      if (event.type === 'beforeinput') insertHere(event as InputEvent);
+    },
+    true,
+  );
+  editor.on('keydown', ({ key }) => {
+    if (MOVES.test(key)) place.added = undefined;
+  });
+  // Before the editor forgets what was selected as a whole.
+  editor.on('blur', () => {
+    const node = editor.selection.getNode();
+    place.left = isClosed(node) ? node : undefined;
+  });
+  editor.on('AfterSetSelectionRange', () => {
+    place.left = undefined;
+  });
+  editor.on(
+    'mousedown touchstart',
+    () => {
+      place.left = undefined;
+      place.added = undefined;
+      // Safari would scroll to the beginning of the text when it comes from another field.
+      if (document.activeElement !== editor.iframeElement) blur();
+    },
+    true,
+  );
+  // By itself the press would give the text the focus only after it has chosen a place.
+  editor.on('mousedown', () => editor.getDoc().hasFocus() || editor.focus(), true);
+  const goOn = (block?: Element) => {
+    editor.focus();
+    if (block?.isConnected) editor.selection.select(block);
+  };
+  // Touching a widget selects it, and would leave the keyboard where it was.
+  editor.on('tap', () => {
+    const node = editor.selection.getNode();
+    if (isClosed(node) && !editor.getDoc().hasFocus()) goOn(node);
+  });
+  editor.on('init', () => {
+    const view = editor.getWin() as Window & typeof globalThis;
+    // A dialog that closes gives the focus back to the frame, which by itself takes no letters.
+    view.addEventListener('focus', () => goOn(place.left));
+    // The text is higher than the window: by itself it would be scrolled to its beginning.
+    const { focus } = view.HTMLElement.prototype;
+    view.HTMLElement.prototype.focus = function (options) {
+      focus.call(this, { preventScroll: true, ...options });
+    };
+  });
+}
+
+/** The browser itself would leave the caret where it was to insert the words, and the next ones would go there. */
+function insertHere(event: InputEvent): void {
+  const { inputType, data, cancelable, target } = event;
+  if (inputType !== 'insertText' || !data || !cancelable) return;
+  event.preventDefault();
+  (target as Node).ownerDocument?.execCommand('insertText', false, data);
+}
+
+function writes(event: Event, node: Element): boolean {
+  // Neither in the buttons and fields of a widget, nor keys that the client itself plays.
+  if (!(event.target as HTMLElement).isContentEditable) return false;
+  if (event.type === 'beforeinput') {
+    const { inputType } = event as InputEvent;
+    return inputType.startsWith('insert') && inputType !== 'insertFromDrop';
+  }
+  if (event.type === 'compositionstart') return true;
+  const { type, key, ctrlKey, altKey, metaKey } = event as KeyboardEvent;
+  // Beside a widget that key makes room.
+  if (type === 'keydown') return key === 'Enter' && node.localName === 'img';
+  // On some keyboards a character takes Control and Alt together.
+  return key.length === 1 && !metaKey && (!ctrlKey || altKey);
+}
+
+/** In which, or on which, somebody stands, also while a dialog has the focus. */
+export function nodeAt(editor: Editor): Element {
+  const { left } = placeIn(editor);
+  return left?.isConnected ? left : editor.selection.getNode();
+}
+
+/** What a button of the toolbar edits. It adds another one to what has only just come in. */
+export function chosenNode(editor: Editor): Element | null {
+  const node = nodeAt(editor);
+  return placeIn(editor).added?.contains(node) ? null : node;
+}
+
+/** The outermost one in whose place one can write, or a picture. */
+export function wholeBlockAt(node?: Element | null): Element | null {
+  let block = regionOf(node);
+  if (!isClosed(block) || !block.isConnected)
+    return node?.localName === 'img' && node.isConnected ? node : null;
+  for (let outer = regionOf(block.parentElement); isClosed(outer); outer = regionOf(outer.parentElement)) {
+    block = outer;
+  }
+  return block;
+}
+
+/** Puts the caret where the next words go. Answers whether it stood on a block, and is behind it now. */
+export function leaveBlock(editor: Editor): boolean {
+  const block = wholeBlockAt(nodeAt(editor));
+  if (!block) return false;
+  const { dom, selection } = editor;
+  endTyping(editor);
+  if (dom.isBlock(block)) startParagraph(editor, (paragraph) => block.after(paragraph));
+  else {
+    const link = block.closest('a');
+    const part = link?.childNodes.length === 1 ? link : block;
+    selection.setCursorLocation(part.parentNode as Node, dom.nodeIndex(part) + 1);
+  }
+  return true;
+}
+
+/** Puts the caret where the next block goes. */
+export function makeRoom(editor: Editor): void {
+  const node = nodeAt(editor);
+  const paragraph = wholeBlockAt(node) ? null : node.closest('p, h1, h2, h3, td, th');
+  if (paragraph && isBlank(editor, paragraph)) editor.selection.select(paragraph, true);
+  else startParagraph(editor, (room) => putBeside(editor, room, endOf(editor)));
+}
+
+const isBlank = ({ dom }: Editor, block: Element): boolean =>
+  dom.isEmpty(block) || /^(?:&nbsp;| )$/.test(block.innerHTML);
+
+/** Of several paragraphs that are selected, the last one. */
+const endOf = (editor: Editor): Element => placeIn(editor).left ?? editor.selection.getEnd();
+
+/** Keeps a place for a file, where the next block goes. One writes on where one is. */
+export function putFile(editor: Editor, element: Element): void {
+  putBeside(editor, element, endOf(editor));
+  files.add(element);
+}
+
+/** The file has come. */
+export const passOnPlace = (element: Element): unknown => files.add(element);
+
+/** What holds blocks. */
+const HOLDER = 'body, td, th, [contenteditable="true"]';
+const OWN = '[data-mce-bogus="all"]';
+
+/** Puts something beside the block in which a node stands, which stays as it is. */
+export function putBeside(editor: Editor, element: Element, node: Element): void {
+  const body = editor.getBody();
+  let block = body.contains(node) && node !== body ? node : body.lastElementChild;
+  if (block?.matches('td, th')) {
+    block[isBlank(editor, block) ? 'prepend' : 'append'](element);
+    return;
+  }
+  while (block?.parentElement && !block.parentElement.matches(HOLDER)) block = block.parentElement;
+  if (!block) body.append(element);
+  // An empty paragraph stays behind what comes new. A widget that only looks empty does not.
+  else if (!wholeBlockAt(block) && (editor.dom.isEmpty(block) || isCaretAtStart(editor, block)))
+    block.before(element);
+  else {
+    // Those that were chosen one after the other stand in that order.
+    for (let next = block.nextElementSibling; next; next = next.nextElementSibling) {
+      if (files.has(next)) block = next;
+      else if (!next.matches(OWN)) break;
+    }
+    block.after(element);
+  }
+}
+
+/** What was inserted is selected as a whole. Whoever adds a box for text, or columns, goes on in there. */
+export async function goOnIn(editor: Editor, isNew: boolean): Promise<void> {
+  const block = wholeBlockAt(editor.selection.getNode());
+  if (isNew) placeIn(editor).added = block;
+  if (!block) return;
+  editor.selection.select(block);
+  await blocksStand(block);
+  if (editor.removed || nodeAt(editor) !== block) return;
+  const room = block.querySelector<HTMLElement>('[contenteditable="true"]');
+  if (!room || !editor.dom.isEmpty(room)) return;
+  editor.selection.setCursorLocation(room, 0);
+  if (editor.getDoc().hasFocus()) room.focus();
+}
