@@ -29,12 +29,41 @@ test('a German employee sees the tenant in its colours and in German', async () 
     .toContainEqual(expect.objectContaining({ event: 'AppOpened', type: 'initial' }));
 });
 
-test('without its configuration the app says so and can be started again', async () => {
-  const faults = [{ request: 'GET /app.json', status: 500, times: 1 }];
-  const page = await openApp({ faults, locale: 'de_DE' });
+test('without its configuration the app says so, and starts as soon as that comes', async () => {
+  const page = await openApp({ faults: [{ request: 'GET /app.json', status: 500 }], locale: 'de_DE' });
   await page.getByText('Die App konnte nicht gestartet werden.').waitFor();
-  await page.getByRole('button', { name: 'Erneut versuchen' }).click();
+  await page.getByRole('button', { name: 'Erneut versuchen' }).waitFor();
+  await page.request.delete('/sandbox/fail');
   await page.getByRole('heading', { name: 'Anmelden' }).waitFor();
+});
+
+test('what a poor line takes from the frame comes with it, without a reload', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
+  const lost = /\/assets\/phone-.*\.js$|\/corvantel-icons\.woff2?$|\/GetBlacklists$/;
+  await page.route(lost, (route) => route.abort());
+  await page.goto('/');
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  expect(await page.locator('.bottom-bar').count()).toBe(0);
+  await page.unroute(lost);
+  await page.locator('.bottom-bar').getByText('Menu').waitFor();
+  await page.getByTestId('quillmate-search-root').getByRole('button').waitFor();
+  const hasSigns = () =>
+    page.evaluate(() =>
+      [...document.fonts].some(({ family, status }) => family === 'kiv-icon' && status === 'loaded'),
+    );
+  await expect.poll(hasSigns).toBe(true);
+});
+
+test('without its first script the page offers to load itself again', async () => {
+  const page = await openApp({ as: 'employee', path: '/build.json' });
+  const script = /\/assets\/index-.*\.js$/;
+  await page.route(script, (route) => route.abort());
+  await page.goto('/');
+  const again = page.getByRole('link', { name: 'Try again' });
+  await again.waitFor({ timeout: 20_000 });
+  await page.unroute(script);
+  await again.click();
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 
 test('a session that cannot be asked for stops the content, not the start', async () => {

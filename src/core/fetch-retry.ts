@@ -1,13 +1,19 @@
+import { wait } from './util/common';
+
 const ATTEMPTS = 3;
 
-/** Fetches a static file. Only a fetch without any answer is tried again, after 100 and then 200 ms. */
-export async function fetchWithRetry(url: string, options?: RequestInit): Promise<Response> {
+/** Sends a question again, after 100 and then 200 ms, where no answer came: on a poor line single ones get lost. */
+export async function askAgain<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
   for (let attempt = 1; ; attempt++) {
     try {
-      return await fetch(url, options);
+      return await ask();
     } catch (error) {
-      if (attempt === ATTEMPTS) throw error;
-      await new Promise((done) => setTimeout(done, 2 ** (attempt - 1) * 100));
+      if (attempt === ATTEMPTS || (error as Error | null)?.name === 'AbortError') throw error;
+      await wait(2 ** (attempt - 1) * 100);
     }
   }
 }
+
+/** Fetches a file or reads from the platform. */
+export const fetchWithRetry = (input: string | Request, options?: RequestInit): Promise<Response> =>
+  askAgain(() => fetch(input, options));

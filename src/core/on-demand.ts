@@ -13,7 +13,23 @@ export function provideOnDemand(table: OnDemand): void {
  */
 export function load<Name extends keyof OnDemand>(name: Name): ReturnType<OnDemand[Name]> {
   if (!modules) throw new Error('The table of modules loaded on demand has not been provided.');
-  return modules[name]() as ReturnType<OnDemand[Name]>;
+  return fetchTwice<unknown>(modules[name]) as ReturnType<OnDemand[Name]>;
+}
+
+const SECOND_TRY = 1000;
+
+/** For code that somebody waits for, and the like: it may come with a second try, before they hear of a failure. */
+export async function fetchTwice<Code>(
+  fetchCode: () => PromiseLike<Code>,
+  mayCome: (error: unknown) => boolean = isMissingCode,
+): Promise<Code> {
+  try {
+    return await fetchCode();
+  } catch (error) {
+    if (!mayCome(error)) throw error;
+    await newConnection(SECOND_TRY);
+    return fetchCode();
+  }
 }
 
 /** Code could not be fetched; each browser says so in its own words. */
@@ -21,6 +37,28 @@ export function isMissingCode(error: unknown): boolean {
   const message = error instanceof Error ? error.message : '';
   return /^Loading chunk|^Unable to preload|dynamically imported module|^Importing a module script failed/.test(
     message,
+  );
+}
+
+/** People wait for the answer before they read that there is no connection. */
+export const LONGEST_WAIT = 5000;
+
+/**
+ * Some browsers never fetch code again that they once could not get, such as without a connection: the file is there,
+ * and importing it fails all the same for as long as the page lives.
+ */
+export async function isGivenUp(error: unknown): Promise<boolean> {
+  const [file] = /https?:\S+\.js/.exec(error instanceof Error ? error.message : '') ?? [];
+  if (!file) return false;
+  try {
+    const reply = await fetch(file, { cache: 'no-store', signal: AbortSignal.timeout(LONGEST_WAIT) });
+    if (!reply.ok) return false;
+  } catch {
+    return false;
+  }
+  return import(/* @vite-ignore */ file).then(
+    () => false,
+    () => true,
   );
 }
 
@@ -32,20 +70,26 @@ export const isRenewing = (error: unknown): Promise<boolean> =>
   );
 
 const FIRST_PAUSE = 2000;
+const LONGEST_PAUSE = 30_000;
 
 /**
- * For code without which a page can be read: it is fetched again until it comes, at once when there is a new
- * connection and else after pauses that grow.
+ * For code without which a page can be read, and for what the start needs: it is fetched again until it comes, at once
+ * when there is a new connection and else after pauses that grow.
  */
 export async function fetchUntilThere<Code>(
   fetchCode: () => Promise<Code>,
   signal?: AbortSignal,
 ): Promise<Code> {
-  for (let pause = FIRST_PAUSE; !signal?.aborted; pause *= 2) {
+  for (let pause = FIRST_PAUSE; !signal?.aborted; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+    const isFirst = pause === FIRST_PAUSE;
     try {
-      return await fetchCode();
+      const code = await fetchCode();
+      if (!isFirst) void load('startFailure').then(({ hideStartFailure }) => hideStartFailure());
+      return code;
     } catch (error) {
-      if (pause === FIRST_PAUSE) reportError(error);
+      if (isFirst) reportError(error);
+      // Where nothing shows yet, people read of it.
+      else void load('startFailure').then(({ showStartDelay }) => showStartDelay(error));
     }
     await newConnection(pause, signal);
   }
@@ -53,7 +97,7 @@ export async function fetchUntilThere<Code>(
 }
 
 /** Or the end of the pause, or of the whole wait. */
-const newConnection = (pause: number, signal?: AbortSignal): Promise<void> =>
+export const newConnection = (pause: number, signal?: AbortSignal): Promise<void> =>
   new Promise((goOn) => {
     const end = () => {
       clearTimeout(timer);

@@ -2,9 +2,10 @@ import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { onPress } from './onPress';
 
-test('a menu whose code cannot come says so and is taken away: the next press opens it', async () => {
+test('a menu whose code does not come with a second try says so and is taken away: the next press opens it', async () => {
   const fetchCode = vi.fn(async () => () => <b>Menu</b>);
-  fetchCode.mockRejectedValueOnce(new TypeError('Failed to fetch dynamically imported module'));
+  const lost = new TypeError('Failed to fetch dynamically imported module');
+  fetchCode.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
   const leave = vi.fn();
   const Menu = onPress(fetchCode, leave);
 

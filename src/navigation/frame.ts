@@ -1,4 +1,5 @@
 import { appQueryClient } from '@/api/query/client';
+import { fetchUntilThere } from '@/core/on-demand';
 import { wait } from '@/core/util/common';
 import type { NavigablePage } from './types';
 
@@ -21,16 +22,21 @@ export interface HeaderMenu {
 }
 
 /**
- * Starts one part of the app frame. A part that fails is missing from the screen, and the rest still starts.
+ * Starts one part of the app frame. The rest does not wait for one that fails: that is started again until it is there,
+ * so it puts nothing on the screen before it has all that it needs.
  */
-export async function startFramePart<Result>(start: () => Promise<Result>): Promise<Result | undefined> {
-  try {
-    return await start();
-  } catch (error) {
-    reportError(error);
-    return undefined;
-  }
-}
+export const startFramePart = <Result>(start: () => Promise<Result>): Promise<Result | undefined> =>
+  new Promise((goOn) => {
+    void fetchUntilThere(async () => {
+      try {
+        const part = await start();
+        goOn(part);
+      } catch (error) {
+        goOn(undefined);
+        throw error;
+      }
+    });
+  });
 
 const QUIET_CHECK_INTERVAL = 1000;
 const MOST_CHECKS = 10;

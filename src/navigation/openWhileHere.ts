@@ -1,4 +1,5 @@
-import { whilePressed } from '@/core/ui/buttons';
+import { fetchTwice } from '@/core/on-demand';
+import { whilePressed } from '@/core/ui/whilePressed';
 import { NavigationMgr } from './NavigationMgr';
 
 /** Fetches the code of a window and opens it, unless whoever has asked for it has gone on to another page by then. */
@@ -9,6 +10,6 @@ export const openWhileHere = <Code>(
 ): Promise<void> =>
   whilePressed(pressed, async () => {
     const page = NavigationMgr.getTopPage();
-    const code = await fetchCode();
+    const code = await fetchTwice(fetchCode);
     if (NavigationMgr.getTopPage() === page) await open(code);
   });

@@ -9,7 +9,7 @@ import { FocusMgr } from '@/core/focus';
 import { initializeDateLocales } from '@/core/i18n';
 import { AppLifecycleMgr, isInBackground } from '@/core/lifecycle';
 import { Logger } from '@/core/logger';
-import { load } from '@/core/on-demand';
+import { fetchUntilThere, load } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { reloadFailedImages } from '@/core/ui/failed-images';
@@ -24,7 +24,6 @@ import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { isWelcomeActive } from '@/navigation/pages/welcome/isWelcomeActive';
 import type { NavigablePage } from '@/navigation/types';
 import { clearAfterSigninUrl, goOn, setAfterSigninUrlBasedOnUrlParams } from './after-signin';
-import { handleAppPause, handleAppResume, handleStorageChange } from './resume';
 import { isInputRequired, type StartSession } from './session';
 import { checkUpdateAvailable } from './we-helpers';
 
@@ -32,12 +31,15 @@ const VISITOR_ACTION_DELAY = 10;
 const UPDATE_CHECK_DELAY = 300;
 const FIRST_PAGE_INTERVAL = 300;
 
+/** The first page does without it; soon after it has come (`loadLater`). */
+const loadResume = () => import('./resume');
+
 /** Completes the start once the first page is on the screen. */
 export async function afterLoad(session: StartSession): Promise<void> {
   const firstPage = NavigationMgr.getPage();
   await AppStorage.checkIfLocalStorageIsAvailable();
-  AppLifecycleMgr.subscribeToResume(handleAppResume);
-  window.addEventListener('storage', handleStorageChange);
+  AppLifecycleMgr.subscribeToResume(async () => (await loadResume()).handleAppResume());
+  window.addEventListener('storage', async (event) => (await loadResume()).handleStorageChange(event));
   applySafeAreaInsets();
   FocusMgr.setupGlobalListeners();
   notePresses();
@@ -55,7 +57,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
     void startFramePart(async () => new (await load('desktopNotifier')).DesktopNotifier().init());
   }
   await initBreadcrumbs(NavigationMgr.getPage());
-  loadLater().catch(() => {});
+  void loadLater();
   goOn(firstPage);
   if (App.isNative) void import('@/native/native-util').then(({ NativeUtil }) => NativeUtil.init());
   if (AuthMgr.getUser()) {
@@ -73,7 +75,7 @@ export async function afterLoad(session: StartSession): Promise<void> {
     }
   }
   setTimeout(checkUpdateAvailable, UPDATE_CHECK_DELAY);
-  AppLifecycleMgr.subscribeToPause(handleAppPause);
+  AppLifecycleMgr.subscribeToPause(async () => (await loadResume()).handleAppPause());
   if (isInBackground()) App.appState = we.appState = 'paused';
   if (isNotificationCenterAvailable()) document.documentElement.classList.add('with-notification-bell');
 }
@@ -89,16 +91,20 @@ function isConfirmingTerms(): boolean {
 /** What no page waits for comes when the first one has got its data. */
 async function loadLater(): Promise<void> {
   await pageHasData(FIRST_PAGE_INTERVAL);
+  (await fetchUntilThere(() => import('./lost-fonts'))).fetchLostFonts();
+  await fetchUntilThere(loadResume);
   // Tenants' own markup borrows the classes of components that the first page can do without.
-  await import('@/design/system/moreStyles');
-  (await load('newVersion')).watchForNewVersion();
-  (await import('./page-guards')).guardPage();
-  await Promise.all([load('pages'), load('olderNames')]);
+  await fetchUntilThere(() => import('@/design/system/moreStyles'));
+  (await fetchUntilThere(() => load('newVersion'))).watchForNewVersion();
+  (await fetchUntilThere(() => import('./page-guards'))).guardPage();
+  await fetchUntilThere(() => Promise.all([load('pages'), load('olderNames')]));
   await pageHasData();
-  const { ContentBlockRegistry } = await loadBlocks();
-  await ContentBlockRegistry.loadAhead();
-  await ContentBlockRegistry.loadScripts();
-  if (!App.isMobile) await import('@/frame/desktop/FolderDropdown');
+  await fetchUntilThere(async () => {
+    const { ContentBlockRegistry } = await loadBlocks();
+    await ContentBlockRegistry.loadAhead();
+    await ContentBlockRegistry.loadScripts();
+    if (!App.isMobile) await import('@/frame/desktop/FolderDropdown');
+  });
   await initializeDateLocales();
 }
 
@@ -107,8 +113,11 @@ const loadBlocks = () => import('@/pages/blocks/registry');
 /** Tenants add scripts of their own to every page. They open dialogs, and some define blocks of texts at once. */
 async function loadCustomScripts(addresses: string[]): Promise<void> {
   if (addresses.length === 0) return;
-  const blocks = loadBlocks().then(({ ContentBlockRegistry }) => ContentBlockRegistry.takeBlocks());
-  await Promise.all([blocks.catch(reportError), load('olderNames').catch(reportError)]);
+  const blocks = await fetchUntilThere(async () => {
+    const [{ ContentBlockRegistry }] = await Promise.all([loadBlocks(), load('olderNames')]);
+    await ContentBlockRegistry.takeBlocks();
+    return ContentBlockRegistry;
+  });
   const scripts: Array<Promise<unknown>> = [];
   for (const address of new Set(addresses)) {
     if (!address) {
@@ -125,18 +134,12 @@ async function loadCustomScripts(addresses: string[]): Promise<void> {
     );
     document.body.append(script);
   }
-  const { ContentBlockRegistry } = await loadBlocks();
-  ContentBlockRegistry.expectScripts(Promise.all(scripts));
+  blocks.expectScripts(Promise.all(scripts));
 }
 
 export async function initBreadcrumbs(page: NavigablePage | null): Promise<void> {
   if (!isBreadcrumbsEnabled()) return;
-  try {
-    const { initializeBreadcrumbs } = await load('breadcrumbs');
-    await initializeBreadcrumbs(page);
-  } catch {
-    // The page does without them.
-  }
+  await startFramePart(async () => (await load('breadcrumbs')).initializeBreadcrumbs(page));
 }
 
 /** Offers a passkey after a single sign-on, and the tour through the app to newcomers. */

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { api } from '@/api/legacy/client';
 import { onFirstCall } from '@/api/service/on-first-call';
 import { appClient } from '@/api/typed/app-client';
@@ -19,11 +20,19 @@ export async function startClient(): Promise<void> {
   initializeUi();
   void initializeI18n();
   appClient.baseURL = App.apiBaseUrl;
+  followConnection();
   registerServices();
   const started = start();
   // Browsers take long for the first date that they write: here they only wait for the session.
   formatDate(Date.now());
   await started;
+}
+
+/** Queries listen from the first page on: what the line took before would not come back with it. */
+function followConnection(): void {
+  const follow = () => onlineManager.setOnline(navigator.onLine);
+  follow();
+  for (const change of ['offline', 'online']) window.addEventListener(change, follow);
 }
 
 /** Scripts outside the client reach these services by name. */

@@ -22,8 +22,12 @@ async function fetchPageOfAddress(): Promise<void> {
   await fetchPage(location.pathname);
 }
 
-/** The first news come together with the code that shows them. */
+/** The first news come together with the code that shows them, and the sign-in with the rest of the client. */
 export async function fetchFirstNews(): Promise<void> {
+  if (!AuthMgr.hasUser() && !App.isPublic) {
+    await load('signinPage').catch(() => {});
+    return;
+  }
   await AuthMgr.getMenuAsync();
   const path = location.pathname === '/' ? getHomeLink() : location.pathname;
   const newsPage = AuthMgr.getMenuItem(NEWS_PAGE.exec(path)?.[1] ?? '');

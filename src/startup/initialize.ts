@@ -3,22 +3,23 @@ import { shouldLockApp } from '@/auth/lock';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { setFeatureFlagAdapter, setGrowlAdapter, setI18nAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
-import { isOffline } from '@/core/connection';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { applyInterfaceDirection, i18n } from '@/core/i18n';
-import { isMissingCode, isRenewing, load } from '@/core/on-demand';
+import { fetchUntilThere, isMissingCode, isRenewing, load } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { cacheThemeOffline, getOfflineTheme, loadAppTheme } from '@/core/theme/app-theme';
 import { applyBrandColors, applyLegacyBranchColors } from '@/core/theme/colors';
 import { defaultOnError } from '@/core/ui/forms';
 import { uiState } from '@/core/ui/state';
 import { applyTheming } from '@/core/ui/theme';
+import { showHeard } from '@/core/ui/whilePressed';
 import { initThemeFromBranch, injectIconFontStyles } from '@/design/shared/theme';
 import { makeRoomForFrame } from '@/frame/header/initializeNavigation';
+import { isMobileQuicklinksV2 } from '@/frame/quicklinks/quicklinks';
 import { bridge } from '@/native/bridge';
 import { getRuntimeAdapter } from '@/native/runtime';
-import { pageHasData } from '@/navigation/frame';
+import { pageHasData, startFramePart } from '@/navigation/frame';
 import { type LoadPage, NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigationData } from '@/navigation/types';
 import { afterLoad } from './after-load';
@@ -27,7 +28,6 @@ import { fetchFirstPage } from './first-page';
 import { addKivGlobalReskinStyles, initializeKivStyles, writeTypography } from './reskin';
 import { removeSecretsFromAddress } from './secrets-in-address';
 import { isInputRequired, type StartSession } from './session';
-import { hideStartFailure, showStartFailure } from './start-failure';
 
 const MOBILE_VIEWPORT = 'width=device-width, initial-scale=1.0, minimum-scale=1.0, viewport-fit=cover';
 /** Two fingers enlarge the page in every browser: that of iOS only stops enlarging each field that gets the focus. */
@@ -62,8 +62,8 @@ export async function initializeApp(session: StartSession): Promise<void> {
   removeSecretsFromAddress();
   await loadSidebar(session);
   if (we._haltLoadErrorOrUpdate) return;
-  await mountQuicklinks().catch(() => {});
-  void mountQuillmateSearch().catch(() => {});
+  await startFramePart(mountQuicklinks);
+  void startFramePart(mountQuillmateSearch);
 }
 
 /** A legal page starts although the platform has refused the session. */
@@ -95,7 +95,9 @@ async function applyBranding(): Promise<void> {
 
 /** Someone may be asked about the terms before the app has started: they want its colours, font and texts, too. */
 export async function preparePage(): Promise<void> {
-  await applyBranding().catch(reportError);
+  applyTheming(AuthMgr.getBranch(true), true);
+  // The platform may keep the theme back until the question is answered.
+  void applyBranding().catch(reportError);
   initThemeFromBranch();
   writeTypography();
   await connectDesignSystem();
@@ -103,7 +105,7 @@ export async function preparePage(): Promise<void> {
 
 /** The design floor shows notices and texts and asks for flags through these. */
 async function connectDesignSystem(): Promise<void> {
-  const { showGrowl } = await load('growl');
+  const { showGrowl } = await fetchUntilThere(() => load('growl'));
   setGrowlAdapter({ show: showGrowl });
   setFeatureFlagAdapter({ has: (flag) => FlagMgr.has(flag) });
   setI18nAdapter({
@@ -140,20 +142,25 @@ export async function loadSidebar(session: StartSession): Promise<void> {
 }
 
 async function applyRules(path: string, loadPage: LoadPage, data: NavigationData): Promise<void> {
-  hideStartFailure();
-  try {
+  const open = async () => {
     const { applyNavigationRules } = await import('@/navigation/rules');
     await applyNavigationRules(path, loadPage, data);
-  } catch (error) {
-    if (await isRenewing(error)) return;
+  };
+  const openOrRenew = () =>
+    open().catch(async (error) => {
+      if (!(await isRenewing(error))) throw error;
+    });
+  // Where nothing shows yet, the page comes as soon as the line allows.
+  if (!NavigationMgr.getPage()) return fetchUntilThere(openOrRenew);
+  // The code of a page may have to come first.
+  await showHeard(openOrRenew).catch((error) => {
     if (isMissingCode(error)) defaultOnError(error);
     else reportError(error);
-    showStartFailure();
-  }
+  });
 }
 
 async function mountQuicklinks(): Promise<void> {
-  if (!isToolbarEnabled()) return;
+  if (!isToolbarEnabled() || !isMobileQuicklinksV2()) return;
   const { mountMobileQuicklinks } = await load('mobileQuicklinks');
   await mountMobileQuicklinks();
 }
@@ -161,7 +168,7 @@ async function mountQuicklinks(): Promise<void> {
 /** Nobody waits for the assistant, and the app works without it. */
 async function mountQuillmateSearch(): Promise<void> {
   const isOffered = AuthMgr.hasUser() && !App.isPublic && !App.isLocked && FlagMgr.has('QUILLMATE_SEARCH');
-  if (!isOffered || uiState.embedMode.startsWith('sharepoint') || (await isOffline())) return;
+  if (!isOffered || uiState.embedMode.startsWith('sharepoint')) return;
   await pageHasData();
   const { QuillmateSearchBtnInitialize } = await load('quillmateSearch');
   await QuillmateSearchBtnInitialize();

@@ -3,7 +3,7 @@ import { Deferred } from '@/core/deferred';
 import { we } from '@/core/device';
 import { Emitter } from '@/core/emitter';
 import { preloadTexts } from '@/core/i18n/text-files';
-import { provideOnDemand } from '@/core/on-demand';
+import { fetchUntilThere, provideOnDemand } from '@/core/on-demand';
 import { zudu } from '@/core/registry';
 import { onDemand } from './on-demand';
 import { showStartFailure } from './start-failure';
@@ -20,7 +20,7 @@ provideOnDemand(onDemand);
 injectDesignSystemStyles();
 
 run().catch((error) => {
-  showStartFailure();
+  showStartFailure(error);
   throw error;
 });
 
@@ -37,7 +37,11 @@ async function run(): Promise<void> {
     );
   }
   if (we.native) await import('@/native/native-bridge');
-  const begin = Promise.all([import('./client'), App.initialize().then(preloadTexts), applyStyleSheet()]);
+  const begin = Promise.all([
+    fetchUntilThere(() => import('./client')),
+    fetchUntilThere(() => App.initialize()).then(preloadTexts),
+    fetchUntilThere(applyStyleSheet),
+  ]);
   // The start asks again and tells of the failure.
   import('./initialize').catch(() => {});
   const [client] = await begin;
@@ -45,7 +49,7 @@ async function run(): Promise<void> {
 }
 
 /** The built page asks for it early, but shows at once that the client is coming: only the start waits for it. */
-function applyStyleSheet(): Promise<unknown> | undefined {
+async function applyStyleSheet(): Promise<unknown> {
   const preload = document.querySelector<HTMLLinkElement>('link[as="style"]');
   if (!preload) return undefined;
   const sheet = preload.cloneNode() as HTMLLinkElement;
@@ -53,6 +57,9 @@ function applyStyleSheet(): Promise<unknown> | undefined {
   preload.after(sheet);
   return new Promise((resolve, reject) => {
     sheet.onload = resolve;
-    sheet.onerror = () => reject(new Error(`No style sheet at ${sheet.href}`));
+    sheet.onerror = () => {
+      sheet.remove();
+      reject(new Error(`No style sheet at ${sheet.href}`));
+    };
   });
 }

@@ -1,6 +1,6 @@
 import { App, type BuildInfo } from '@/core/app';
 import { i18n } from '@/core/i18n';
-import { isMissingCode } from '@/core/on-demand';
+import { isGivenUp, isMissingCode, LONGEST_WAIT } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { timeSince } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
@@ -10,8 +10,6 @@ import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 
 const MINUTE = 60_000;
-/** People wait for the answer before they read that there is no connection. */
-const LONGEST_WAIT = 5000;
 
 let question: Promise<boolean> | undefined;
 let isLeaving = false;
@@ -70,25 +68,6 @@ async function askForVersion(): Promise<boolean> {
   } catch {
     return false;
   }
-}
-
-/**
- * Some browsers never fetch code again that they once could not get, such as without a connection: the file is there,
- * and importing it fails all the same for as long as the page lives.
- */
-async function isGivenUp(error: unknown): Promise<boolean> {
-  const [file] = /https?:\S+\.js/.exec(error instanceof Error ? error.message : '') ?? [];
-  if (!file) return false;
-  try {
-    const reply = await fetch(file, { cache: 'no-store', signal: AbortSignal.timeout(LONGEST_WAIT) });
-    if (!reply.ok) return false;
-  } catch {
-    return false;
-  }
-  return import(/* @vite-ignore */ file).then(
-    () => false,
-    () => true,
-  );
 }
 
 function askForReload(reason: 'new-version' | 'missing-code'): void {

@@ -58,6 +58,7 @@ export const onDemand = {
   sessionNotice: () => import('./session-notice'),
   shortVideos: () => import('@/media/shorts/ShortsVideo'),
   signinPage: () => import('@/auth/signin/SigninPage'),
+  startFailure: () => import('./start-failure'),
   signOut: () => import('@/auth/signOut'),
   tolvaneLinkHelper: () => import('@/frame/header/TolvaneLinkHelper'),
   toolbar: () => import('@/frame/mobile/Toolbar'),

@@ -53,9 +53,15 @@ test.each([
   ['a session that has just ended does not', null],
 ])('a failed discovery starts the app without a session: %s', async (_, error) => {
   vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
-  platformAnswers({ fails: error });
+  platformAnswers({ fails: error }, { fails: error });
   expect(await findSession()).toBeNull();
   expect(App.haltLoadErrorOrUpdate).toBe(error);
+});
+
+test('a single lost answer keeps nobody from the app', async () => {
+  vi.spyOn(AuthMgr, 'hasUser').mockReturnValue(true);
+  platformAnswers({ fails: { type: 'req-abort-server-down' } }, member);
+  expect([await findSession(), App.haltLoadErrorOrUpdate]).toEqual([member, null]);
 });
 
 test('whose session has ended goes on as a visitor', async () => {

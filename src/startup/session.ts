@@ -1,9 +1,10 @@
 import { DISCOVERY } from '@/api/app-info';
-import type { ApiErrorRecord } from '@/api/errors';
+import { type ApiErrorRecord, isOutage } from '@/api/errors';
 import { api } from '@/api/legacy/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { SessionInfo } from '@/auth/session/types';
 import { App } from '@/core/app';
+import { fetchTwice } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { uiState } from '@/core/ui/state';
 import { browserHistory } from '@/navigation/history';
@@ -58,10 +59,10 @@ async function findVisitorSession(): Promise<SessionInfo | null> {
 
 const isVisitor = (session: SessionInfo | null) => !session?.user && !isInputRequired(session);
 
-/** A failure never stops the start: the navigation then shows it in place of content. */
+/** A failure never stops the start: after a second one the navigation shows it in place of content. */
 async function discoverOrHalt(cachePrefix: string): Promise<SessionInfo | null> {
   try {
-    return await discoverSession(cachePrefix);
+    return await fetchTwice(() => discoverSession(cachePrefix), isOutage);
   } catch (error) {
     halt(error as ApiErrorRecord | null);
     return null;

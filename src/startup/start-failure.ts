@@ -1,4 +1,4 @@
-import { load } from '@/core/on-demand';
+import { isGivenUp, load } from '@/core/on-demand';
 
 const TEXTS = [
   ['en', 'The app could not start. Please check your connection and try again.', 'Try again'],
@@ -11,9 +11,29 @@ const TEXTS = [
 const ID = 'start-failure';
 
 /** Stands in for the first page; later failures leave what is shown. The texts and styles may be what is missing. */
-export function showStartFailure(): void {
+export function showStartFailure(error?: unknown): void {
   const wrapper = document.getElementById('wrapper') ?? document.body;
-  if (wrapper.childElementCount > 0) return;
+  if (wrapper.childElementCount === 0) wrapper.append(createMessage());
+  if (document.getElementById(ID)) void startAnew(error);
+}
+
+/** The same while the start goes on by itself as soon as the line allows. */
+export function showStartDelay(error: unknown): void {
+  showStartFailure(error);
+  window.addEventListener('online', hideStartFailure, { once: true });
+}
+
+export function hideStartFailure(): void {
+  document.getElementById(ID)?.remove();
+}
+
+/** What the browser has given up comes with another page alone. Where that did not help, it is left to the button. */
+async function startAnew(error: unknown): Promise<void> {
+  const [{ type } = {}] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  if (type !== 'reload' && (await isGivenUp(error))) location.reload();
+}
+
+function createMessage(): HTMLElement {
   const message = document.createElement('main');
   message.id = ID;
   message.setAttribute('role', 'alert');
@@ -28,12 +48,8 @@ export function showStartFailure(): void {
   button.style.cssText = 'min-height: 2.75rem; padding: 0 1.25rem; font: inherit';
   button.onclick = () => location.reload();
   message.append(paragraph, button);
-  wrapper.append(message);
   load('bridge')
     .then(({ bridge }) => bridge.hideSplashScreen())
     .catch(() => {});
-}
-
-export function hideStartFailure(): void {
-  document.getElementById(ID)?.remove();
+  return message;
 }

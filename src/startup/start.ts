@@ -2,6 +2,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { textsLoaded } from '@/core/i18n';
+import { fetchUntilThere } from '@/core/on-demand';
 import { uiState } from '@/core/ui/state';
 import { isInFrame, isWebView } from '@/core/util/frame';
 import { bridge } from '@/native/bridge';
@@ -11,6 +12,8 @@ import { fetchFirstNews } from './first-page';
 import { findSession, isInputRequired } from './session';
 
 const DOWNLOAD_PATH = '/download';
+
+const loadElsewhere = () => fetchUntilThere(() => import('./elsewhere'));
 
 /** A reloaded or shared address may name what is no longer open. On phones it does not name the page that is. */
 function findPlace(): void {
@@ -22,11 +25,11 @@ function findPlace(): void {
 /** Decides whether this page runs the app, shows it as on a phone, or sends the visitor to the app store. */
 export async function start(): Promise<void> {
   if (isPhoneSimulationWanted()) {
-    (await import('./elsewhere')).showPhoneSimulation();
+    (await loadElsewhere()).showPhoneSimulation();
     return;
   }
   if (isSentToStore()) {
-    (await import('./elsewhere')).leaveForStore();
+    (await loadElsewhere()).leaveForStore();
     return;
   }
   findPlace();
@@ -68,7 +71,7 @@ async function followNativeShell(): Promise<void> {
 
 /** Finds out who is signed in and starts the app with that session. */
 export async function checkLoginState(): Promise<void> {
-  const loadTeams = () => import('@/auth/sso/teams');
+  const loadTeams = () => fetchUntilThere(() => import('@/auth/sso/teams'));
   if (isInFrame() || isWebView()) void loadTeams().then((teams) => teams.handleInitializeWhenInTeams());
   if (App.urlParameters.startSSOFlowInTeamsPopup && App.urlParameters.SSOUrl) {
     (await loadTeams()).initialSSOInTeamsRedirect();
@@ -79,6 +82,6 @@ export async function checkLoginState(): Promise<void> {
   // Somebody of another branch is being signed out; the page then loads anew.
   if (session === undefined || AuthMgr.isForeignBranch(session)) return;
   if (!isInputRequired(session)) void fetchFirstNews();
-  const { initializeApp } = await import('./initialize');
+  const { initializeApp } = await fetchUntilThere(() => import('./initialize'));
   await initializeApp(session);
 }

@@ -87,8 +87,11 @@ export function call<Reply = unknown>(
     request.send(bodyOf(data, options));
   };
   request.onloadend = async () => {
-    const refusal = request.status >= 400 && !isRepeated ? readReply(request.responseText) : null;
-    if (isTokenRefusal(refusal) && (await mayRepeat(refusal)) && !isAborted) {
+    const refusal = request.status >= 400 ? readReply(request.responseText) : null;
+    // On a poor line single replies get lost.
+    const isLost = request.status === 0 && type === 'GET' && bridge.getNetworkStatus().connected;
+    const isToRepeat = !isRepeated && (isLost || (isTokenRefusal(refusal) && (await mayRepeat(refusal))));
+    if (isToRepeat && !isAborted) {
       isRepeated = true;
       send();
     } else settle(result, request, data, options, isAborted);

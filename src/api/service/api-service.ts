@@ -1,3 +1,4 @@
+import { askAgain } from '@/core/fetch-retry';
 import type { RuntimeRequest } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { isAbort, neverSettled } from '../call-context';
@@ -87,9 +88,12 @@ async function send(request: RuntimeRequest, call: { method: string; endpoint?: 
 }
 
 async function fetchText(request: RuntimeRequest): Promise<{ reply: Response; text: string }> {
-  try {
+  const ask = async () => {
     const reply = await getRuntimeAdapter().fetch(request);
     return { reply, text: await reply.text() };
+  };
+  try {
+    return await (request.method === 'GET' ? askAgain(ask) : ask());
   } catch (error) {
     throw isAbort(error) ? error : new ApiNetworkError(error);
   }

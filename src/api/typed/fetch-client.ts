@@ -1,3 +1,4 @@
+import { fetchWithRetry } from '@/core/fetch-retry';
 import { httpErrorOf, isWebPage } from '../errors';
 
 type QueryValue = string | number | boolean | null | undefined | readonly QueryValue[];
@@ -35,7 +36,7 @@ export class FetchClient {
       const replacement = await hook(request, options);
       if (replacement instanceof Request) request = replacement;
     }
-    const reply = await fetch(request);
+    const reply = await (request.method === 'GET' ? fetchWithRetry(request) : fetch(request));
     if (reply.ok && !(await holdsWebPage(reply))) return reply;
     throw await httpErrorOf(reply, request);
   }

@@ -33,7 +33,7 @@ export function getMenu(): MenuNode[] {
 export async function getMenuAsync(): Promise<MenuNode[]> {
   // The first page follows from the menu: lost requests shall not lead to another one.
   for (const pause of PAUSES_AT_START) {
-    if (getMenu().length > 0 || !hasUser()) break;
+    if (getMenu().length > 0 || !getUser()) break;
     await wait(pause);
     // Another caller may have got it meanwhile. An answer without entries is one as well.
     if (getMenu().length > 0 || (await refreshMenu())) break;

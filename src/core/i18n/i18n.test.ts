@@ -82,7 +82,7 @@ test.each([
 ])('the %s component of a browser in %s speaks %s', async (component, browser, locale) => {
   we.component = component;
   browserSpeaks(browser);
-  vi.spyOn(window, 'fetch').mockResolvedValue(new Response('{}'));
+  vi.spyOn(window, 'fetch').mockImplementation(async () => new Response('{}'));
   await initializeI18n();
   expect(i18n.getClientLanguage()?.locale).toBe(locale);
   expect(document.documentElement.lang).toBe(locale.slice(0, 2));

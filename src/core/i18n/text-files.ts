@@ -1,7 +1,7 @@
 import { App } from '../app';
 import { we } from '../device';
 import { fetchWithRetry } from '../fetch-retry';
-import { load } from '../on-demand';
+import { fetchUntilThere, load } from '../on-demand';
 import { uniqueArray } from '../util/lists';
 import { CLIENT_DEFAULT_LOCALE, findClientLocale } from './languages';
 
@@ -44,9 +44,15 @@ function localesToTry(clientLocale: string): string[] {
 async function readTexts(folder: string, locales: string[]): Promise<TextFile | null> {
   const { bridge } = await load('bridge');
   for (const locale of locales) {
+    const address = bridge.getMutableStaticFilePath(`${folder}/ozu.${locale}.json`);
+    const read = async () => {
+      const file = await fetchWithRetry(address);
+      return file.ok ? file.text() : '';
+    };
     try {
-      const file = await fetchWithRetry(bridge.getMutableStaticFilePath(`${folder}/ozu.${locale}.json`));
-      if (file.ok) return { locale, texts: await file.json() };
+      // Without a connection the start waits: nobody shall read another language, or keys, until the next one. A native
+      // app has the files on the device.
+      return { locale, texts: JSON.parse(await (App.isNative ? read() : fetchUntilThere(read))) };
     } catch {
       // A missing file, or the error page in its place.
     }

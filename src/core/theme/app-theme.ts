@@ -29,11 +29,13 @@ export function getAppTheme(): AppTheme | undefined {
   return FlagMgr.has('BRANDING_APPINTRANET') ? loadedTheme : undefined;
 }
 
-/** Fetches and applies the branch's look. Without one the colours of the style sheets stay. */
+/** Fetches and applies the branch's look. Until it comes the colours of the style sheets stay. */
 export async function loadAppTheme(): Promise<AppTheme | undefined> {
   if (!FlagMgr.has('BRANDING_APPINTRANET')) return undefined;
+  const tryAgain = () => window.addEventListener('online', () => loadAppTheme(), { once: true });
   try {
     if (await isOffline()) {
+      tryAgain();
       const offlineTheme = await getOfflineTheme<AppTheme>();
       if (offlineTheme) applyThemeColors(offlineTheme);
       return undefined;
@@ -49,6 +51,7 @@ export async function loadAppTheme(): Promise<AppTheme | undefined> {
     applyThemeColors(loadedTheme);
     return loadedTheme;
   } catch {
+    tryAgain();
     return undefined;
   }
 }

@@ -40,26 +40,6 @@ export function setBtnLoading<Button extends HTMLElement>(
   return button;
 }
 
-/**
- * Shows on what somebody has pressed that the answer is on its way, and lets nobody ask for it twice. For work that
- * leads elsewhere, such as a window whose code has to come first.
- */
-export async function whilePressed(
-  pressed: EventTarget | null | undefined,
-  work: () => Promise<unknown>,
-): Promise<void> {
-  const element = pressed instanceof HTMLElement ? pressed : undefined;
-  if (element?.ariaBusy === 'true') return;
-  if (element) element.ariaBusy = 'true';
-  const sign = element?.animate({ opacity: [1, 0.4, 1] }, { duration: 1200, iterations: Infinity });
-  try {
-    await work();
-  } finally {
-    sign?.cancel();
-    if (element) element.ariaBusy = null;
-  }
-}
-
 async function showSpinner(button: HTMLElement, alone: boolean, options: SpinnerOptions): Promise<void> {
   const id = String(nextSpinnerId++);
   button.setAttribute(SPINNER_ID, id);

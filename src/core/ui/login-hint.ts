@@ -1,6 +1,8 @@
 import { i18n } from '../i18n';
-import { load } from '../on-demand';
 import { DomUtil } from '../util/dom';
+import { onClickPublicAreaLoginHint } from './public-sign-in';
+
+export { onClickPublicAreaLoginHint };
 
 /** Invites visitors of the public area to sign in. */
 export function getPublicLoginHint({ buttonClass = 'positive' }: { buttonClass?: string } = {}): HTMLElement {
@@ -16,14 +18,4 @@ export function getPublicLoginHint({ buttonClass = 'positive' }: { buttonClass?:
   const button = DomUtil.createEl('button', buttonClass, label, attributes, hint);
   button.addEventListener('click', (event) => void onClickPublicAreaLoginHint(event, button));
   return hint;
-}
-
-/** Signs in at once where the tenant's single sign-on needs no page of ours. */
-export async function onClickPublicAreaLoginHint(
-  event: Event,
-  focusTarget?: { focus?(): void } | null,
-): Promise<void> {
-  const { SigninPage } = await load('signinPage');
-  if (SigninPage.canSubmitWithoutShow()) await SigninPage.submitWithoutShow(event);
-  else SigninPage.show({ onCloseCallback: () => focusTarget?.focus?.() });
 }

@@ -1,8 +1,8 @@
 import { App } from '../app';
 import { we } from '../device';
+import { fetchUntilThere } from '../on-demand';
 import { tryReach } from '../registry';
 import { decode } from '../util/url-parameters';
-import { openPanelsAround } from './accordion-panels';
 import { openPhotoViewer, uiState } from './state';
 
 export type Scrollable = Window | Element;
@@ -76,8 +76,14 @@ export async function scrollToElementById(id: string): Promise<void> {
 export async function scrollToElementByHash(hash: string): Promise<void> {
   const place = findPlace(decode(hash.slice(1)));
   if (!place) return;
-  await Promise.all([openPanelsAround(place), hasArrived(place.closest('.page'))]);
+  await Promise.all([openPanels(place), hasArrived(place.closest('.page'))]);
   await scrollToElement(place, getHeaderOffset());
+}
+
+async function openPanels(place: Element): Promise<void> {
+  if (!place.closest('accordion-block')) return;
+  const { openPanelsAround } = await fetchUntilThere(() => import('./accordion-panels'));
+  await openPanelsAround(place);
 }
 
 /** Links lose their capitals on the way from page to page. */

@@ -1,6 +1,8 @@
 import { lastPress } from './lastPress';
 
 const DOUBLE_PRESS = 500;
+/** A dialog that took its time may meet an impatient second press. */
+const SHORTEST = 300;
 /** How far (px) the second press may miss the first. */
 const REACH = 48;
 const PRESS = [
@@ -18,8 +20,8 @@ const PRESS = [
 export function ignoreSecondPress(): void {
   const time = lastPress.time + DOUBLE_PRESS - performance.now();
   // What is pressed in the frame of a text is not heard here.
-  const isFromFrame = document.activeElement?.localName === 'iframe';
-  if (time <= 0 && !isFromFrame) return;
+  const isFromFrame = time <= 0 && document.activeElement?.localName === 'iframe';
+  if (time === Number.NEGATIVE_INFINITY && !isFromFrame) return;
   const cover = document.createElement('div');
   const { x, y } = lastPress;
   const place = isFromFrame ? '0' : `${y - REACH}px auto auto ${x - REACH}px`;
@@ -37,6 +39,6 @@ export function ignoreSecondPress(): void {
       cover.remove();
       for (const type of PRESS) window.removeEventListener(type, stop, true);
     },
-    isFromFrame ? DOUBLE_PRESS : time,
+    isFromFrame ? DOUBLE_PRESS : Math.max(time, SHORTEST),
   );
 }

@@ -1,4 +1,4 @@
-import { onClickPublicAreaLoginHint } from '@/core/ui/login-hint';
+import { onClickPublicAreaLoginHint } from '@/core/ui/public-sign-in';
 
 interface LoginHintButtonProps {
   text: string;

@@ -14,7 +14,6 @@ import { QuicklinkAnchor } from '../quicklinks/QuicklinkAnchor';
 import {
   getQuicklinkTitle,
   isActiveQuicklink,
-  isMobileQuicklinksV2,
   type QuicklinkRecord,
   quicklinksQuery,
 } from '../quicklinks/quicklinks';
@@ -26,7 +25,6 @@ const MOST_CELLS = 5;
 
 /** Puts the newer bar of the native app below the pages, once for each page load. */
 export async function mountMobileQuicklinks(): Promise<void> {
-  if (!isMobileQuicklinksV2()) return Promise.reject();
   const container = document.createElement('div');
   container.id = 'mobile-quicklinks';
   uiState.wrapperEl.append(container);

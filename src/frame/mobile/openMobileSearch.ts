@@ -1,5 +1,6 @@
 import { load } from '@/core/on-demand';
 import { defaultOnError, delayedFocus } from '@/core/ui/forms';
+import { pressedElement } from '@/core/ui/lastPress';
 import { openWhileHere } from '@/navigation/openWhileHere';
 
 /** The search slides in before its field can take the focus. */
@@ -10,7 +11,7 @@ export async function openMobileSearch(): Promise<void> {
   delayedFocus(() => document.getElementById('app-search-input'), ARRIVAL);
   try {
     const fetchPage = async () => (await load('mobileSearch')).createMobileSearchPage();
-    await openWhileHere(null, fetchPage, (page) => page.show({}));
+    await openWhileHere(pressedElement(), fetchPage, (page) => page.show({}));
   } catch (error) {
     defaultOnError(error);
   }

@@ -16,7 +16,7 @@ test.each([
 test('after a failed first load the next change of the menu brings the quick links', async () => {
   const changed = vi.fn();
   QuicklinksStore.on('quicklinksChanged', changed);
-  answerWith(new TypeError('Failed to fetch'), json({ data: [{ id: 'a' }] }));
+  answerWith(new Response('', { status: 500 }), json({ data: [{ id: 'a' }] }));
   await expect(QuicklinksStore.fetchQuicklinks()).rejects.toThrow();
   MenuStore.emit('menuChanged');
   await vi.waitFor(() => expect(changed).toHaveBeenCalledOnce());

@@ -135,7 +135,8 @@ test('quick presses reach the platform one after the other, and an early one out
   const isPressed = () => button('like')?.getAttribute('aria-pressed');
   button('like')?.click();
   firstAnswer.resolve(Response.json({ data: [] }));
-  await vi.waitFor(() => expect([isPressed(), calls.at(-1)]).toEqual(['true', 'POST /api/reactions']));
+  await vi.waitFor(() => expect(calls).toContain('POST /api/reactions'));
+  expect(isPressed()).toBe('true');
   button('like')?.click();
   await vi.waitFor(() => expect(isPressed()).toBe('false'));
   expect(calls).not.toContain('DELETE /api/reactions');

@@ -3,6 +3,7 @@ import styled from 'styled-components';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { pressedElement } from '@/core/ui/lastPress';
 import { ChevronDownIcon, ChevronUpIcon } from '@/design/system';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { openWhileHere } from '@/navigation/openWhileHere';
@@ -77,7 +78,7 @@ function OlderButton({ post, showLabel }: PostShareButtonProps) {
       return;
     }
     await openWhileHere(
-      null,
+      pressedElement(),
       () => import('./openShareDialog'),
       ({ openShareDialog }) => openShareDialog(post, fullName),
     ).catch(tellFailure);

@@ -44,6 +44,8 @@ export function ShareSheet({ post, onClose }: { post: PostModel; onClose: () => 
 }
 
 const Layer = styled(FloatingOverlay)`
+  /* Else it follows the focus to the panel, which comes from below. */
+  overflow: clip !important;
   z-index: 2000;
   background: rgb(23 23 25 / 40%);
   animation: share-backdrop-in 200ms;

@@ -4,7 +4,7 @@ import { isPasskeysEnabled } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { load } from '@/core/on-demand';
+import { fetchTwice, load } from '@/core/on-demand';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import type { NavigationData } from '../types';
 import { PageErrorBoundary } from './PageErrorBoundary';
@@ -259,5 +259,5 @@ async function loadPage(name: string): Promise<{ default: ComponentType }> {
 async function fetchCode(name: RoutedPageName) {
   if (name === 'NewsPage') return load('newsPage');
   const { routedPages } = await load('pages');
-  return routedPages[name]();
+  return fetchTwice<Record<string, ComponentType>>(routedPages[name]);
 }

@@ -1,6 +1,10 @@
+import { DISCOVERY } from '@/api/app-info';
+import { isOutage } from '@/api/errors';
+import { api } from '@/api/legacy/client';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
+import { fetchUntilThere } from '@/core/on-demand';
 import { AS_SHEET, followLink } from '@/core/ui/followLink';
 import { DomUtil } from '@/core/util/dom';
 import { NavigationMgr } from '../NavigationMgr';
@@ -18,6 +22,7 @@ class RequestErrorPage implements NavigablePage {
   id = 'error';
   widget: HTMLElement | null = null;
   errorType?: string;
+  #wait?: AbortController;
 
   get title(): string {
     return i18n.get(`error.page.headline.${kindOf(this.errorType)}`);
@@ -30,44 +35,54 @@ class RequestErrorPage implements NavigablePage {
   }
 
   getWidget(): HTMLElement {
-    if (!this.widget) window.addEventListener('online', startAgain);
+    if (!this.widget) this.#waitForAnswer();
     this.widget ??= this.#build(kindOf(this.errorType));
     return this.widget;
   }
 
+  /** The app starts as soon as the platform answers again. */
+  #waitForAnswer(): void {
+    if (!isOutage({ type: this.errorType })) return;
+    this.#wait = new AbortController();
+    void fetchUntilThere(askPlatform, this.#wait.signal).then(() => App.reload());
+  }
+
   dispose(): void {
-    window.removeEventListener('online', startAgain);
+    this.#wait?.abort();
     this.widget?.remove();
     this.widget = null;
   }
 
   #build(kind: RequestError): HTMLElement {
-    const isChallenged = kind === RequestErrors.CfMitigated;
     const widget = DomUtil.createEl('div', 'page error');
     const content = DomUtil.createEl('div', 'page-content scrolling', null, null, widget);
     const scroller = DomUtil.createEl('div', 'scroller error-page__scroller', null, null, content);
     const body = DomUtil.createEl('div', 'error-page__info-body', null, null, scroller);
     const footer = DomUtil.createEl('div', 'error-page__footer', null, null, scroller);
 
-    const icon = isChallenged ? WARNING_SIGN : CLOUD_GLYPH;
+    const icon = kind === RequestErrors.CfMitigated ? WARNING_SIGN : CLOUD_GLYPH;
     DomUtil.createEl('span', 'we-icon error-icon', icon, { 'aria-hidden': true }, body);
     DomUtil.createEl('h1', null, i18n.get(`error.page.headline.${kind}`), null, body);
     DomUtil.createEl('p', null, i18n.get(`error.${kind}`), null, body);
     if (!FlagMgr.has('DISABLE_SUPPORT_EMAIL')) addSupportLink(kind, body);
-    // Browsers reload by themselves, and let people answer the challenge; a native app offers no other way.
-    if (!isChallenged || App.isNative) {
-      const button = DomUtil.createEl('button', 'light neutral', i18n.get('error.page.button'), null, body);
-      button.addEventListener('click', () => App.reload());
-    }
+    const button = DomUtil.createEl('button', 'light neutral', i18n.get('error.page.button'), null, body);
+    button.addEventListener('click', () => App.reload());
     void addLegalLinks(footer);
     scroller.addEventListener('click', openPageLink);
     return widget;
   }
 }
 
-const startAgain = () => App.reload();
-
 export const requestErrorPage = new RequestErrorPage();
+
+/** Without an effect on this page. A refusal is an answer, too. */
+async function askPlatform(): Promise<void> {
+  try {
+    await api.discover({}, { headers: { Accept: DISCOVERY }, sessionProcessing: false });
+  } catch (error) {
+    if (isOutage(error)) throw error;
+  }
+}
 
 function kindOf(type?: string): RequestError {
   const known = [RequestErrors.BadConnection, RequestErrors.CfMitigated];

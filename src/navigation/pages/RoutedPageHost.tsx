@@ -3,6 +3,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
+import { i18n } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
 import { scrollToElementByHash } from '@/core/ui/scroll';
@@ -45,6 +46,11 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
     super(id, id === 'page');
     this.menuItemID = typeof routingData.menuItemID === 'string' ? routingData.menuItemID : undefined;
     this.scrollToComments = routingData.postOptions?.scrollToComments;
+  }
+
+  /** How people hear of it when it opens, which may be before it has come. */
+  get headerTitle(): string {
+    return this.title || i18n.get('page.loading');
   }
 
   async beforeShow(data: NavigationData): Promise<void> {

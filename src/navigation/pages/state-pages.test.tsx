@@ -34,21 +34,28 @@ afterEach(() => {
 });
 
 test.each([
-  ['req-abort-by-user', 'error.page.headline.req-abort-server-down', true],
-  ['req-abort-bad-connection', 'error.page.headline.req-abort-bad-connection', true],
-  ['req-abort-cf-challenged', 'error.page.headline.req-abort-cf-challenged', false],
-])('a start that failed with %s', async (type, headline, offersReload) => {
-  await requestErrorPage.show({ type });
-  const widget = requestErrorPage.getWidget();
-  expect(widget.querySelector('h1')?.textContent).toBe(headline);
-  expect(widget.querySelector('button') !== null).toBe(offersReload);
-});
+  ['req-abort-by-user', 'error.page.headline.req-abort-server-down'],
+  ['req-abort-bad-connection', 'error.page.headline.req-abort-bad-connection'],
+  ['req-abort-cf-challenged', 'error.page.headline.req-abort-cf-challenged'],
+])(
+  'a start that failed with %s can be tried again, and is when the platform answers',
+  async (type, headline) => {
+    const reload = vi.spyOn(App, 'reload').mockReturnValue();
+    vi.spyOn(window, 'reportError').mockReturnValue();
+    const discover = vi.spyOn(api, 'discover').mockReturnValueOnce(new Deferred().reject({ type }) as never);
+    await requestErrorPage.show({ type });
+    const widget = requestErrorPage.getWidget();
+    expect(widget.querySelector('h1')?.textContent).toBe(headline);
+    widget.querySelector('button')?.click();
+    expect(reload).toHaveBeenCalledOnce();
 
-test('a native app, which nobody can reload, offers to begin anew after every failed start', async () => {
-  vi.spyOn(App, 'isNative', 'get').mockReturnValueOnce(true);
-  await requestErrorPage.show({ type: 'req-abort-cf-challenged' });
-  expect(requestErrorPage.getWidget().querySelector('button')).not.toBeNull();
-});
+    discover.mockReturnValue(new Deferred().resolve({}) as never);
+    await vi.waitFor(() => {
+      window.dispatchEvent(new Event('online'));
+      expect(reload).toHaveBeenCalledTimes(2);
+    });
+  },
+);
 
 test('an update that can no longer wait takes its way out', () => {
   we.mobile = true;

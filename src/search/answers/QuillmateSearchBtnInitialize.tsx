@@ -1,3 +1,4 @@
+import { HTTPError } from '@/api/errors';
 import { App } from '@/core/app';
 import { renderInto } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
@@ -21,7 +22,7 @@ html.mobile.with-quillmate-search .page-content.scrolling:not(.plugin-element) {
 
 /** Offers the assistant to those who may use it. For all others the page stays as it is. */
 export async function QuillmateSearchBtnInitialize(): Promise<void> {
-  const lists = await fetchLists().catch(() => undefined);
+  const lists = await fetchLists();
   if (!lists) return;
   const root = DomUtil.createEl('div', ROOT_ID, null, { id: ROOT_ID, 'data-testid': ROOT_ID });
   document.body.append(root);
@@ -36,13 +37,18 @@ export async function QuillmateSearchBtnInitialize(): Promise<void> {
   );
 }
 
-/** Nothing for those without access. */
+/** Nothing for those without access. Who gets no answer at all can ask again. */
 async function fetchLists(): Promise<Required<QuillmateBlacklists> | undefined> {
-  const { statusCode } = await quillmateSearch().getQuillmateSearchPermissionInfo();
-  if (statusCode !== GRANTED) return undefined;
-  const lists = await quillmateSearch().getBlacklists<QuillmateBlacklists | null>();
-  return {
-    fab_id_blacklist: lists?.fab_id_blacklist ?? [],
-    fab_url_blacklist: lists?.fab_url_blacklist ?? [],
-  };
+  try {
+    const { statusCode } = await quillmateSearch().getQuillmateSearchPermissionInfo();
+    if (statusCode !== GRANTED) return undefined;
+    const lists = await quillmateSearch().getBlacklists<QuillmateBlacklists | null>();
+    return {
+      fab_id_blacklist: lists?.fab_id_blacklist ?? [],
+      fab_url_blacklist: lists?.fab_url_blacklist ?? [],
+    };
+  } catch (error) {
+    if (error instanceof HTTPError) return undefined;
+    throw error;
+  }
 }
