@@ -53,6 +53,16 @@ const isFurther: Step = async (page) =>
 
 const hasSheet: Step = (page) => page.getByRole('dialog', { name: 'Share' }).waitFor();
 
+const DANIEL = `${CHAT}/direct/757365720000000000000002`;
+const MIRA = `${CHAT}/direct/757365720000000000000003`;
+/** On phones the open conversation covers the inbox. */
+const talksTo =
+  (name: string): Step =>
+  (page) =>
+    page.getByTestId('mobile-modal-container').getByText(name, { exact: true }).first().waitFor();
+const talksToNobody: Step = (page) =>
+  expect.poll(() => page.getByTestId('mobile-modal-container').count()).toBe(0);
+
 const atHome = stands(`feed ${HOME}`);
 const atArticle = stands(`news ${ARTICLE}`);
 const atBookmarks = stands('bookmarks /bookmarks');
@@ -128,6 +138,15 @@ const WAYS: Array<['desktop' | 'phone', string, Step[]]> = [
     'phone',
     'a page that was loaded anew has one to go back to',
     [follow(ARTICLE), stands('news'), (page) => page.reload(), stands('news'), back, stands('feed')],
+  ],
+  [
+    'phone',
+    'a link leads into a conversation wherever one stands in the chat, and Back to the one before',
+    [
+      ...[follow(DANIEL), talksTo('Daniel Okafor'), back, talksToNobody],
+      ...[follow(DANIEL), talksTo('Daniel Okafor'), follow(MIRA), talksTo('Mira Santos')],
+      ...[back, talksTo('Daniel Okafor'), back, talksToNobody, stands('chat'), back, stands('feed')],
+    ],
   ],
   [
     'phone',

@@ -4,8 +4,6 @@ import { useFeatureFlags } from '@/core/adapters';
 import { App } from '@/core/app';
 import type { FlagName } from '@/core/feature-flags';
 import { useLatest } from '@/design/shared/hooks';
-import { followedBy } from './actions/unseen';
-import { useChatNavigation } from './ChatRouter';
 import { ConversationRoute } from './ConversationRoute';
 import type { ChatContract } from './contract';
 import { useChatApi } from './data/ChatApi';
@@ -25,13 +23,11 @@ export function ChatContainer({ onChatChange, ...exits }: ChatContainerProps) {
   const isRtl = useInterfaceRtl();
   const session = useChatSession();
   const settings = useMemo(() => ({ ...session, websocketsActive }), [session, websocketsActive]);
-  const { push } = useChatNavigation();
-  const follow = useMemo(() => followedBy(push), [push]);
   const [sheetLayer, setSheetLayer] = useState<Element | null>(null);
   return (
     <ChatSettingsContext value={settings}>
       <SheetLayerContext value={sheetLayer}>
-        <ContainerStyled ref={follow} data-testid="chat-container" dir={isRtl ? 'rtl' : undefined}>
+        <ContainerStyled data-testid="chat-container" dir={isRtl ? 'rtl' : undefined}>
           <Inbox {...exits} />
           <ConversationRoute onChatChange={onChatChange} />
           <div ref={setSheetLayer} data-portal="chat-portal" data-testid="chat-portal" />

@@ -11,6 +11,7 @@ import { App } from '@/core/app';
 import { browserHistory, createMemoryHistory, type MemoryHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { stripDialogAndPhoto } from '@/navigation/navigationUrlUtil';
+import { usePageContext } from '@/navigation/pages/PageContext';
 import type { ChatContract } from './contract';
 import type { Conversation } from './data/types';
 import { type ChatRoute, directPath, INBOX_PATH, readChatRoute } from './routes';
@@ -51,6 +52,8 @@ export function ChatRouter({ basePath, defaultConversation, children }: ChatRout
   });
   useLayoutEffect(() => enter?.(), [enter]);
   useLayoutEffect(() => passOverForgotten(basePath), [basePath]);
+  const { identify } = usePageContext();
+  useLayoutEffect(() => identify({ properties: { showInside: history.push } }), [identify, history]);
   return <RouterContext value={history}>{children}</RouterContext>;
 }
 

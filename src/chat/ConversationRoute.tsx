@@ -18,12 +18,17 @@ export function ConversationRoute({ onChatChange }: Pick<ChatContract, 'onChatCh
   const [isFirstScreen, setIsFirstScreen] = useState(true);
   useEffect(() => setIsFirstScreen(false), []);
 
-  const close = () => back();
+  // The conversation that led to this one comes anew.
+  const [closed, setClosed] = useState(0);
+  const close = () => {
+    setClosed(closed + 1);
+    back();
+  };
   if (!App.isMobile) return <ConversationScreen onClose={close} />;
   if (!id) return null;
   return (
     <>
-      <ConversationPage isAnimated={!isFirstScreen} onClose={close} />
+      <ConversationPage key={closed} isAnimated={!isFirstScreen} onClose={close} />
       {view === 'settings' && <GroupSettings />}
     </>
   );

@@ -14,6 +14,7 @@ import type { NavigationManager } from './NavigationMgr';
 import {
   comparedPath,
   hasDialogOrPhoto,
+  isWithin,
   splitAddress,
   stripDialogAndPhoto,
   type Target,
@@ -75,8 +76,10 @@ export class DesktopHistory implements PageHistory {
     // What was on its way is no longer wanted.
     const isReturn = isComing && this.#isThere() && this.#shown?.index === index && this.#shown.path === path;
     if (isReturn) this.#takeBack();
-    else if (path === we.currentURL) this.#followQuery();
-    else if (navigation.applyNavigationRules && !this.#isInsidePage(path)) {
+    else if (path === we.currentURL) {
+      if (isStep) recallScroll();
+      this.#followQuery();
+    } else if (navigation.applyNavigationRules && !isWithin(path, navigation.page?.innerPaths)) {
       this.#openAddress(isStep);
       return;
     }
@@ -111,8 +114,18 @@ export class DesktopHistory implements PageHistory {
       if (search && this.navigation._currentData) this.navigation._currentData.search = search;
       we.currentURL = comparedPath(path);
       if (replace) pen.replace(path, { ...current, ...state });
-      // Open windows stand above what the page shows next.
-      else pen[countNamed() > 0 ? 'replace' : 'push'](path, { ...withoutLayers(current), ...state });
+      else {
+        const isOnLayer = countNamed() > 0;
+        if (!isOnLayer) rememberScroll(pen);
+        const next = {
+          ...withoutLayers(current),
+          scrolledTo: undefined,
+          scrollY: undefined,
+          link: undefined,
+        };
+        // Open windows stand above what the page shows next.
+        pen[isOnLayer ? 'replace' : 'push'](path, { ...next, ...state });
+      }
       if (!isComing) this.#shown = this.#findPlace();
     });
   }
@@ -224,8 +237,7 @@ export class DesktopHistory implements PageHistory {
     const { pathname, search, hash, state } = browserHistory.location;
     const path = comparedPath(pathname);
     we.currentURL = path;
-    // Whoever comes back, also by a reload, reads on where they were.
-    if (state && 'scrolledTo' in state) browserHistory.remember({ scrollY: state.scrolledTo });
+    recallScroll();
     const data = { ...state, ...(isStep && { ignoreHasChanged: undefined }), ...extra };
     const target = splitAddress(path + search + hash, data);
     void this.navigation._navigate(target.path, target.data);
@@ -242,12 +254,6 @@ export class DesktopHistory implements PageHistory {
   #takeBack(): void {
     we.currentURL = this.#shown?.path;
     Object.assign(this.navigation, this.#shown?.asked);
-  }
-
-  /** The paths from that of a page on may be its own. */
-  #isInsidePage(path: string): boolean {
-    const own = this.navigation.page?.innerPaths;
-    return own !== undefined && `${path}/`.startsWith(`${own}/`);
   }
 
   /** A search may lead to the page that is open, with other words to look for there. */
@@ -269,6 +275,12 @@ export class DesktopHistory implements PageHistory {
       else menu.close?.();
     }
   }
+}
+
+/** Whoever comes back, also by a reload, reads on where they were. */
+function recallScroll(): void {
+  const { state } = browserHistory.location;
+  if (state && 'scrolledTo' in state) browserHistory.remember({ scrollY: state.scrolledTo });
 }
 
 const isOpen = ({ path, data }: Target): boolean =>

@@ -8,7 +8,6 @@ import { load } from '@/core/on-demand';
 import { register } from '@/core/registry';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { AppFrame } from './AppFrame';
-import { confirmChangeDiscard } from './confirmDiscard';
 import { DesktopHistory } from './DesktopHistory';
 import { browserHistory, type HistoryListener } from './history';
 import type { Layer } from './LayerEntries';
@@ -47,7 +46,6 @@ class NavigationManager extends AppFrame {
   beforeNavigation?: (url: string, data: NavigationData) => unknown;
   initialNavigationCallback?: () => unknown;
   isLoggedIn = false;
-  confirmChangeDiscard = confirmChangeDiscard;
   #places?: PageHistory;
 
   get useHistory(): boolean {

@@ -8,7 +8,7 @@ import { blur } from '@/core/ui/forms';
 import { isOnTop } from '@/core/ui/layers';
 import { scrollToTop } from '@/core/ui/scroll';
 import { getTopMostDialog, openDialogs } from '@/design/legacy/openDialogs';
-import { confirmChangeDiscard } from './confirmDiscard';
+import type { confirmChangeDiscard } from './confirmDiscard';
 import type { Sidebar } from './frame';
 import { browserHistory } from './history';
 import { stripDialogAndPhoto, TRAILING_SLASHES } from './navigationUrlUtil';
@@ -97,13 +97,16 @@ export abstract class PageStack extends PageChrome {
     return [...this.history, ...(editor ? [editor] : [])].findLast((page) => page.hasChanged?.());
   }
 
+  confirmChangeDiscard = async (...answers: Parameters<typeof confirmChangeDiscard>): Promise<void> =>
+    (await import('./confirmDiscard')).confirmChangeDiscard(...answers);
+
   /** What lies above the pages closes with the one beneath: nothing of that happens before somebody has agreed. */
   async #mayCover(page: NavigablePage): Promise<boolean> {
     const changed = this.findChanged();
     // What a link has opened stays, and gets its first page beneath it.
     if (!this.page || !changed || changed === page) return true;
     const isAgreed = await new Promise<boolean>((answer) => {
-      void confirmChangeDiscard(
+      void this.confirmChangeDiscard(
         () => answer(true),
         () => answer(false),
       );

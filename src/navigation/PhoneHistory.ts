@@ -8,6 +8,7 @@ import { browserHistory, type Pen } from './history';
 import { addressOf, findDialogs, type Layer, LayerEntries } from './LayerEntries';
 import type { NavigationManager } from './NavigationMgr';
 import {
+  isWithin,
   splitAddress,
   stripSlashes,
   type Target,
@@ -49,13 +50,24 @@ export class PhoneHistory implements PageHistory {
     const { path, data } = splitAddress(addressOf(address));
     const { layers, scrolledTo } = state ?? {};
     if (!App.isNative)
-      browserHistory.replace(App.isMinimalUI ? path : '/', { ...data, layers, place: addressOf(address) });
+      browserHistory.replace(App.isMinimalUI ? path : '/', {
+        ...data,
+        layers,
+        place: addressOf(address),
+        scrolledTo,
+      });
     await this.navigation._navigate(path, scrolledTo ? { ...data, scrollY: scrolledTo } : data);
     if (!App.isNative) document.title = i18n.get('app.title');
   }
 
   open({ path, data }: Target): void {
-    void this.navigation._navigate(path, data);
+    const { navigation } = this;
+    const page = navigation.getTopPage();
+    const isCovered = navigation.getPage() === navigation.clientSidebar;
+    if (page?.showInside && !isCovered && isWithin(path, page.innerPaths)) {
+      void navigation.uncoverPages();
+      page.showInside(path.slice(page.innerPaths?.length) || '/');
+    } else void navigation._navigate(path, data);
   }
 
   redirect(target: Target): void {

@@ -1,5 +1,6 @@
 import { i18n } from '@/core/i18n';
 import { wait } from '@/core/util/common';
+import { Dialog } from '@/design/legacy/Dialog';
 
 const DIALOG_DELAY = 50;
 
@@ -18,18 +19,12 @@ export async function confirmChangeDiscard(
   const isAsked = asked !== undefined;
   asked = { discard, keep };
   if (isAsked) return;
-  try {
-    const { Dialog } = await import('@/design/legacy/Dialog');
-    await wait(DIALOG_DELAY);
-    if (life?.aborted) asked = undefined;
-    else openQuestion(Dialog, life);
-  } catch (error) {
-    asked = undefined;
-    throw error;
-  }
+  await wait(DIALOG_DELAY);
+  if (life?.aborted) asked = undefined;
+  else openQuestion(life);
 }
 
-function openQuestion(Dialog: typeof import('@/design/legacy/Dialog').Dialog, life?: AbortSignal): void {
+function openQuestion(life?: AbortSignal): void {
   /** What follows finds the dialog gone. */
   const answer = (choice: 'discard' | 'keep') => () => {
     const next = asked?.[choice];

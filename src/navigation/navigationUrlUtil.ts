@@ -27,6 +27,9 @@ export function urlToPath({ pathname, search, hash }: URL): string {
   return pathname + search + hash;
 }
 
+export const isWithin = (path: string, outer?: string): boolean =>
+  outer !== undefined && `${path}/`.startsWith(`${outer}/`);
+
 /** Appends a segment to the path of an address; query and hash stay behind it. */
 export function appendPathSegment(url: string, segment: string): string {
   const address = toNavigationURL(url);

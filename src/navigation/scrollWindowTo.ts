@@ -37,14 +37,23 @@ export function scrollPageTo(top: number, page: HTMLElement): void {
   const scroll = () => {
     const scroller = page.querySelector('.scrolling');
     scroller?.scrollTo({ top, behavior: 'instant' });
-    if (scroller && scroller.scrollTop >= Math.floor(top)) end.abort();
+    if (scroller && scroller.scrollTop >= Math.floor(top)) setTimeout(() => end.abort(), SETTLING);
   };
-  const growth = new MutationObserver(scroll);
-  end.signal.addEventListener('abort', () => growth.disconnect());
+  // Pictures, and the bar below the page, take their room when they have come.
+  const sizes = new ResizeObserver(scroll);
+  const follow = () => {
+    const scroller = page.querySelector('.scrolling');
+    if (scroller) for (const part of [scroller, ...scroller.children]) sizes.observe(part);
+  };
+  const growth = new MutationObserver(follow);
+  end.signal.addEventListener('abort', () => {
+    growth.disconnect();
+    sizes.disconnect();
+  });
   for (const type of OWN_MOVES)
     window.addEventListener(type, () => end.abort(), { capture: true, signal: end.signal });
   growth.observe(page, { childList: true, subtree: true });
-  scroll();
+  follow();
 }
 
 /** How long (ms) a page rests before its place counts. Browsers count how often the history is written. */

@@ -101,6 +101,8 @@ export interface NavigablePage {
   config?: PageConfig;
   /** The paths from this one on are the page's own: it shows them by itself, also when one goes back to them. */
   innerPaths?: string;
+  /** On phones, where its paths are no addresses: shows one of them, written as what follows `innerPaths`. */
+  showInside?(path: string): void;
   hasDraftBanner?: boolean;
   requiresNativeView?: boolean;
   /** What it was last shown with. */

@@ -24,16 +24,6 @@ function isInSight(pane: Element): boolean {
   return pane.contains(document.elementFromPoint(left + width / 2, top + height / 2));
 }
 
-/** The open chats, with the way to their screens: to those who are in one, its address leads nowhere. */
-const chats = new Map<Element, (path: string) => void>();
-
-/** As the `ref` of a chat. */
-export const followedBy = (push: (path: string) => void) => (chat: Element | null) => {
-  if (!chat) return;
-  chats.set(chat, push);
-  return () => void chats.delete(chat);
-};
-
 /** Tells those who have gone on that a message was not sent, and leads there. */
 export async function showWayTo(
   conversation: Conversation,
@@ -52,8 +42,6 @@ export async function showWayTo(
     if (!(event.target as Element).closest('a')) return;
     event.preventDefault();
     hideGrowl(notice);
-    const [, push] = [...chats].find(([chat]) => isInSight(chat)) ?? [];
-    if (push) push(path);
-    else NavigationMgr.goTo(basePath + path);
+    NavigationMgr.goTo(basePath + path);
   });
 }

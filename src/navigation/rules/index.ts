@@ -1,4 +1,3 @@
-import { isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { LOCK_ROUTE_ID, LOCK_ROUTE_PATH, shouldLockApp } from '@/auth/lock';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
@@ -10,23 +9,12 @@ import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
 import { isOfflinePagesEnabled } from '@/native/offline-pages';
 import { type LoadPage, NavigationMgr } from '../NavigationMgr';
-import { getLocationSearchParam } from '../navigationUrlUtil';
 import { RequestErrors } from '../requestErrors';
 import type { NavigationData } from '../types';
 import { _setAfterSigninURL, rememberPath } from './afterSignin';
+import type { AreaName } from './areas';
 import { content } from './content';
-import { getPageObjects } from './pageObjects';
-import {
-  type Answer,
-  asPageSuffix,
-  type Destination,
-  older,
-  onPhones,
-  type Rule,
-  routed,
-  type Visit,
-} from './rule';
-import { settings } from './settings';
+import { type Answer, type Destination, onPhones, type Rule, routed, type Visit } from './rule';
 
 export { _setAfterSigninURL };
 
@@ -93,47 +81,25 @@ const forMembers =
 const RULES: Rule[] = [
   // Its notice covers everything.
   () => (we._haltLoadErrorOrUpdate ? 'handled' : undefined),
-  download,
-  legal,
-  about,
+  area('download', 'install', 'get', 'legal', 'about'),
   offlineAfterFailedStart,
   failedStart,
   appLock,
   signIn,
 
-  search,
-  searchOnPhones,
+  area('search', 'search-mobile'),
   (visit) => content(visit, isInitialNavigation),
-  forMembers(profile),
-  forMembers(editor),
-  forMembers(notifications),
-  forMembers(journeyOnPhones),
+  forMembers(area('profile', 'editor', 'notifications', 'journey-navigator')),
   listed,
-  forMembers(settings),
+  forMembers(area('settings')),
 ];
 
-function download(visit: Visit): Answer | Promise<Answer> {
-  const [first = '', second] = visit.segments;
-  if (App.isNative || !['download', 'install', 'get'].includes(first)) return undefined;
-  if (second === 'redeem' && !App.isAndroid && AuthMgr.hasABMDistributionEnabled()) {
-    location.assign(AuthMgr.getABMRedemptionLink());
-    return 'handled';
-  }
-  return routed(visit, { overlay: visit.data.forceOverlay || onPhones() });
-}
-
-function legal(visit: Visit): Answer | Promise<Answer> {
-  const [first, documentSlug] = visit.segments;
-  return first === 'legal' ? routed(visit, { overlay: onPhones(), data: { documentSlug } }) : undefined;
-}
-
-async function about(visit: Visit): Promise<Answer> {
-  const [first, page = ''] = visit.segments;
-  if (first !== 'about') return undefined;
-  if (['app', 'dependencies'].includes(page) && !visit.data.preventRoutedNavigation) {
-    return routed(visit, { overlay: visit.data.forceOverlay || onPhones() });
-  }
-  return older(visit, (await getPageObjects()).UserSettingsPage, '/about');
+/** Areas that begin with these segments. Most people start elsewhere: the code comes with the first visit. */
+function area(...names: AreaName[]): Rule {
+  return async (visit) => {
+    const name = names.find((first) => first === visit.segments[0]);
+    return name && (await import('./areas')).areas[name](visit);
+  };
 }
 
 async function offlineAfterFailedStart(visit: Visit): Promise<Answer> {
@@ -174,80 +140,6 @@ async function signIn({ path, data }: Visit): Promise<Answer> {
   if (App.isWeb) rememberPath(path, data.search);
   const { SigninPage } = await load('signinPage');
   return { page: SigninPage, target: '/' };
-}
-
-async function search(visit: Visit): Promise<Answer> {
-  if (visit.segments[0] !== 'search') return undefined;
-  if (FlagMgr.has('SEARCH_RESULTS_PAGE_V2')) {
-    // Older links have the text in their path.
-    const term = visit.segments[1];
-    const query = term && { search: `?q=${encodeURIComponent(term)}` };
-    const className = App.isMobile ? 'page search' : 'search';
-    return routed(visit, { target: '/search', data: { className, ...query } });
-  }
-  if (App.isMobile) return undefined;
-  const { TabbedSearchResultsPage } = await getPageObjects();
-  const type = getLocationSearchParam('type', visit.data.search ?? '');
-  const { page, searchTerm } = await TabbedSearchResultsPage(type);
-  // Written as one segment: a term may hold slashes, question marks and percent signs.
-  const target = `/search/${encodeURIComponent(searchTerm).replaceAll('%2C', ',')}`;
-  return { page, data: { ...visit.data, searchString: searchTerm }, target };
-}
-
-async function searchOnPhones(visit: Visit): Promise<Answer> {
-  if (visit.segments[0] !== 'search-mobile' || !App.isMobile) return undefined;
-  if (NavigationMgr.getPage()?.id === 'search-page-mobile') return undefined;
-  const { createMobileSearchPage } = await load('mobileSearch');
-  return older(visit, createMobileSearchPage);
-}
-
-async function profile(visit: Visit): Promise<Answer> {
-  const [first, userID = AuthMgr.getUserId() ?? '', form, commentID, list] = visit.segments;
-  if (first !== 'profile') return undefined;
-  const asPage = form === 'page';
-  if (FlagMgr.has('USER_PROFILE_WIDGET')) {
-    const className = App.isMobile ? 'page user-profile' : 'user-profile';
-    return routed(visit, { overlay: onPhones() && !asPage, data: { className, userId: userID } });
-  }
-  const { UserList, UserProfilePage } = await getPageObjects();
-  const target = `/profile/${userID}`;
-  if (App.isMobile && form === 'comments' && list === 'likes') {
-    const data = { postID: commentID, type: 'commentLikes' };
-    return older(visit, UserList, `${target}/comments/${commentID}/likes`, data);
-  }
-  return older(visit, UserProfilePage, target + asPageSuffix(asPage), { userID, asPage });
-}
-
-async function editor(visit: Visit): Promise<Answer> {
-  if (visit.segments[0] !== 'editor' || !App.isMobile) return undefined;
-  return older(visit, (await getPageObjects()).Editor, '/editor');
-}
-
-async function notifications(visit: Visit): Promise<Answer> {
-  const [first, form] = visit.segments;
-  if (first !== 'notifications' || !App.isMobile || !isNotificationCenterAvailable()) return undefined;
-  const asPage = form === 'page';
-  const target = `/notifications${asPageSuffix(asPage)}`;
-  return older(visit, (await getPageObjects()).NotificationsPage, target, { asPage });
-}
-
-function journeyOnPhones(visit: Visit): Answer | Promise<Answer> {
-  const { segments } = visit;
-  if (!App.isMobile || segments[0] !== 'journey-navigator' || !FlagMgr.has('JOURNEY_NAVIGATOR'))
-    return undefined;
-  const target = journeyTarget(segments);
-  return target ? routed(visit, { target, overlay: true }) : undefined;
-}
-
-/** On phones a journey, and a step of it, has a page of its own. */
-function journeyTarget(segments: string[]): string | undefined {
-  const detail = '/journey-navigator/detail-view';
-  const steps = segments.indexOf('steps');
-  if (segments.length > 3 && steps > 0)
-    return `${detail}/${segments[steps - 1]}/steps/${segments[steps + 1]}`;
-  const isJourney = segments.length === 2 && !segments.includes('content');
-  const isDetail = segments.length === 3 && segments.includes('detail-view');
-  return isJourney || isDetail ? `${detail}/${segments.at(-1)}` : undefined;
 }
 
 /** All other pages are rows of the table, which say who may see them, and where. */

@@ -6,8 +6,7 @@ import { type Answer, asPageSuffix, older, type Visit } from './rule';
 
 /** "/settings/…" of signed-in people, as far as it is no page of its own. */
 export async function settings(visit: Visit): Promise<Answer> {
-  const [area, page] = visit.segments;
-  if (area !== 'settings') return undefined;
+  const [, page] = visit.segments;
   const { NotificationSettingsPage, UserSettingsPage } = await getPageObjects();
   if (page === 'groups' && AuthMgr.hasGroups()) return groups(visit);
   if (page === 'notifications') return older(visit, NotificationSettingsPage, '/settings/notifications');
