@@ -62,10 +62,10 @@ export async function isGivenUp(error: unknown): Promise<boolean> {
   );
 }
 
-/** Whether a page whose code is missing is on its way with a new version of the client. */
-export const isRenewing = (error: unknown): Promise<boolean> =>
+/** Whether a page whose code is missing is on its way with a new version of the client; `place` leads to it. */
+export const isRenewing = (error: unknown, place?: string): Promise<boolean> =>
   load('newVersion').then(
-    ({ openInNewVersion }) => openInNewVersion(error),
+    ({ openInNewVersion }) => openInNewVersion(error, place),
     () => false,
   );
 

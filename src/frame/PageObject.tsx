@@ -16,7 +16,7 @@ import type { HeaderEntry } from './header/headerOptions';
  * The frame of the older pages: a header that is built by hand, and below it the component tree of `render`.
  *
  *   class UserList extends PageObject {
- *     title = i18n.get('likers.title');
+ *     title = i18n.get('settings.title');
  *     constructor() { super('likers', 'link-lists'); }
  *     render() { return <People />; }
  *   }

@@ -35,19 +35,19 @@ export async function tellMissingCode(): Promise<void> {
 }
 
 /** A page whose code has gone comes with the new version, or when all is loaded anew. Answers whether it does. */
-export async function openInNewVersion(error: unknown): Promise<boolean> {
+export async function openInNewVersion(error: unknown, place?: string): Promise<boolean> {
   // While a new version spreads, servers disagree: nobody is led round in a circle.
   const hasJustCome = timeSince(AppStorage.getItem<number>(StorageKey.LastReload) ?? 0) < MINUTE;
   if (!isMissingCode(error) || hasJustCome) return false;
   if (!(await hasNewVersion()) && !(await isGivenUp(error))) return false;
   isLeaving = true;
-  renew();
+  renew(place);
   return true;
 }
 
-function renew(): void {
+function renew(place = NavigationMgr.places.getPlace()): void {
   // On phones the address does not tell which page is open.
-  if (App.isMobile) browserHistory.amend(NavigationMgr.places.getPlace());
+  if (App.isMobile) browserHistory.amend(place);
   App.reload();
 }
 
@@ -75,5 +75,5 @@ function askForReload(reason: 'new-version' | 'missing-code'): void {
   notice = new Growl({ type: reason }, { type: 'warning', sticky: true });
   const button = DomUtil.createEl('button', 'default', i18n.get('error.new-version.reload'), null, notice);
   button.style.marginInlineStart = '12px';
-  button.onclick = renew;
+  button.onclick = () => renew();
 }
