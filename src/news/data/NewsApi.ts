@@ -14,10 +14,12 @@ import { InstallationsApi } from './InstallationsApi';
 
 type Signal = AbortSignal;
 
-interface ListRange {
+interface CommentRange {
   limit?: number;
   offset?: number;
   signal?: Signal;
+  /** Nobody reads of a failure. */
+  silentFail?: boolean;
 }
 
 /** People who did something; nobody stands for a deleted account. */
@@ -120,12 +122,12 @@ export class NewsApi extends RestApiBase {
     return this.#postComment('/comments/{id}', id, body, signal);
   }
 
-  getPostComments(postId: string, { signal, ...range }: ListRange = {}) {
-    return this.#get<PagedList<CommentRecord>>('/articles/{id}/comments', postId, range, signal);
+  getPostComments(postId: string, range?: CommentRange) {
+    return this.#getComments('/articles/{id}/comments', postId, range);
   }
 
-  getCommentReplies(id: string, { signal, ...range }: ListRange = {}) {
-    return this.#get<PagedList<CommentRecord>>('/comments/{id}/comments', id, range, signal);
+  getCommentReplies(id: string, range?: CommentRange) {
+    return this.#getComments('/comments/{id}/comments', id, range);
   }
 
   setCommentLiked(id: string, like: boolean, signal?: Signal): Promise<unknown> {
@@ -174,6 +176,11 @@ export class NewsApi extends RestApiBase {
 
   #get<Reply>(path: string, id: string, queryParams?: QueryParams, signal?: Signal): Promise<Reply> {
     return this.get({ endpoint: fillPath(path, [id]), queryParams, signal });
+  }
+
+  #getComments(path: string, id: string, { signal, silentFail, ...queryParams }: CommentRange = {}) {
+    const endpoint = fillPath(path, [id]);
+    return this.get<PagedList<CommentRecord>>({ endpoint, queryParams, signal, silentFail });
   }
 
   /** Its form tells what has become of it: without an answer it may have arrived all the same. */

@@ -125,7 +125,7 @@ export function settleComment(
   const load = place.type === 'comment' ? newsApi.getCommentReplies : newsApi.getPostComments;
   const shown = new Set(shownComments(place)?.map(({ id }) => id));
   return settle<CommentRecord, CommentContent>(sent, now, {
-    fetchNewest: async () => (await load.call(newsApi, place.id, { limit: NEWEST })).data,
+    fetchNewest: async () => (await load.call(newsApi, place.id, { limit: NEWEST, silentFail: true })).data,
     isOwn: ({ authorID }) => authorID === AuthMgr.getUserId(),
     // Whoever sees it stand there, and writes something else, means another comment.
     isSame: (comment, content) =>
