@@ -85,6 +85,11 @@ test('on phones "Send" below a comment is pressed where the assistant had its bu
     scroller.style.paddingBottom = '100vh';
     scroller.scrollTop += it.getBoundingClientRect().top - top;
   }, corner);
+  // The keyboard of the phone is put away.
+  await form.getByRole('textbox').blur();
+  await assistant
+    .locator('button')
+    .evaluate((it) => Promise.all(it.getAnimations().map(({ finished }) => finished)));
   // A tap at the button itself would first look for a better place.
   const { x = 0, y = 0, width = 0, height = 0 } = (await send.boundingBox()) ?? {};
   await page.touchscreen.tap(x + width / 2, y + height / 2);

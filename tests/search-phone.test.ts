@@ -40,6 +40,19 @@ test('a phone searches while one types, and filters that leave nothing can be ta
   expect(await field(page).inputValue()).toBe('canteen salt');
 });
 
+test('Back from one kind of results leads to all of them, where they were left', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone', path: '/search-mobile' });
+  await field(page).fill('a');
+  const results = page.getByTestId('mobile-search-overlay');
+  const position = () => results.evaluate(({ scrollTop }) => scrollTop);
+  const showAll = results.getByRole('button', { name: /Show all in People/ });
+  await showAll.tap();
+  await expect.poll(position).toBe(0);
+  await page.goBack();
+  await showAll.waitFor();
+  await expect.poll(position).toBeGreaterThan(100);
+});
+
 test('other results begin with the first, and a search goes on after the sign-in at a connected system', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/search-mobile' });
   await field(page).fill('a');

@@ -81,7 +81,8 @@ export const ButtonsContainerStyled = styled.div`
   }
 
   .header-feed-type-switch button {
-    height: 30px;
+    height: auto;
+    min-height: 30px;
     padding: 0 12px;
     border: 0;
     border-radius: 6px;

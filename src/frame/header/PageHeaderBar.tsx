@@ -86,11 +86,11 @@ function useContextualToolbar(isUsed: boolean, items: ReactNode[]): void {
 const TitleWrapper = styled.span`
   position: relative;
   display: block;
-  height: 56px;
+  padding-block: 18px;
   padding-inline-start: 32px;
   overflow: hidden;
   font-weight: 600;
-  line-height: 56px;
+  line-height: 20px;
   text-overflow: ellipsis;
   white-space: nowrap;
 

@@ -94,7 +94,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
 
   setTitle = (title: string): void => {
     this.title = title;
-    this.widget?.setAttribute('aria-label', title);
+    this.widget?.setAttribute('aria-label', this.headerTitle);
     NavigationMgr.updateTitle(this);
   };
 

@@ -67,7 +67,7 @@ export function ReviewCommentCard({ comment, isOpen, onToggle }: ReviewCommentCa
         >
           {numberOfReplies > 0
             ? `${numberOfReplies} ${texts.get(`content-reviews.comment.reply.button.${number}`)}`
-            : texts.get('content-reviews.comment.reply.button.singular')}
+            : texts.get('content-reviews.comment.reply.button.title')}
         </button>
       )}
       {hasThread && <ReviewReplies comment={comment} isOpen={isOpen || isDeleted} onClose={onToggle} />}
