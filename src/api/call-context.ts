@@ -1,3 +1,4 @@
+import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { textsLoaded } from '@/core/i18n';
@@ -51,10 +52,7 @@ export async function loadErrorMgr() {
 }
 
 /** Native apps that show saved pages meanwhile say so on the pages themselves. */
-export async function showBadConnection(): Promise<void> {
+export function showBadConnection(): void {
   if (App.isNative && FlagMgr.has('NATIVE_OFFLINE_MODE_PAGES')) return;
-  try {
-    const { showGrowl } = await load('growl');
-    showGrowl({ type: 'req-abort-bad-connection' } satisfies ApiErrorRecord);
-  } catch {}
+  getGrowlAdapter().show({ type: 'req-abort-bad-connection' } satisfies ApiErrorRecord);
 }

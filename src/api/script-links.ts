@@ -23,5 +23,5 @@ const enumerations = {
     ),
 };
 
-/** The operations of `LinksStore` that no page of ours calls. They join it with the older names. */
+/** The operations of `LinksStore` that nothing calls yet: it has no name on the page by which scripts could reach it. */
 export const ScriptLinksStore = Object.assign(LinksStore, enumerations);

@@ -1,9 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import styled from 'styled-components';
-import { useFeatureFlags } from '@/core/adapters';
 import { App } from '@/core/app';
-import type { FlagName } from '@/core/feature-flags';
-import { useLatest } from '@/design/shared/hooks';
+import { FlagMgr } from '@/core/flags';
 import { ConversationRoute } from './ConversationRoute';
 import type { ChatContract } from './contract';
 import { useChatApi } from './data/ChatApi';
@@ -43,7 +41,6 @@ let openChats = 0;
 /** Learns what one may do here. The last chat that closes leaves nothing behind but what was not sent. */
 function useChatSession(): ChatSettings {
   const chatApi = useChatApi();
-  const flags = useLatest(useFeatureFlags());
   const [settings, setSettings] = useState(useChatSettings());
   useEffect(() => {
     const { toolbarManager } = chatApi;
@@ -55,13 +52,12 @@ function useChatSession(): ChatSettings {
     chatApi.getInstallation().then(
       ({ rights, canEditMessages, canDeleteMessages }) => {
         if (!isOpen) return;
-        const has = (flag: FlagName) => flags.current.has(flag);
         const canContribute = rights?.includes('CONTRIBUTE') ?? false;
         setSettings((known) => ({
           ...known,
-          canShareMedia: canContribute && has('chat_share_media'),
-          canEditMessages: canEditMessages === true && has('chat_edit_message'),
-          canDeleteMessages: canDeleteMessages === true && has('chat_delete_message'),
+          canShareMedia: canContribute && FlagMgr.has('chat_share_media'),
+          canEditMessages: canEditMessages === true && FlagMgr.has('chat_edit_message'),
+          canDeleteMessages: canDeleteMessages === true && FlagMgr.has('chat_delete_message'),
           canCreateNewConversations: canContribute,
         }));
       },
@@ -76,7 +72,7 @@ function useChatSession(): ChatSettings {
       resetChatStore();
       toolbarManager.enableRendering();
     };
-  }, [chatApi, flags]);
+  }, [chatApi]);
   return settings;
 }
 

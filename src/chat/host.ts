@@ -7,6 +7,7 @@ import { load } from '@/core/on-demand';
 import { PostReferrerSource } from '@/core/referrer';
 import { AnalyticsMgr } from '@/core/tracking';
 import { followLink } from '@/core/ui/followLink';
+import { showGrowl } from '@/design/legacy/Growl';
 import { hideToolbar, showToolbar } from '@/frame/mobile/toolbarVisibility';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { getPageObjects } from '@/navigation/rules/pageObjects';
@@ -34,10 +35,8 @@ export function createHost(menuItemId: string): Host {
     }),
     onChatChange: (conversationId) =>
       void AnalyticsMgr.trackPageView(['content', 'chat', menuItemId, conversationId ?? []].flat()),
-    async onError(_error, { message }) {
-      if (!message) return;
-      const { showGrowl } = await load('growl');
-      showGrowl(message);
+    onError(_error, { message }) {
+      if (message) showGrowl(message);
     },
     openLinkFromEvent: (event) =>
       followLink(event, {

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import styled from 'styled-components';
-import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
 import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -20,7 +21,7 @@ interface StateScreenProps {
 /** Shows the chat to those who take part in it. */
 export function ChatOptOutGate({ exits, children }: StateScreenProps) {
   const chatApi = useChatApi();
-  const hasOptOut = useFeatureFlags().has('chat_opt_out');
+  const hasOptOut = FlagMgr.has('chat_opt_out');
   const { installationId } = chatApi;
   const { data, isPending, refetch } = useQuery({
     queryKey: participantSettingsQueryKey(installationId),

@@ -4,8 +4,8 @@ import { cleanup, render } from 'vitest-browser-react';
 import { ApiHttpError, ApiNetworkError } from '@/api/errors';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { answered, storedRecord } from '@/api/storedRecord';
-import { setFeatureFlagAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
+import { FlagMgr } from '@/core/flags';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { ChatApi, ChatApiContext } from './data/ChatApi';
 import { addMessageToCache, deleteMessageInCache } from './data/cache';
@@ -134,7 +134,7 @@ test.each([
 test('what was said and could not be sent can be sent again', async () => {
   await cleanup();
   Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
-  setFeatureFlagAdapter({ has: () => true });
+  const flags = vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   const value = { recordDataBase64: btoa('sound'), msDuration: 2000, mimeType: 'audio/aac' };
   vi.spyOn(getRuntimeAdapter(), 'getVoiceRecorder').mockReturnValue({
     hasAudioRecordingPermission: async () => ({ value: true }),
@@ -153,7 +153,7 @@ test('what was said and could not be sent can be sent again', async () => {
   await page.getByRole('button', { name: 'message.send.again' }).click();
   await vi.waitFor(() => expect(send.mock.lastCall?.[1]).toEqual({ voiceMessageId: 'v' }));
   Object.assign(we, { native: '', platform: 'web', mobile: false });
-  setFeatureFlagAdapter({ has: () => false });
+  flags.mockRestore();
 });
 
 test('who cannot see the log hears what a colleague answers', async () => {

@@ -1,5 +1,6 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import type { FlagName } from './feature-flags';
+import { load } from './on-demand';
 
 /** A value that components follow. */
 export class ObservableStore<Value> {
@@ -87,7 +88,7 @@ export interface SystemConfig {
   systemSlug: SystemSlug;
 }
 
-/** Device and system facts for components; the running client puts `App` here. */
+/** Device and system facts, which `App` has; outside bundles read them from their store. */
 export interface ClientAdapter {
   readonly platform: Platform;
   readonly isAndroid: boolean;
@@ -126,7 +127,6 @@ const clientStore = getAdapterStore<ClientAdapter>(
 
 export const setClientAdapter = (client: ClientAdapter): void => clientStore.set(client);
 export const getClientAdapter = (): ClientAdapter => clientStore.get();
-export const useClientAdapter = (): ClientAdapter => useObservableStore(clientStore)[0];
 
 /** Navigation for components that must not know the navigation manager. */
 export interface NavigationAdapter {
@@ -170,7 +170,7 @@ interface GrowlOptions {
   hideExisting?: boolean;
 }
 
-/** Notices, flags and texts for the design floor; the app controller puts the client's own here. */
+/** Notices for the floors below the one that draws them. */
 interface GrowlAdapter {
   show(text: unknown, options?: GrowlOptions): void;
 }
@@ -188,7 +188,14 @@ export interface I18nAdapter {
 
 const growlStore = getAdapterStore<GrowlAdapter>(
   'growl',
-  () => new ObservableStore<GrowlAdapter>({ show: (text) => console.info(text) }),
+  () =>
+    new ObservableStore<GrowlAdapter>({
+      show: (...notice) =>
+        void load('growl').then(
+          ({ showGrowl }) => showGrowl(...notice),
+          () => {},
+        ),
+    }),
 );
 const flagStore = getAdapterStore<FeatureFlagAdapter>(
   'featureFlags',
@@ -207,10 +214,8 @@ const i18nStore = getAdapterStore<I18nAdapter>(
 
 export const setGrowlAdapter = (adapter: GrowlAdapter): void => growlStore.set(adapter);
 export const getGrowlAdapter = (): GrowlAdapter => growlStore.get();
-export const useGrowl = (): GrowlAdapter => useObservableStore(growlStore)[0];
 
 export const setFeatureFlagAdapter = (adapter: FeatureFlagAdapter): void => flagStore.set(adapter);
-export const useFeatureFlags = (): FeatureFlagAdapter => useObservableStore(flagStore)[0];
 
 export const setI18nAdapter = (adapter: I18nAdapter): void => i18nStore.set(adapter);
 export const getI18nAdapter = (): I18nAdapter => i18nStore.get();

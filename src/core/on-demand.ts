@@ -8,7 +8,7 @@ export function provideOnDemand(table: OnDemand): void {
 }
 
 /**
- * Loads code of a floor above at the moment of use: `const { showGrowl } = await load('growl')`. A plain
+ * Loads code of a floor above at the moment of use: `const { MenuStore } = await load('menuStore')`. A plain
  * `import()` there would close a circle of imports.
  */
 export function load<Name extends keyof OnDemand>(name: Name): ReturnType<OnDemand[Name]> {

@@ -1,7 +1,7 @@
 import { AppStorage, guarded } from './storage';
 import { parsed } from './util/common';
 
-/** The operation of `AppStorage` that no page of ours calls. It joins it with the older names. */
+/** The operation of `AppStorage` that nothing calls yet: it has no name on the page by which scripts could reach it. */
 export const ScriptStorage = Object.assign(AppStorage, {
   /** Moves the values of an older prefix; an old value goes only once the new key holds it. */
   changePrefix(oldPrefix: string): void {

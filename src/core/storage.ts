@@ -1,5 +1,5 @@
+import { getGrowlAdapter } from './adapters';
 import { App } from './app';
-import { load } from './on-demand';
 
 /** The names of values that several files read or write. They must not change: browsers hold them. */
 export const StorageKey = {
@@ -115,8 +115,8 @@ export const AppStorage = {
       localStorage.removeItem('localStorage');
     } catch {
       isAllowed = false;
-      const { showGrowl } = await load('growl');
-      setTimeout(() => showGrowl({ type: 'localstorage' }, { type: 'warning', sticky: true }), NOTICE_DELAY);
+      const notice = { type: 'localstorage' };
+      setTimeout(() => getGrowlAdapter().show(notice, { type: 'warning', sticky: true }), NOTICE_DELAY);
     }
   },
 };

@@ -1,10 +1,10 @@
 import { appQueryClient } from '@/api/query/client';
 import { type Integration, IntegrationsApi } from '@/api/service/integrations';
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
-import { getGrowlAdapter } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { getLogger } from '@/core/logger';
+import { showGrowl } from '@/design/legacy/Growl';
 
 /** Outside systems by the names that the platform gives them, with those that people know. */
 export const INTEGRATION_NAMES = {
@@ -92,7 +92,7 @@ export async function signInTo(
   } catch {
     const name = INTEGRATION_NAMES[target];
     const text = i18n.get('settings.account.connected-accounts.detail.login.error', name);
-    getGrowlAdapter().show(text, { type: 'error' });
+    showGrowl(text, { type: 'error' });
     return undefined;
   }
 }

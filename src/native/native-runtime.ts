@@ -1,3 +1,4 @@
+import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
@@ -130,8 +131,7 @@ export class NativeRuntime implements RuntimeAdapter {
     try {
       await CorvantelDocumentViewer.launch({ url, useInAppPdfViewer, pdfDownloadEnabled });
     } catch {
-      const { showGrowl } = await load('growl');
-      showGrowl(i18n.get('custom-icon-picker.error.generic'));
+      getGrowlAdapter().show(i18n.get('custom-icon-picker.error.generic'));
     }
   }
 

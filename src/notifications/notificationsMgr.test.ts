@@ -1,10 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { setGrowlAdapter } from '@/core/adapters';
+import { showGrowl } from '@/design/legacy/Growl';
 import { type InboxQuery, type NotificationEntry, notificationsApi } from './NotificationsApi';
 import { notificationsMgr } from './notificationsMgr';
 
+vi.mock(import('@/design/legacy/Growl'), { spy: true });
+
 const PAGE = 10;
-const showGrowl = vi.fn();
 
 /** The inbox on the platform, and what the client has sent there. */
 let server: NotificationEntry[];
@@ -42,7 +43,6 @@ const markAsSeen = vi.spyOn(notificationsApi, 'markAsSeen');
 
 beforeEach(async () => {
   vi.useFakeTimers();
-  setGrowlAdapter({ show: showGrowl });
   server = [];
   unseen = 0;
   clock = 1_000_000;

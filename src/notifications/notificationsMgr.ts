@@ -1,8 +1,8 @@
 import { UnreadsMgr } from '@/auth/unreads';
-import { getGrowlAdapter } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { register } from '@/core/registry';
 import { timeSince } from '@/core/util/common';
+import { showGrowl } from '@/design/legacy/Growl';
 import { inboxSignals, type LoadType } from './inboxSignals';
 import { applyUpdates } from './inboxUpdates';
 import {
@@ -338,4 +338,4 @@ export const notificationsMgr = register('we.notificationsMgr', new Notification
 
 UnreadsMgr.on('hasUnreadsChanged', () => notificationsMgr.refreshUpdates());
 
-const showError = (key: string) => getGrowlAdapter().show(i18n.get(key), { type: 'error' });
+const showError = (key: string) => showGrowl(i18n.get(key), { type: 'error' });

@@ -103,7 +103,7 @@ export async function preparePage(): Promise<void> {
   await connectDesignSystem();
 }
 
-/** The design floor shows notices and texts and asks for flags through these. */
+/** Components get their texts from here; outside bundles show notices and ask for flags, too. */
 async function connectDesignSystem(): Promise<void> {
   const { showGrowl } = await fetchUntilThere(() => load('growl'));
   setGrowlAdapter({ show: showGrowl });

@@ -4,7 +4,7 @@ import { isGivenUp, isMissingCode, LONGEST_WAIT } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { timeSince } from '@/core/util/common';
 import { DomUtil } from '@/core/util/dom';
-import { Growl, showGrowl } from '@/design/legacy/Growl';
+import { showGrowl } from '@/design/legacy/Growl';
 import { bridge } from '@/native/bridge';
 import { browserHistory } from '@/navigation/history';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -72,7 +72,7 @@ async function askForVersion(): Promise<boolean> {
 
 function askForReload(reason: 'new-version' | 'missing-code'): void {
   if (isLeaving || notice?.isConnected) return;
-  notice = new Growl({ type: reason }, { type: 'warning', sticky: true });
+  notice = showGrowl({ type: reason }, { type: 'warning', sticky: true });
   const button = DomUtil.createEl('button', 'default', i18n.get('error.new-version.reload'), null, notice);
   button.style.marginInlineStart = '12px';
   button.onclick = () => renew();

@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import type { SessionInfo } from '@/auth/session/types';
 import { i18n } from '@/core/i18n';
 import { AppLifecycleMgr } from '@/core/lifecycle';
-import { Growl, hideGrowl, showGrowl } from '@/design/legacy/Growl';
+import { hideGrowl, showGrowl } from '@/design/legacy/Growl';
 import { hasPublicArea } from './we-helpers';
 
 let subscription = '';
@@ -13,7 +13,7 @@ export async function offerSignIn(): Promise<void> {
   const visitor = await askWhoIsThere();
   // Visitors of a public area are not asked to sign in.
   const link = visitor && hasPublicArea(visitor) ? '/?action=signin' : '/';
-  const notice = new Growl(i18n.get('session.ended', [link]), { sticky: true });
+  const notice = showGrowl(i18n.get('session.ended', [link]), { sticky: true });
   AppLifecycleMgr.unsubscribe(subscription);
   subscription = AppLifecycleMgr.subscribeToResume(async () => {
     const session = await askWhoIsThere();

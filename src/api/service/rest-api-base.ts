@@ -37,7 +37,7 @@ async function settleFailure(
   silentFail: boolean,
   repeat: () => Promise<unknown>,
 ): Promise<unknown> {
-  if (error instanceof ApiNetworkError && !silentFail) void showBadConnection();
+  if (error instanceof ApiNetworkError && !silentFail) showBadConnection();
   if (!(error instanceof ApiHttpError)) throw error;
   const errorMgr = await loadErrorMgr();
   if (!errorMgr) throw error.record;

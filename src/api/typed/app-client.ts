@@ -67,7 +67,7 @@ export function withSession(
 async function handleError(failure: unknown, repeat?: () => Promise<Response>): Promise<Response> {
   if (isAbort(failure)) return neverSettled();
   if (!(failure instanceof HTTPError)) {
-    await showBadConnection();
+    showBadConnection();
     throw failure;
   }
   noticeRefusal(failure.response.status);

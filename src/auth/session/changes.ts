@@ -1,5 +1,5 @@
+import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
-import { load } from '@/core/on-demand';
 import { loadAppTheme } from '@/core/theme/app-theme';
 import { updateUserPics } from '@/core/ui/people';
 import { applyTheming } from '@/core/ui/theme';
@@ -52,9 +52,7 @@ export function _checkChangedRights(previous: string[]): boolean {
     sessionEvents.emitAsync('rightsChanged');
     return true;
   }
-  void load('growl').then(({ showGrowl }) =>
-    showGrowl({ type: 'rights-changed' }, { type: 'warning', sticky: true }),
-  );
+  getGrowlAdapter().show({ type: 'rights-changed' }, { type: 'warning', sticky: true });
   setTimeout(() => App.reload(), RELOAD_DELAY);
   return false;
 }

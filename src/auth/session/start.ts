@@ -1,7 +1,7 @@
 import { setRequestBuilder } from '@/api/service/request-builder';
+import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { load } from '@/core/on-demand';
 import { tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { parseURLParams } from '@/core/util/url-parameters';
@@ -31,8 +31,6 @@ function leaveOutdatedPage({ persisted }: PageTransitionEvent): void {
 
 function showErrorOfAddress(text: string): void {
   const error = readErrorParameter(text);
-  setTimeout(async () => {
-    if (error) (await load('growl')).showGrowl(error);
-  }, ERROR_DELAY);
+  if (error) setTimeout(() => getGrowlAdapter().show(error), ERROR_DELAY);
   tryReach('we.history')?.amend(location.pathname);
 }

@@ -1,7 +1,7 @@
+import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
-import { load } from '@/core/on-demand';
 import { reach, register } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { setBtnLoading } from '@/core/ui/buttons';
@@ -192,8 +192,7 @@ function skipSharePointDialog(): void {
 
 async function finishNativeSignin({ sessionID, error }: Record<string, string>): Promise<void> {
   if (!sessionID) {
-    const { showGrowl } = await load('growl');
-    showGrowl(readErrorParameter(error) ?? { type: 'SSOAuthenticationFailedException' });
+    getGrowlAdapter().show(readErrorParameter(error) ?? { type: 'SSOAuthenticationFailedException' });
     return;
   }
   try {

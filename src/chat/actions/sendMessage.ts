@@ -70,9 +70,9 @@ async function send(
     message = (await findArrived(chatApi, conversation, key)) ?? (await post(chatApi, conversation, key));
   } catch (error) {
     changePendingMessage(conversation, key, { status: 'rejected' });
-    if (!isWatched(conversation)) void showWayTo(conversation, chatApi, texts);
+    if (!isWatched(conversation)) showWayTo(conversation, chatApi, texts);
     // The message says enough of a missing line the first time.
-    if (status === 'rejected' && error instanceof ApiNetworkError) void showBadConnection();
+    if (status === 'rejected' && error instanceof ApiNetworkError) showBadConnection();
     if (isGone(error) && !isNewConversation(conversation)) void checkConversation(chatApi, conversation);
   }
   if (!message) return undefined;

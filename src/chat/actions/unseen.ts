@@ -1,5 +1,5 @@
-import { load } from '@/core/on-demand';
 import { textToMarkup } from '@/core/util/html';
+import { hideGrowl, showGrowl } from '@/design/legacy/Growl';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { ChatApi } from '../data/ChatApi';
 import type { Conversation } from '../data/types';
@@ -25,19 +25,14 @@ function isInSight(pane: Element): boolean {
 }
 
 /** Tells those who have gone on that a message was not sent, and leads there. */
-export async function showWayTo(
-  conversation: Conversation,
-  { basePath }: ChatApi,
-  texts: ChatTexts,
-): Promise<void> {
+export function showWayTo(conversation: Conversation, { basePath }: ChatApi, texts: ChatTexts): void {
   const path = conversationPath(conversation);
   const text = texts.get(
     'message.not-sent.elsewhere',
     textToMarkup(getConversationTitle(conversation, texts)),
   );
-  const { Growl, hideGrowl } = await load('growl');
   const link = `<a href="${basePath}${path}">${texts.get('message.not-sent.show')}</a>`;
-  const notice = new Growl(`${text} ${link}`, { sticky: true });
+  const notice = showGrowl(`${text} ${link}`, { sticky: true });
   notice.addEventListener('click', (event) => {
     if (!(event.target as Element).closest('a')) return;
     event.preventDefault();

@@ -1,7 +1,8 @@
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
-import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
 import { isComposing } from '@/core/ui/composing';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -35,7 +36,6 @@ const LONGEST_TEXT = 50_000;
 
 function Composer({ conversation, onSend, announce }: MessageComposerProps) {
   const texts = useTexts();
-  const flags = useFeatureFlags();
   const field = useRef<HTMLTextAreaElement>(null);
   const addButton = useRef<HTMLButtonElement>(null);
   const composer = useComposer(conversation, field, onSend, announce);
@@ -65,7 +65,7 @@ function Composer({ conversation, onSend, announce }: MessageComposerProps) {
     send();
   };
   const pickFiles = () => {
-    const type = flags.has('chat_media_attachments_only') ? 'media' : undefined;
+    const type = FlagMgr.has('chat_media_attachments_only') ? 'media' : undefined;
     getRuntimeAdapter().requestFiles({ type, forceSingleVideoPick: true }, async (files) => {
       if (files.length === 0) {
         addButton.current?.focus();

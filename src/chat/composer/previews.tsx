@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import styled from 'styled-components';
-import { useClientAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { styleMixins } from '@/design/shared/styleMixins';
@@ -90,11 +91,10 @@ export function SelectedAttachmentPreview(props: SelectedAttachmentPreviewProps)
 
 function AttachmentPreview({ attachment: { file, previewUri } }: { attachment: AttachmentHandle }) {
   const texts = useTexts();
-  const client = useClientAdapter();
   const [isBroken, setIsBroken] = useState(false);
   const name = file.fileName() ?? '';
   const mimeType = file.mimeType();
-  if (isImageMimeType(mimeType, client) && !isBroken) {
+  if (isImageMimeType(mimeType) && !isBroken) {
     return (
       <ImagePreviewStyled
         src={previewUri}
@@ -126,8 +126,7 @@ const getFileType = (file: Pick<FileHandle, 'fileName' | 'mimeType'>): string =>
 /** The first picture of a film, where the device shows one. */
 function VideoPreview({ name, source }: { name: string; source: string }) {
   const texts = useTexts();
-  const { isIOS } = useClientAdapter();
-  const [isBroken, setIsBroken] = useState(isIOS);
+  const [isBroken, setIsBroken] = useState(App.isIOS);
   return (
     <WithIconContainer>
       {isBroken ? (

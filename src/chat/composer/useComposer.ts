@@ -1,6 +1,7 @@
 import { type RefObject, useEffect } from 'react';
-import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
 import { useLatest } from '@/design/shared/hooks';
 import type { FileHandle } from '@/native/files';
 import { useMessageActions } from '../actions/messages';
@@ -31,7 +32,6 @@ export function useComposer(
 ) {
   const chatApi = useChatApi();
   const texts = useTexts();
-  const flags = useFeatureFlags();
   const sendMessage = useSendMessage();
   const { editMessage } = useMessageActions();
   const state = useConversationState();
@@ -44,7 +44,7 @@ export function useComposer(
   const [recording] = useChosenFiles(key, 'recordings');
   const keepRecording = (next?: AttachmentHandle) =>
     changeChosenFiles(key, () => (next ? [next] : []), 'recordings');
-  const recorder = useVoiceRecorder(flags.has('chat_voice_messages') && App.isNative, async (data) => {
+  const recorder = useVoiceRecorder(FlagMgr.has('chat_voice_messages') && App.isNative, async (data) => {
     const file = voiceRecordingToFile(data);
     if (file) keepRecording(await attach(file));
   });

@@ -121,7 +121,7 @@ export class ChatApi extends ApiService {
     } catch (error) {
       // Lists ask again by themselves; whoever has pressed something waits for an answer.
       const isPress = method !== 'GET' && !disableDefaultErrorHandling;
-      if (isPress && error instanceof ApiNetworkError) void showBadConnection();
+      if (isPress && error instanceof ApiNetworkError) showBadConnection();
       throw error;
     }
   }
@@ -372,7 +372,7 @@ export class ChatApi extends ApiService {
     } catch (error) {
       const current = await this.get<ChatMessage | null>(call).catch(() => null);
       if (current && isChanged(current)) return current;
-      if (error instanceof ApiNetworkError) void showBadConnection();
+      if (error instanceof ApiNetworkError) showBadConnection();
       return this.#report(error);
     }
   }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { appQueryClient } from '@/api/query/client';
-import { setFeatureFlagAdapter } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
 import { ChatApi } from './ChatApi';
 import { chatMessageQueryKeys } from './queries';
 import { openChatSocket } from './socket';
@@ -11,7 +11,7 @@ import { useChatSocket } from './useChatSocket';
 vi.mock(import('./socket'), { spy: true });
 
 test('an own message that is pushed waits for its answer, and a new line asks for what was missed', async () => {
-  setFeatureFlagAdapter({ has: () => true });
+  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   const open = vi.mocked(openChatSocket).mockReturnValue(() => {});
   const chatApi = new ChatApi({ userId: 'me' });
   const answer = Promise.withResolvers<ChatMessage>();

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useFeatureFlags } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
 import type { ChatApi } from './ChatApi';
 import {
   addMessageToCache,
@@ -53,7 +53,7 @@ const refresh = (chatApi: ChatApi, id: string, write: (conversation: Conversatio
 
 /** Follows what others do while the chat is open. Answers whether it does: if not, the lists poll (`queries`). */
 export function useChatSocket(chatApi: ChatApi): boolean {
-  const isWanted = useFeatureFlags().has('preview_chat_websockets');
+  const isWanted = FlagMgr.has('preview_chat_websockets');
   const [isActive, setIsActive] = useState(false);
   useEffect(() => {
     if (!isWanted) return;

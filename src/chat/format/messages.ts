@@ -1,4 +1,4 @@
-import type { ClientAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
 import { type ChatReactionType, reactionEmoji } from '../data/reactions';
 import type {
   AttachmentPart,
@@ -35,8 +35,8 @@ export const isAttachmentPart = (part: MessagePart): part is AttachmentPart =>
   'attachment' in part && Boolean(part.attachment);
 
 /** Pictures that this device can show. */
-export const isImageMimeType = (type: string | undefined, { isIOS }: Pick<ClientAdapter, 'isIOS'>): boolean =>
-  IMAGE_TYPES.includes(type ?? '') || (isIOS && type === 'image/heic');
+export const isImageMimeType = (type: string | undefined): boolean =>
+  IMAGE_TYPES.includes(type ?? '') || (App.isIOS && type === 'image/heic');
 export const isVideoMimeType = (type?: string): boolean => type?.split('/')[0] === 'video';
 
 export const isMessageDeleted = ({ parts }: Pick<ChatMessage, 'parts'>): boolean => !parts?.length;

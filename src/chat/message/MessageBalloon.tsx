@@ -1,7 +1,8 @@
 import { memo, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
-import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
 import { useSendMessage } from '../actions/sendMessage';
 import { useChatApi } from '../data/ChatApi';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
@@ -53,20 +54,18 @@ const isIos15 = () => /OS 15_/.test(navigator.userAgent);
 function Balloon(props: MessageBalloonProps) {
   const { message, conversation, ownMessage, withUserImage, isStartOfBlock, isRead = false } = props;
   const texts = useTexts();
-  const flags = useFeatureFlags();
   const settings = useChatSettings();
   const { userId } = useChatApi();
-  const { isMobile } = useClientAdapter();
   const balloon = useRef<HTMLDivElement>(null);
   const [isTapped, setIsTapped] = useState(false);
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const [isDeleting, setIsDeleting] = useState(false);
 
   const canWrite = isConversationActive(conversation);
-  const actions = getMessageActions({ message, ownMessage, canWrite, flags, settings });
+  const actions = getMessageActions({ message, ownMessage, canWrite, flags: FlagMgr, settings });
   const runAction = useRunMessageAction(message, () => setIsDeleting(true));
-  const hasMenu = isMobile && actions.length > 0;
-  const buttons = isMobile ? [] : withButtons(actions);
+  const hasMenu = App.isMobile && actions.length > 0;
+  const buttons = App.isMobile ? [] : withButtons(actions);
   useLongPress({
     ref: balloon,
     enabled: hasMenu && !isIos15(),
@@ -102,7 +101,7 @@ function Balloon(props: MessageBalloonProps) {
             ref={balloon}
             tabIndex={0}
             role="group"
-            aria-roledescription={texts.get(isMobile ? 'message.view.mobile.description' : 'message')}
+            aria-roledescription={texts.get(App.isMobile ? 'message.view.mobile.description' : 'message')}
             aria-label={getMessageSummary(message, { userId, isRead, texts, now: new Date() })}
             dir="auto"
             onClick={() => {
@@ -110,7 +109,7 @@ function Balloon(props: MessageBalloonProps) {
               if (getSelection()?.isCollapsed !== false) setIsTapped(!isTapped);
             }}
             onContextMenu={(event) => {
-              if (isMobile && !(event.target as Element).closest('a')) event.preventDefault();
+              if (App.isMobile && !(event.target as Element).closest('a')) event.preventDefault();
             }}
             $ownMessage={ownMessage}
             $isDeleted={isDeleted}

@@ -1,40 +1,36 @@
-import { LinkifyIt } from 'linkify-it';
 import { memo, type ReactNode, useState } from 'react';
 import styled from 'styled-components';
-import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
+import { findAddresses } from '@/core/text/written-addresses';
 import { actInPlace } from '@/core/ui/keepPlace';
-import { isPlatformAction } from '@/core/util/platformActions';
 import { LinkButtonComponent } from '@/design/shared/controls/LinkButtonComponent';
 import { useFollowLink } from './useFollowLink';
-
-/** Finds web and mail addresses, also without their scheme. Other schemes stay text. */
-const linkify = new LinkifyIt({ fuzzyLink: true }).add('ftp:', null).add('//', null);
 
 /** Fifty thousand accents on one letter would hold up the page: longer texts are drawn bit by bit. */
 const SHOWN_AT_ONCE = 5_000;
 
-/** Plain text with its line breaks; addresses in it are links, but for those that call an action of the platform. */
+/** Plain text with its line breaks; addresses in it are links. */
 export const TextMessage = memo(({ text }: { text: string }) => {
   const texts = useTexts();
   const [length, setLength] = useState(SHOWN_AT_ONCE);
   const pieces: ReactNode[] = [];
-  let end = 0;
-  for (const { index, lastIndex, url } of linkify.match(text) ?? []) {
-    if (index >= length) break;
-    if (isPlatformAction(url)) continue;
+  let drawn = 0;
+  for (const { start, end, href } of findAddresses(text)) {
+    if (start >= length) break;
     pieces.push(
-      text.slice(end, index),
-      <MessageLink key={index} url={url}>
-        {text.slice(index, lastIndex)}
+      text.slice(drawn, start),
+      <MessageLink key={start} url={href}>
+        {text.slice(start, end)}
       </MessageLink>,
     );
-    end = lastIndex;
+    drawn = end;
   }
   return (
     // An answer may be written in another direction than what it quotes.
     <Paragraph dir="auto">
       {pieces}
-      {text.slice(end, Math.max(end, length))}
+      {text.slice(drawn, Math.max(drawn, length))}
       {text.length > length && (
         <MoreButton
           text={texts.get('feed.load-more')}
@@ -51,14 +47,13 @@ export const TextMessage = memo(({ text }: { text: string }) => {
 TextMessage.displayName = 'TextMessage';
 
 function MessageLink({ url, children }: { url: string; children: string }) {
-  const flags = useFeatureFlags();
   const followLink = useFollowLink();
   return (
     <a
       href={url}
       target="_blank"
       rel="noopener noreferrer"
-      className={flags.has('chat_open_links_in_browser') ? 'default-link-handling' : undefined}
+      className={FlagMgr.has('chat_open_links_in_browser') ? 'default-link-handling' : undefined}
       onClick={url.startsWith('mailto:') ? undefined : (event) => followLink(event, url)}
     >
       {children}

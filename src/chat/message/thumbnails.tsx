@@ -1,5 +1,4 @@
 import styled from 'styled-components';
-import { useClientAdapter } from '@/core/adapters';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import type { ChatAttachment } from '../data/types';
 import { isImageMimeType, isVideoMimeType } from '../format/messages';
@@ -12,9 +11,8 @@ interface ThumbnailProps {
 
 /** Stands for an attachment beside the text of a quoted message. */
 export function AttachmentThumbnail({ attachment }: ThumbnailProps) {
-  const client = useClientAdapter();
   const { mimeType } = attachment.resourceInfo;
-  if (isImageMimeType(mimeType, client)) return <ImageThumbnail attachment={attachment} />;
+  if (isImageMimeType(mimeType)) return <ImageThumbnail attachment={attachment} />;
   if (isVideoMimeType(mimeType)) return <VideoThumbnail attachment={attachment} />;
   return <FileTile name="file" data-testid="file-preview" />;
 }

@@ -1,5 +1,6 @@
-import { useGrowl, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { copyText } from '@/core/util/clipboard';
+import { showGrowl } from '@/design/legacy/Growl';
 import { getRuntimeAdapter } from '@/native/runtime';
 import type { ChatMessage } from '../data/types';
 import { getImageUrl, getMessageText } from '../format/messages';
@@ -8,7 +9,6 @@ import type { MessageActionId } from './messageActions';
 
 /** Does what was chosen from a message's buttons or its sheet; to delete it, the caller asks first. */
 export function useRunMessageAction(message: ChatMessage, askToDelete: () => void) {
-  const growl = useGrowl();
   const texts = useTexts();
   return async (id: MessageActionId): Promise<void> => {
     if (id === 'reply') setActiveReplyMessage(message);
@@ -18,7 +18,7 @@ export function useRunMessageAction(message: ChatMessage, askToDelete: () => voi
       if (id === 'copy') await copyText(getMessageText(message));
       if (id === 'share') await getRuntimeAdapter().saveFile(getImageUrl(message) ?? '');
     } catch {
-      growl.show(texts.get('error.generic'), { type: 'error' });
+      showGrowl(texts.get('error.generic'), { type: 'error' });
     }
   };
 }

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { loadMicroFrontend, MicroFrontendLoadError } from '@/core/loadMicroFrontend';
-import { load } from '@/core/on-demand';
+import { showGrowl } from '@/design/legacy/Growl';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { microFrontendsQuery } from './discovery';
 
@@ -68,13 +68,12 @@ function useScript(url: string): 'loading' | 'loaded' | 'missing' {
   useEffect(() => {
     loadMicroFrontend(url).then(
       () => setState('loaded'),
-      async (error) => {
+      (error) => {
         if (!(error instanceof MicroFrontendLoadError)) {
           setFailure(error);
           return;
         }
         setState('missing');
-        const { showGrowl } = await load('growl');
         showGrowl({ type: 'req-abort-bad-connection' });
       },
     );

@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
-import { useClientAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { MobileModal, mobileModalDuration } from '@/design/shared/MobileModal';
@@ -40,11 +39,10 @@ export function OverlayPage({ animate = true, onSyncClose, children, ...props }:
 const IOS_DELAY = 100;
 
 function Section({ isClosing, children }: { isClosing: boolean; children: ReactNode }) {
-  const client = useClientAdapter();
   const section = useRef<HTMLElement>(null);
   // Fields of the screen take the focus as soon as it stands there.
   const [opener] = useState(() => document.activeElement);
-  const delay = client.isIOS ? mobileModalDuration(client) + IOS_DELAY : 0;
+  const delay = App.isIOS ? mobileModalDuration() + IOS_DELAY : 0;
   useEffect(() => {
     let leave = () => {};
     const timer = setTimeout(() => {

@@ -1,6 +1,7 @@
 import { type MouseEvent, useEffect, useState } from 'react';
 import styled from 'styled-components';
-import { useFeatureFlags, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
 import type { OwnReaction } from '../data/types';
 import { MoreEmojisHint, MoreReactionsButton, PickerButton, pickerCells, unfolding } from './pickerCells';
 
@@ -19,10 +20,9 @@ export function MobileReactionToolbar({
   ...message
 }: MobileReactionToolbarProps) {
   const texts = useTexts();
-  const flags = useFeatureFlags();
   const [isExpanded, setIsExpanded] = useState(false);
   useEffect(() => onExpandedChange(isExpanded), [isExpanded, onExpandedChange]);
-  if (!flags.has('chat_reactions')) return null;
+  if (!FlagMgr.has('chat_reactions')) return null;
   const expand = (event: MouseEvent<HTMLButtonElement>) => {
     // The sheet takes any press for a choice.
     event.stopPropagation();

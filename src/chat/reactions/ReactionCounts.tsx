@@ -1,6 +1,8 @@
 import { type ReactNode, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
-import { useClientAdapter, useFeatureFlags, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
+import { FlagMgr } from '@/core/flags';
 import { onDemand } from '@/core/react/onDemand';
 import { type ChatReactionType, reactionEmoji } from '../data/reactions';
 import type { Conversation, OwnReaction, ReactionCount } from '../data/types';
@@ -24,19 +26,17 @@ interface ReactionCountsProps {
 export function ReactionCounts({ conversation, reactionCounts, ...props }: ReactionCountsProps) {
   const { messageId, ownReaction, ownMessage } = props;
   const texts = useTexts();
-  const flags = useFeatureFlags();
-  const { isMobile } = useClientAdapter();
   const [shownType, setShownType] = useState<ChatReactionType>();
   const [wasShown, setWasShown] = useState(false);
   if (shownType && !wasShown) setWasShown(true);
   // The platform may know newer ones than this client.
   const known = reactionCounts?.filter(({ type }) => type in reactionEmoji) ?? [];
-  if (!flags.has('chat_reactions') || known.length === 0) return null;
+  if (!FlagMgr.has('chat_reactions') || known.length === 0) return null;
   const isGroup = conversation.type === 'group';
   const message = { conversationId: conversation.id, messageId };
   const counts = known.toSorted(compareReactionCounts);
   const wrap = (reaction: ChatReactionType, button: ReactNode) =>
-    isGroup && !isMobile ? (
+    isGroup && !App.isMobile ? (
       <ReactorsTooltip
         {...{ ...message, reaction, ownMessage }}
         onShowReactors={() => setShownType(reaction)}
@@ -57,7 +57,7 @@ export function ReactionCounts({ conversation, reactionCounts, ...props }: React
                 {...message}
                 reaction={type}
                 ownReaction={ownReaction}
-                onLongPress={isGroup && isMobile ? () => setShownType(type) : undefined}
+                onLongPress={isGroup && App.isMobile ? () => setShownType(type) : undefined}
               >
                 <ReactionEmoji reaction={type} size={16} />
                 {count}

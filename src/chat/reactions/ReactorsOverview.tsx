@@ -3,7 +3,8 @@ import { useId, useState } from 'react';
 import { useInView } from 'react-intersection-observer';
 import styled, { css } from 'styled-components';
 import { type PublicProfile, publicProfileQuery } from '@/api/query/profiles';
-import { useClientAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { moveAlong } from '@/core/ui/arrowKeys';
 import { UserAvatar } from '@/design/shared/avatars';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
@@ -32,10 +33,9 @@ interface ReactorsOverviewProps {
 /** Everybody who reacted to a message, one tab for each reaction. */
 export function ReactorsOverview({ initialSelection, onClose, ...message }: ReactorsOverviewProps) {
   const texts = useTexts();
-  const { isMobile } = useClientAdapter();
   const title = texts.get('reactors-overview');
   const tabs = <ReactorsTabs {...message} initialSelection={initialSelection} onLeave={onClose} />;
-  if (isMobile) {
+  if (App.isMobile) {
     return (
       <MobileMenu visible={initialSelection !== undefined} title={title} onClose={onClose} interactive>
         <ReactorsContainerMobile>{tabs}</ReactorsContainerMobile>

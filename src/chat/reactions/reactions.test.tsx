@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
 import { AppQueryProvider, appQueryClient } from '@/api/query/client';
-import { setFeatureFlagAdapter } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import { beginMessageList } from '../data/cache';
 import type { MessagePages } from '../data/pages';
@@ -33,7 +33,7 @@ const counts = () =>
 beforeEach(async () => {
   await cleanup();
   appQueryClient.clear();
-  setFeatureFlagAdapter({ has: () => true });
+  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   chatApi = new ChatApi({ userId: 'me' });
   beginMessageList(message);
   await render(

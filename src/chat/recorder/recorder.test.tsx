@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { setGrowlAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
 import { getRuntimeAdapter } from '@/native/runtime';
 import { type RecordingData, voiceRecordingToFile } from './recorder';
@@ -42,8 +42,6 @@ test('the first press asks for the microphone; one that does not record says so'
       .mockResolvedValueOnce({ value: recording(750) })
       .mockResolvedValue({ value: recording(751) }),
   };
-  const show = vi.fn();
-  setGrowlAdapter({ show });
   Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
   vi.spyOn(getRuntimeAdapter(), 'getVoiceRecorder').mockReturnValue(plugin as never);
   const screen = await render(<Recorder />);
@@ -53,7 +51,7 @@ test('the first press asks for the microphone; one that does not record says so'
   expect(plugin.startRecording).not.toHaveBeenCalled();
   await expect.element(button).toHaveTextContent('idle');
   await button.click();
-  await vi.waitFor(() => expect(show).toHaveBeenCalledWith('error.generic', { type: 'error' }));
+  await expect.element(page.getByRole('alert')).toHaveTextContent('error.generic');
   await expect.element(button).toHaveTextContent('idle');
   await button.click();
   await expect.element(button).toHaveTextContent('record');

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { useGrowl, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { showGrowl } from '@/design/legacy/Growl';
 import { useLatest } from '@/design/shared/hooks';
 import { getRuntimeAdapter } from '@/native/runtime';
 import type { RecordingData } from './recorder';
@@ -27,7 +28,6 @@ function findRecorder() {
  */
 export function useVoiceRecorder(enabled: boolean, onRecord: (recording: RecordingData) => void) {
   const texts = useTexts();
-  const growl = useGrowl();
   const [{ plugin }] = useState(findRecorder);
   const [permission, setPermission] = useState<PermissionState>('to_be_requested');
   const [isRecording, setIsRecording] = useState(false);
@@ -46,9 +46,9 @@ export function useVoiceRecorder(enabled: boolean, onRecord: (recording: Recordi
       await plugin?.requestAudioRecordingPermission();
       const isGranted = (await plugin?.hasAudioRecordingPermission())?.value === true;
       setPermission(isGranted ? 'granted' : 'denied');
-      if (!isGranted) growl.show(texts.get('no-audio-recording-permission'), { type: 'error' });
+      if (!isGranted) showGrowl(texts.get('no-audio-recording-permission'), { type: 'error' });
     } catch {
-      growl.show(texts.get('error.generic'), { type: 'error' });
+      showGrowl(texts.get('error.generic'), { type: 'error' });
     }
   };
   const startRecording = async () => {
@@ -58,7 +58,7 @@ export function useVoiceRecorder(enabled: boolean, onRecord: (recording: Recordi
       setIsRecording(true);
     } catch {
       // Nobody shall speak into nothing.
-      growl.show(texts.get('error.generic'), { type: 'error' });
+      showGrowl(texts.get('error.generic'), { type: 'error' });
     }
   };
   const stopRecording = async () => {

@@ -1,7 +1,7 @@
+import { getGrowlAdapter } from '../adapters';
 import { App } from '../app';
 import { we } from '../device';
 import { FlagMgr } from '../flags';
-import { load } from '../on-demand';
 import { reach } from '../registry';
 import { get } from './dictionary';
 import {
@@ -179,7 +179,7 @@ export function updateLanguage(keyOrLocale: string): void {
     we._localeChangedByUser = true;
     reach('we.api')
       .updateUserConfig({ locale })
-      .fail(async (error) => (await load('growl')).showGrowl(error));
+      .fail((error) => getGrowlAdapter().show(error));
   }
   if (hasLanguageToggle()) selectLanguage(isClientLocale ? locale : null);
   // For a signed-in user the session manager reloads once the platform has answered.

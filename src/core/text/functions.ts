@@ -5,3 +5,4 @@ export * from './dates';
 export * from './html-text';
 export * from './media-box';
 export * from './script-text';
+export { parseURLs } from './written-addresses';

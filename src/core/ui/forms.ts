@@ -1,3 +1,4 @@
+import { getGrowlAdapter } from '../adapters';
 import { App } from '../app';
 import { i18n } from '../i18n';
 import { isMissingCode, load } from '../on-demand';
@@ -18,8 +19,8 @@ export function defaultOnError(error?: unknown): void {
     ? 'error.FileUpload.MultipleMalwareFoundException'
     : 'error.FileUpload.MalwareFoundException';
   const message = type === 'MalwareFoundException' ? i18n.get(malwareText) : error;
-  const tell = (told: unknown) => load('growl').then(({ showGrowl }) => showGrowl(told));
-  if (!isMissingCode(error)) void tell(message);
+  const tell = (told: unknown) => getGrowlAdapter().show(told);
+  if (!isMissingCode(error)) tell(message);
   else
     load('newVersion').then(
       ({ tellMissingCode }) => tellMissingCode(),

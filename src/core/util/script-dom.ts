@@ -3,7 +3,7 @@ import { DomUtil } from './dom';
 
 const PREFIXES = ['webkit', 'Moz', 'ms', 'O'];
 
-/** The operations of `DomUtil` that no page of ours calls. They join it with the older names. */
+/** The operations of `DomUtil` that nothing calls yet: it has no name on the page by which scripts could reach it. */
 export const ScriptDomUtil = Object.assign(DomUtil, {
   transitionEnd: 'transitionend',
   supportsAjaxUpload: true,

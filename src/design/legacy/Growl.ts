@@ -39,9 +39,14 @@ const CONTENT_DELAY = 100;
 const notices = new Map<number, Notice>();
 let nextId = 0;
 
-/** Shows a short text, or the text of an error record, over the page for some seconds. */
-export function showGrowl(message: unknown, options?: GrowlOptions): void {
-  createGrowl(message as GrowlMessage, options);
+/**
+ * Shows a short text, or the text of an error record, over the page for some seconds. Answers the notice's element, for
+ * those who put more into it or take it away.
+ */
+export function showGrowl(message: string | ErrorRecord, options?: GrowlOptions): HTMLElement;
+export function showGrowl(message: unknown, options?: GrowlOptions): HTMLElement | undefined;
+export function showGrowl(message: unknown, options: GrowlOptions = {}): HTMLElement | undefined {
+  return message ? new Notice(message as string | ErrorRecord, options).show() : undefined;
 }
 
 /** What the notices told is settled. */
@@ -54,20 +59,16 @@ export function hideGrowl(element: HTMLElement): void {
   for (const notice of [...notices.values()]) if (notice.el === element) notice.hide();
 }
 
-function createGrowl(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement | undefined {
-  return message ? new Notice(message, options).show() : undefined;
-}
-
 interface GrowlConstructor {
   new (message: GrowlMessage, options?: GrowlOptions): HTMLElement;
 }
 
-/** The older way: `new Growl(…)` answers the notice's element, into which callers put further content. */
+/** As scripts call it: `new Growl(…)`. */
 export const Growl = register('we.ui.widget.Growl', function Growl(
   message: GrowlMessage,
   options?: GrowlOptions,
 ) {
-  return createGrowl(message, options);
+  return showGrowl(message, options);
 } as unknown as GrowlConstructor);
 
 export default Growl;

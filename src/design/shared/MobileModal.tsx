@@ -9,12 +9,11 @@ import {
   useState,
 } from 'react';
 import styled from 'styled-components';
-import { type ClientAdapter, useClientAdapter } from '@/core/adapters';
+import { App } from '@/core/app';
 import { ignoreSecondPress } from '@/core/ui/secondPress';
 import { useHistoryBackClose } from './hooks';
 import { TimedTransition, type TransitionState } from './TimedTransition';
 
-type ModalClient = Pick<ClientAdapter, 'isIOS' | 'isAndroid'>;
 type ModalKind = 'page' | 'modal';
 
 interface MobileModalProps {
@@ -32,7 +31,7 @@ interface MobileModalProps {
 }
 
 /** How long (ms) the modal moves, for callers that wait for it. */
-export const mobileModalDuration = ({ isAndroid }: ModalClient): number => (isAndroid ? 150 : 300);
+export const mobileModalDuration = (): number => (App.isAndroid ? 150 : 300);
 
 /** Covers the page on small screens and comes and goes as the device's own pages do. */
 export function MobileModal({
@@ -45,8 +44,7 @@ export function MobileModal({
   onDidMount,
   className,
 }: MobileModalProps) {
-  const client = useClientAdapter();
-  const duration = mobileModalDuration(client);
+  const duration = mobileModalDuration();
   const [shown, setShown] = useState(disableAnimation);
   const didMount = useRef(onDidMount);
   useEffect(() => {
@@ -61,7 +59,7 @@ export function MobileModal({
     onSyncClose?.();
   };
   useHistoryBackClose(shown, close, kind === 'page' ? 'screen' : 'window');
-  const { offset, swipeHandlers } = useSwipeRight(client.isIOS && kind === 'page', close);
+  const { offset, swipeHandlers } = useSwipeRight(App.isIOS && kind === 'page', close);
 
   return (
     <TimedTransition isShown={shown} duration={duration}>
@@ -74,7 +72,7 @@ export function MobileModal({
           style={
             offset > 0
               ? { transform: `translateX(${offset}px)`, transition: 'none', pointerEvents: 'none' }
-              : motion(client, kind, state)
+              : motion(kind, state)
           }
           {...swipeHandlers}
         >
@@ -89,11 +87,11 @@ const IOS_CURVE = 'cubic-bezier(0.1, 0.5, 0.1, 1)';
 const FADE_CURVE = 'cubic-bezier(0.55, 0.055, 0.675, 0.19)';
 const SINK_CURVE = 'cubic-bezier(0.47, 0, 0.745, 0.715)';
 
-function motion(client: ModalClient, kind: ModalKind, state: TransitionState): CSSProperties {
+function motion(kind: ModalKind, state: TransitionState): CSSProperties {
   const isEntered = state === 'entered';
-  const duration = mobileModalDuration(client);
+  const duration = mobileModalDuration();
   const pointerEvents = isEntered ? 'auto' : 'none';
-  if (client.isAndroid) {
+  if (App.isAndroid) {
     const move = isEntered ? `${FADE_CURVE} ${duration}ms` : `${SINK_CURVE} ${duration - 50}ms`;
     return {
       pointerEvents,
@@ -103,7 +101,7 @@ function motion(client: ModalClient, kind: ModalKind, state: TransitionState): C
     };
   }
   const axis = kind === 'page' ? 'X' : 'Y';
-  const transform = client.isIOS ? `translate${axis}(${isEntered ? '0' : '110%'})` : 'none';
+  const transform = App.isIOS ? `translate${axis}(${isEntered ? '0' : '110%'})` : 'none';
   return { pointerEvents, opacity: 1, transform, transition: `transform ${duration}ms ${IOS_CURVE}` };
 }
 

@@ -1,11 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import {
-  type ClientAdapter,
-  getClientAdapter,
-  setClientAdapter,
-  setNavigationAdapter,
-} from '@/core/adapters';
+import { setNavigationAdapter } from '@/core/adapters';
 import { we } from '@/core/device';
 import {
   ActionMenu,
@@ -21,13 +16,9 @@ import { MobileModal } from './MobileModal';
 import { PullToRefresh } from './PullToRefresh';
 
 const facts = { ...we };
-const client = getClientAdapter();
 
 beforeEach(() => Object.assign(we, { mobile: true }));
-afterEach(() => {
-  Object.assign(we, facts);
-  setClientAdapter(client);
-});
+afterEach(() => void Object.assign(we, facts));
 
 function touch(target: Element, type: string, x: number, y: number): void {
   const point = new Touch({ identifier: 1, target, clientX: x, clientY: y, screenX: x, screenY: y });
@@ -178,7 +169,7 @@ test.each<[string, Array<[number, number]>, boolean]>([
     false,
   ],
 ])('an iOS page closes by a swipe %s: %s', async (_, path, closes) => {
-  setClientAdapter({ ...client, isIOS: true } as ClientAdapter);
+  we.platform = 'ios';
   const history = keepHistory();
   const onClose = vi.fn();
   const onSyncClose = vi.fn();

@@ -9,7 +9,7 @@ import { register } from '@/core/registry';
 import { setBtnLoading } from '@/core/ui/buttons';
 import { blur, defaultOnError } from '@/core/ui/forms';
 import { Dialog } from '@/design/legacy/Dialog';
-import { Growl, hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
+import { hideGrowl, hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { showProgress } from '@/design/legacy/showProgress';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { findOwnPost } from '@/news/data/findOwnPost';
@@ -171,7 +171,7 @@ export class Editor extends EditorOverlay {
     const text = outcome === 'delete' ? 'trash.done' : `editor.action.success.${outcome}`;
     const path = outcome === 'publish' && subject.pathTo?.(record);
     const message = i18n.get(text) + (path ? ` ${i18n.get('editor.action.success.link', [path])}` : '');
-    const notice = new Growl(message, { type: 'success', ariaLive: 'polite', role: 'status' });
+    const notice = showGrowl(message, { type: 'success', ariaLive: 'polite', role: 'status' });
     if (path) {
       notice.addEventListener('click', (event) => {
         if (!(event.target as Element).closest('a')) return;

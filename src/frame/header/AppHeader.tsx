@@ -6,7 +6,8 @@ import {
   useLayoutEffect,
   useRef,
 } from 'react';
-import { useClientAdapter, useNavigationAdapter, useTexts } from '@/core/adapters';
+import { useNavigationAdapter, useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { AppThemeScope, headerLogoSize, useCurrentAppTheme } from '@/design/shared/theme';
 import { cx } from '@/design/system';
@@ -66,9 +67,8 @@ export function AppHeader({
   className,
   ...attributes
 }: AppHeaderProps) {
-  const { isAndroid, isMobile, isWeb } = useClientAdapter();
   const texts = useTexts();
-  const hasButtons = withButtons ?? !isWeb;
+  const hasButtons = withButtons ?? !App.isWeb;
   const back = hasButtons && onBack && <HeaderBackButton label={backLabel} onClick={onBack} />;
   const sidebar = hasButtons && onOpenSidebar && (
     <SidebarButton
@@ -79,7 +79,7 @@ export function AppHeader({
       $hasUnreads={hasUnreads}
     />
   );
-  const menu = isAndroid && onOpenMenu && (
+  const menu = App.isAndroid && onOpenMenu && (
     <MenuButton
       className="header-button-menu"
       char="d"
@@ -91,7 +91,7 @@ export function AppHeader({
     <AppThemeScope>
       <HeaderContainer
         // On the desktop it stands in the header that all pages share; on phones, within the page's own content.
-        role={isMobile ? 'banner' : 'none'}
+        role={App.isMobile ? 'banner' : 'none'}
         className={cx('header-container', withLogo && 'with-logo', className)}
         {...attributes}
       >
@@ -99,14 +99,14 @@ export function AppHeader({
           {children ?? (
             <>
               <LeftContainer className="header-left-container">
-                {back || (isAndroid && sidebar)}
+                {back || (App.isAndroid && sidebar)}
                 {Children.toArray(left)}
                 {withLogo && <HeaderLogo link={logoLinkProps} />}
               </LeftContainer>
               {title && <HeaderTitle title={title} />}
               <RightContainer className="header-right-container actions">
                 {Children.toArray(right)}
-                {isAndroid ? menu : sidebar}
+                {App.isAndroid ? menu : sidebar}
               </RightContainer>
             </>
           )}
@@ -125,7 +125,6 @@ export function HeaderTitle({ title }: { title: ReactNode }) {
 }
 
 export function HeaderLogo({ link }: { link?: LogoLink }) {
-  const client = useClientAdapter();
   const navigation = useNavigationAdapter();
   const { logoURL } = useCurrentAppTheme();
   const logo = (
@@ -134,7 +133,7 @@ export function HeaderLogo({ link }: { link?: LogoLink }) {
       src={logoURL || defaultLogo}
       alt=""
       aria-hidden="true"
-      $box={headerLogoSize(client)}
+      $box={headerLogoSize(App)}
       $isOwn={!logoURL}
     />
   );
@@ -169,7 +168,6 @@ function useKeptFocus() {
 }
 
 function HeaderBackButton({ label, onClick }: { label?: string; onClick: () => void }) {
-  const { isAndroid } = useClientAdapter();
   const texts = useTexts();
   const button = useKeptFocus();
   const text = texts.get('back');
@@ -182,9 +180,9 @@ function HeaderBackButton({ label, onClick }: { label?: string; onClick: () => v
       onClick={() => onClick()}
       $hasLabel={Boolean(label)}
     >
-      {isAndroid && <IconGlyph name="backAndroid" />}
-      {!isAndroid && !label && <IconGlyph name="backIOS" />}
-      {label || (!isAndroid && text)}
+      {App.isAndroid && <IconGlyph name="backAndroid" />}
+      {!App.isAndroid && !label && <IconGlyph name="backIOS" />}
+      {label || (!App.isAndroid && text)}
     </BackButton>
   );
 }

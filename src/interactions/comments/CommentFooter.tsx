@@ -2,7 +2,7 @@ import { type MouseEvent, useContext, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { LinksStore } from '@/api/links';
 import { clientStore, isReplyingToComment, setCommentRepliable, useClientStore } from '@/api/store';
-import { useClientAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { useToday } from '@/core/react/useToday';
@@ -266,14 +266,13 @@ function CommentReportsLabel({ comment: { reportsCount, status } }: CommentProps
 
 function CommentApprovedLabel() {
   const texts = useTexts();
-  const { isMobile } = useClientAdapter();
   const label = (
     <span className="comment-label">
       <IconGlyph name="checkmark" />
       {texts.get('rendering.comments.status.approved')}
     </span>
   );
-  if (isMobile) return <div className="comment-approved">{label}</div>;
+  if (App.isMobile) return <div className="comment-approved">{label}</div>;
   return (
     <>
       <Separator />

@@ -1,5 +1,5 @@
 import { FlagMgr } from '@/core/flags';
-import { parseURLs } from '@/core/text/addresses';
+import { parseURLs } from '@/core/text/written-addresses';
 import { escapeRegExp } from '@/core/util/common';
 import { parseInert } from '@/core/util/dom';
 

@@ -1,6 +1,7 @@
-import { getGrowlAdapter, ObservableStore } from '@/core/adapters';
+import { ObservableStore } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { mediaAddress } from '@/core/ui/picture-elements';
+import { showGrowl } from '@/design/legacy/Growl';
 
 export interface AudioFile {
   source: string;
@@ -42,7 +43,7 @@ export function play(file: AudioFile, audio: HTMLAudioElement): void {
   if (audio.error) audio.load();
   audio.play().catch(({ name }: DOMException) => {
     // Whoever pauses before the file has come breaks off, too.
-    if (name !== 'AbortError') getGrowlAdapter().show(i18n.get('audio-player.error'), { type: 'error' });
+    if (name !== 'AbortError') showGrowl(i18n.get('audio-player.error'), { type: 'error' });
   });
 }
 

@@ -5,11 +5,12 @@ import { storedRecord } from '@/api/storedRecord';
 import { AppApiClient } from '@/api/typed/client';
 import type { ShortsNotificationChannel } from '@/api/typed/values';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { getGrowlAdapter, ObservableStore, useObservableStore } from '@/core/adapters';
+import { ObservableStore, useObservableStore } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { Logger } from '@/core/logger';
 import { AnalyticsMgr } from '@/core/tracking';
 import { textToMarkup } from '@/core/util/html';
+import { showGrowl } from '@/design/legacy/Growl';
 import type { FileHandle } from '@/native/files';
 import { findOwnPost, NEWEST } from '@/news/data/findOwnPost';
 import { exceedsUploadLimit, mediaKindOfFile, uploadLimitOf } from '../files';
@@ -121,7 +122,7 @@ function end(status: ShortsStatus): void {
   change({ status, running: publishing.get().running - 1 });
   if (banners > 0) return;
   const type = isSuccess ? 'success' : 'error';
-  getGrowlAdapter().show(i18n.get(`shorts-create.banner.${status.variant}`), { type });
+  showGrowl(i18n.get(`shorts-create.banner.${status.variant}`), { type });
   if (isSuccess) closeStatus();
 }
 

@@ -18,6 +18,8 @@ export interface PageIdentity {
 export interface PageContextValue {
   isOverlay: boolean;
   isMainPage: boolean;
+  /** Whether another page lies above it now, as on phones. */
+  isCovered(): boolean;
   /** Names the page for assistive technology and in the document's title. */
   setTitle(title: string): void;
   /** `useEffect(() => identify({ … }), [identify, channel])`; what is left out stays as it is. */
@@ -37,6 +39,7 @@ const nothing = () => {};
 export const PageContext = createContext<PageContextValue>({
   isOverlay: false,
   isMainPage: false,
+  isCovered: () => false,
   setTitle: nothing,
   identify: nothing,
   refreshRef: { current: null },

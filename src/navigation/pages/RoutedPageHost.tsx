@@ -151,6 +151,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
       hash: this.routingData.hash,
       isOverlay: this.isOverlay,
       isMainPage: this.isMainPage(),
+      isCovered: () => NavigationMgr.getTopPage() !== this,
       setTitle: this.setTitle,
       identify: this.identify,
       refreshRef: this.refreshRef,

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import styled from 'styled-components';
-import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { holdInView } from '@/core/ui/holdInView';
 import { calmScroll } from '@/core/ui/scroll';
 import { decodeHTML } from '@/core/util/html';
+import { showGrowl } from '@/design/legacy/Growl';
 import { designTokens, JourneyIcon } from '@/design/system';
 import { JourneyStepItem } from './JourneyStepItem';
 import { type JourneyRecord, JourneysApi } from './JourneysApi';
@@ -84,7 +84,7 @@ function useReceipt(journey: JourneyRecord, refetchJourneys: () => unknown): voi
         if (!signal.aborted) timer = setTimeout(refetchJourneys, UNTIL_REFETCH);
       },
       () => {
-        if (!signal.aborted) getGrowlAdapter().show('Failed to fetch journeys', { type: 'error' });
+        if (!signal.aborted) showGrowl('Failed to fetch journeys', { type: 'error' });
       },
     );
     return () => {

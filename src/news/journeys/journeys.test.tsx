@@ -1,14 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { appQueryClient } from '@/api/query/client';
-import { getGrowlAdapter } from '@/core/adapters';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { showGrowl } from '@/design/legacy/Growl';
 import { AppProviders } from '@/design/shared/AppProviders';
 import { AppThemeScope } from '@/design/shared/theme';
 import { JourneySteps } from './JourneySteps';
 import { JourneyPostApi, type JourneyRecord, JourneysApi } from './JourneysApi';
 import { compareJourneys, countSteps } from './journeys';
 import { MobileJourneyDetail } from './MobileJourneyDetail';
+
+vi.mock(import('@/design/legacy/Growl'), { spy: true });
 
 const step = (id: string, receivedAt: string | null, readAt: string | null = null) => ({
   id,
@@ -115,8 +117,8 @@ test('the first new step comes into view, also on a page that is still to come',
 });
 
 test('only a reader who is still there hears of a report that failed', async () => {
+  vi.mocked(showGrowl).mockClear();
   const report = vi.spyOn(JourneysApi.prototype, 'markJourneyStepsAsRead');
-  const show = vi.spyOn(getGrowlAdapter(), 'show').mockImplementation(() => {});
   const steps = (
     <AppThemeScope>
       <JourneySteps journey={journey('A', unread)} refetchJourneys={() => {}} />
@@ -128,9 +130,9 @@ test('only a reader who is still there hears of a report that failed', async () 
   );
   await (await render(steps)).unmount();
   await vi.advanceTimersByTimeAsync(0);
-  expect(show).not.toHaveBeenCalled();
+  expect(showGrowl).not.toHaveBeenCalled();
 
   report.mockRejectedValue({ type: 'InternalServerErrorException' });
   await render(steps);
-  await vi.waitFor(() => expect(show).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(showGrowl).toHaveBeenCalledOnce());
 });

@@ -2,16 +2,18 @@ import { createRef } from 'react';
 import { afterEach, beforeEach, expect, type Mock, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { appQueryClient } from '@/api/query/client';
-import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
 import { MediaRenderEnvironment } from '@/core/tracking';
+import { showGrowl } from '@/design/legacy/Growl';
 import { AppProviders } from '@/design/shared/AppProviders';
 import { isMs365Url } from '@/media/ms365/Ms365VideoService';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import type { NavigablePage } from '@/navigation/types';
 import { PostVideo, type PostVideoHandle, type PostVideoProps } from './PostVideo';
+
+vi.mock(import('@/design/legacy/Growl'), { spy: true });
 
 /** One that plays: others give way to their picture at once. */
 const FILM = `${location.origin}/api/media/halvern/video/upload/v1700002000/wind-film.webm`;
@@ -176,11 +178,11 @@ test.each([
 ])('a film that cannot be played can be started again: %s', async (_case, on: string[]) => {
   for (const flag of on) flags.add(flag);
   we.mobile = on.includes('NEWS_POST_PORTRAIT_VIDEO_DISPLAY');
-  const tell = vi.spyOn(getGrowlAdapter(), 'show').mockReturnValue(undefined as never);
+  vi.mocked(showGrowl).mockClear();
   const { container } = await show('data:video/mp4,none.mp4');
   for (const times of [1, 2]) {
     container.querySelector('button')?.click();
-    await vi.waitFor(() => expect(tell).toHaveBeenCalledTimes(times));
+    await vi.waitFor(() => expect(showGrowl).toHaveBeenCalledTimes(times));
     await vi.waitFor(() => expect(container.querySelector('video')).toBeNull());
   }
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import styled from 'styled-components';
-import { useClientAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { useFocusTrap } from '@/core/react/useFocusTrap';
 import { MobileModal } from '@/design/shared/MobileModal';
 import { UIPortal } from '@/design/shared/UIPortal';
@@ -22,7 +23,6 @@ interface FilterModalProps {
 export function FilterModal(props: FilterModalProps) {
   const { title, total, onClearAll, onClose, onConfirm, children } = props;
   const texts = useTexts();
-  const { isIOS } = useClientAdapter();
   const holdFocus = useFocusTrap();
   return (
     <UIPortal>
@@ -33,7 +33,7 @@ export function FilterModal(props: FilterModalProps) {
               <AppHeader
                 title={title}
                 withButtons
-                backLabel={isIOS ? texts.get('network.close') : undefined}
+                backLabel={App.isIOS ? texts.get('network.close') : undefined}
                 onBack={close}
                 right={[<ClearAllButton key="clear" inverted disabled={!onClearAll} onPress={onClearAll} />]}
               />

@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { type KeyboardEvent, useState } from 'react';
 import styled from 'styled-components';
-import { useClientAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { StyledSwitch } from '@/design/shared/controls/StyledSwitch';
@@ -31,7 +32,6 @@ interface DirectoryFilterPanelProps extends SelectionProps {
 /** The fields to filter by: a bar below the search, or a window of its own on phones. */
 export function DirectoryFilterPanel(props: DirectoryFilterPanelProps) {
   const { people, selection, onChange, onClose } = props;
-  const { isMobile } = useClientAdapter();
   const texts = useTexts();
   const { data: fields = [], isLoading } = useQuery(directoryFieldsQuery);
   const [openSlug, setOpenSlug] = useState<string>();
@@ -55,7 +55,7 @@ export function DirectoryFilterPanel(props: DirectoryFilterPanelProps) {
   const switches = ownValues(fields).map(({ field, value }) => (
     <OwnValueSwitch key={field.slug} {...{ field, value, selection, onChange }} />
   ));
-  if (!isMobile) {
+  if (!App.isMobile) {
     return (
       <Bar>
         {list}
@@ -105,10 +105,9 @@ interface DirectoryFilterToggleProps extends DirectoryFilterPanelProps {
 
 /** Opens and closes the values of one field. */
 function DirectoryFilterToggle({ field, isOpen, onOpen, onClose, ...panel }: DirectoryFilterToggleProps) {
-  const { isMobile } = useClientAdapter();
   const [toggle, setToggle] = useState<HTMLElement | null>(null);
   const title = titleOf(field);
-  const Control = isMobile ? Row : Tab;
+  const Control = App.isMobile ? Row : Tab;
   return (
     <div>
       <Control ref={setToggle} type="button" aria-expanded={isOpen} onClick={() => onOpen(!isOpen)}>
@@ -117,7 +116,7 @@ function DirectoryFilterToggle({ field, isOpen, onOpen, onClose, ...panel }: Dir
             <span className="label-title">{title}</span>
           </BadgeNumber>
         </Title>
-        <IconGlyph char={isMobile ? '\ue804' : isOpen ? '\ue87e' : 'J'} />
+        <IconGlyph char={App.isMobile ? '\ue804' : isOpen ? '\ue87e' : 'J'} />
       </Control>
       {isOpen && (
         <DirectoryFilterOptions

@@ -3,7 +3,8 @@ import { infiniteQueryOptions, useInfiniteQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import styled from 'styled-components';
 import { UsersApi } from '@/api/service/users';
-import { useClientAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { App } from '@/core/app';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { EndOfList } from '@/design/shared/EndOfList';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
@@ -107,7 +108,6 @@ interface DirectoryFilterDropdownProps extends ListProps {
 /** A list of values that can be searched and goes on as one scrolls: below its toggle, or in a window of its own. */
 function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
   const { slug, title, people, filter, toggle, onClear, onClose, onConfirm, children } = props;
-  const { isMobile } = useClientAdapter();
   const [text, setText] = useState('');
   const query = useInfiniteQuery(fieldValuesQuery(slug, text, filter));
   const { data, isFetching, isError, isFetchNextPageError, hasNextPage, refetch } = query;
@@ -124,7 +124,7 @@ function DirectoryFilterDropdown(props: DirectoryFilterDropdownProps) {
       <EndOfList query={query} />
     </Items>
   );
-  if (isMobile) {
+  if (App.isMobile) {
     return (
       <FilterModal {...{ title, onClose, onConfirm }} total={people.total} onClearAll={onClear}>
         <Field>

@@ -1,5 +1,6 @@
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
-import { useGrowl, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { showGrowl } from '@/design/legacy/Growl';
 import { FlavorButton } from '@/design/shared/controls/FlavorButton';
 
 interface IntegrationSearchStateProps {
@@ -12,11 +13,10 @@ interface IntegrationSearchStateProps {
 /** Fills the tab of a connected system without results: invites to sign in there, or says that nothing was found. */
 export function IntegrationSearchState({ target, query, isSignedIn, imageUrl }: IntegrationSearchStateProps) {
   const texts = useTexts();
-  const growl = useGrowl();
   const key = `${target}.search`;
   const signIn = () => {
     openIntegrationLogin(target, texts.get(`${target}.title`)).catch(() =>
-      growl.show(texts.get('settings.integrations.auth.failure'), { type: 'error' }),
+      showGrowl(texts.get('settings.integrations.auth.failure'), { type: 'error' }),
     );
   };
   const about = (text: string) => (

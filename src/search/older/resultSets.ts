@@ -1,8 +1,8 @@
 import { appQueryClient } from '@/api/query/client';
 import type { Integration } from '@/api/service/integrations';
-import { getGrowlAdapter } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { withoutRepeats } from '@/core/util/lists';
+import { showGrowl } from '@/design/legacy/Growl';
 import { searchIntegrationsQuery } from '../definitions/queries';
 import { searchApi } from '../SearchApi';
 import { trackSearchActivity } from '../tracking';
@@ -89,7 +89,7 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
       }
       change({ integrations: data });
     } catch {
-      getGrowlAdapter().show(i18n.get('searchResult.integrations.failure'), { type: 'error' });
+      showGrowl(i18n.get('searchResult.integrations.failure'), { type: 'error' });
     }
   };
 

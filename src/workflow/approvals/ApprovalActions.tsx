@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { getGrowlAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { showGrowl } from '@/design/legacy/Growl';
 import { Button, ModalDialog, WarningIcon } from '@/design/system';
 import { type ApprovalRequest, reloadCurrentApproval, useUpdateCurrentApproval } from './queries';
 import { ResolutionDialog } from './ResolutionDialog';
@@ -70,12 +71,12 @@ function CancelApprovalButton({ postId }: { postId: string }) {
       {
         onError: () => {
           setSent(false);
-          getGrowlAdapter().show(texts.get('approvals.error.cancel'), { type: 'error' });
+          showGrowl(texts.get('approvals.error.cancel'), { type: 'error' });
           void reloadCurrentApproval(postId);
         },
         onSuccess: () => {
           setOpen(false);
-          getGrowlAdapter().show(texts.get('approvals.cancel.success'), { type: 'success' });
+          showGrowl(texts.get('approvals.cancel.success'), { type: 'success' });
         },
       },
     );

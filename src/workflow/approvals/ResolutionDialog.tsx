@@ -1,7 +1,8 @@
 import { useId, useRef, useState } from 'react';
-import { getGrowlAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { onDemand } from '@/core/react/onDemand';
 import { decodeHTML } from '@/core/util/html';
+import { showGrowl } from '@/design/legacy/Growl';
 import { cx, Modal, TextInput, WarningIcon } from '@/design/system';
 import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
 import { getDraft, keepDraft } from '../document/drafts';
@@ -36,8 +37,7 @@ export function ResolutionDialog({ kind, postId, title, isOpen, onClose }: Resol
   const fault = checkResolution(state, text);
   const shownFault = wasChecked ? fault : undefined;
 
-  const tell = (type: 'success' | 'error') =>
-    getGrowlAdapter().show(texts.get(`approvals.${kind}.${type}`), { type });
+  const tell = (type: 'success' | 'error') => showGrowl(texts.get(`approvals.${kind}.${type}`), { type });
   // The text stays for another try; only then the card shows what has become of the request.
   const cancel = () => {
     onClose();

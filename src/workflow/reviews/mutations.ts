@@ -1,6 +1,7 @@
 import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { appQueryClient } from '@/api/query/client';
-import { getGrowlAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { showGrowl } from '@/design/legacy/Growl';
 import { contentReviewQueryKeys as keys } from '../queryKeys';
 import { type Decision, reviewApi, type WrittenComment } from './ReviewApi';
 import { sendReviewComment } from './sendReviewComment';
@@ -22,9 +23,9 @@ function useChange<Values = void>({ send, changes, success, failure }: Change<Va
     mutationFn: send,
     onMutate: (values) => each(values, (filter) => appQueryClient.cancelQueries(filter)),
     onSuccess: () => {
-      if (success) getGrowlAdapter().show(texts.get(success), { type: 'success' });
+      if (success) showGrowl(texts.get(success), { type: 'success' });
     },
-    onError: () => getGrowlAdapter().show(texts.get(failure), { type: 'error' }),
+    onError: () => showGrowl(texts.get(failure), { type: 'error' }),
     onSettled: (_reply, _error, values) =>
       void each(values, (filter) => appQueryClient.invalidateQueries(filter)),
   });

@@ -1,5 +1,8 @@
 import { type QueryFunctionContext, useQuery } from '@tanstack/react-query';
+import { useSyncExternalStore } from 'react';
 import { fetchAllPages } from '@/api/query/fetchAllPages';
+import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { usePageContext } from '@/navigation/pages/PageContext';
 import { reviewAccessApi } from '../document/access';
 import type { MentionedUser } from '../document/reviewDocument';
 import { contentReviewQueryKeys } from '../queryKeys';
@@ -15,13 +18,14 @@ function poll({ client, queryKey, signal }: QueryFunctionContext) {
 }
 
 /** On phones other pages open above the review. It goes on when they have closed. */
-function unlessCovered<List>(
-  postId: string,
-  { client, queryKey }: QueryFunctionContext,
-  fetch: () => Promise<List>,
-): List | Promise<List> {
-  const sidebar = document.querySelector(`.page.post-${CSS.escape(postId)} .review-sidebar`);
-  return (sidebar?.closest('[inert]') && client.getQueryData<List>(queryKey)) || fetch();
+const useInterval = (): number | false =>
+  useSyncExternalStore(followPages, usePageContext().isCovered) ? false : POLL;
+
+function followPages(tell: () => void): () => void {
+  const ends = [NavigationMgr.on('onNavigate', tell), NavigationMgr.on('onOverlayClosed', tell)];
+  return () => {
+    for (const end of ends) end();
+  };
 }
 
 /** All comments, the newest first. */
@@ -29,10 +33,8 @@ export const useReviewComments = (postId: string) =>
   useQuery({
     queryKey: contentReviewQueryKeys.comments(postId),
     queryFn: (context) =>
-      unlessCovered(postId, context, () =>
-        fetchAllPages((cursor) => reviewApi.getReviewComments(postId, cursor, poll(context)), context.signal),
-      ),
-    refetchInterval: POLL,
+      fetchAllPages((cursor) => reviewApi.getReviewComments(postId, cursor, poll(context)), context.signal),
+    refetchInterval: useInterval(),
   });
 
 /** The answers to a comment, the oldest first. */
@@ -40,14 +42,12 @@ export const useReviewReplies = (postId: string, commentId: string, isOpen: bool
   useQuery({
     queryKey: contentReviewQueryKeys.replies(postId, commentId),
     queryFn: (context) =>
-      unlessCovered(postId, context, () =>
-        fetchAllPages(
-          (cursor) => reviewApi.getReplies(postId, commentId, cursor, poll(context)),
-          context.signal,
-        ),
+      fetchAllPages(
+        (cursor) => reviewApi.getReplies(postId, commentId, cursor, poll(context)),
+        context.signal,
       ),
     enabled: isOpen,
-    refetchInterval: POLL,
+    refetchInterval: useInterval(),
   });
 
 export const useReviewers = (postId: string) =>

@@ -1,6 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { type ComponentPropsWithoutRef, useEffect } from 'react';
-import { getGrowlAdapter, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
+import { showGrowl } from '@/design/legacy/Growl';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { cx } from '@/design/system';
 import { formatFigure } from './figures';
@@ -32,7 +33,7 @@ export function useFailureNotice(queries: Query[]): void {
   const text = useTexts().get('editor.toolbar.post-statistics.error');
   const failedAt = Math.max(0, ...queries.map((query) => (query.isError ? query.errorUpdatedAt : 0)));
   useEffect(() => {
-    if (failedAt) getGrowlAdapter().show(text, { type: 'error', hideExisting: true });
+    if (failedAt) showGrowl(text, { type: 'error', hideExisting: true });
   }, [failedAt, text]);
 }
 

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { type MouseEvent, useEffect } from 'react';
 import type { Integration } from '@/api/service/integrations';
-import { useGrowl, useTexts } from '@/core/adapters';
+import { useTexts } from '@/core/adapters';
 import { FlagMgr } from '@/core/flags';
+import { showGrowl } from '@/design/legacy/Growl';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { searchIntegrationsQuery } from '../../definitions/queries';
 import { SearchMoreButton } from '../entries/SearchMoreButton';
@@ -25,11 +26,10 @@ const INTEGRATION_DISPLAY_NAMES: Record<string, string | undefined> = {
 /** The connected systems in which to look for what is not found here. */
 export function useSearchableSystems(): Integration[] {
   const texts = useTexts();
-  const growl = useGrowl();
   const { data, isError } = useQuery({ ...searchIntegrationsQuery, enabled: shouldLoadIntegrations([]) });
   useEffect(() => {
-    if (isError) growl.show(texts.get('searchResult.integrations.failure'), { type: 'error' });
-  }, [isError, growl, texts]);
+    if (isError) showGrowl(texts.get('searchResult.integrations.failure'), { type: 'error' });
+  }, [isError, texts]);
 
   const systems = data?.data ?? [];
   const isAvailable =

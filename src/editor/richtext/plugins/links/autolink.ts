@@ -1,13 +1,5 @@
 import type { Editor } from 'hugerte';
-import { parseURLs } from '@/core/text/addresses';
-import { parseInert } from '@/core/util/dom';
-import { textToMarkup } from '@/core/util/html';
-
-interface Address {
-  start: number;
-  end: number;
-  href: string;
-}
+import { findAddresses, type WrittenAddress } from '@/core/text/written-addresses';
 
 /** What is written in them leads somewhere already. */
 const LINKS = 'a, mention-block, hashtag-block';
@@ -114,21 +106,7 @@ export function linkAddressesIn(root: HTMLElement): void {
   }
 }
 
-/** Comments and the chat have the same. */
-function findAddresses(text: string): Address[] {
-  let end = 0;
-  return [...parseInert(parseURLs(textToMarkup(text))).childNodes].flatMap((part) => {
-    const start = end;
-    const written = part.textContent ?? '';
-    end += written.length;
-    if (part.nodeName !== 'A') return [];
-    // A complete one stays to the letter.
-    const href = written.includes('://') ? written : ((part as Element).getAttribute('href') ?? '');
-    return [{ start, end, href }];
-  });
-}
-
-function findBefore({ startContainer: text, startOffset }: Range): Address | undefined {
+function findBefore({ startContainer: text, startOffset }: Range): WrittenAddress | undefined {
   if (text.nodeType !== Node.TEXT_NODE || text.parentElement?.closest(LINKS)) return undefined;
   const [word = ''] = /\S*$/.exec((text as Text).data.slice(0, startOffset)) ?? [];
   const last = findAddresses(word).at(-1);
@@ -138,7 +116,7 @@ function findBefore({ startContainer: text, startOffset }: Range): Address | und
 }
 
 /** The caret stays behind the link where it was. */
-function linkInText(editor: Editor, text: Text, address: Address): void {
+function linkInText(editor: Editor, text: Text, address: WrittenAddress): void {
   const { startContainer, startOffset } = editor.selection.getRng();
   const link = surround(text, address);
   editor.dom.setAttrib(link, 'href', address.href);
@@ -146,7 +124,7 @@ function linkInText(editor: Editor, text: Text, address: Address): void {
   editor.selection.setCursorLocation(link.nextSibling as Text, startOffset - address.end);
 }
 
-function surround(text: Text, { start, end, href }: Address): Element {
+function surround(text: Text, { start, end, href }: WrittenAddress): Element {
   const link = text.ownerDocument.createElement('a');
   link.setAttribute('href', href);
   const range = text.ownerDocument.createRange();
