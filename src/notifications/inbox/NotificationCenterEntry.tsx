@@ -4,11 +4,10 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
+import { followLink } from '@/core/ui/followLink';
 import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
-import { openLink } from '@/core/ui/open-link';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { cx, Tooltip } from '@/design/system';
-import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { firstContentValue } from '../firstContentValue';
 import type { NotificationEntry } from '../NotificationsApi';
 import { notificationsMgr } from '../notificationsMgr';
@@ -48,13 +47,13 @@ export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps
 
   const follow = (event: MouseEvent) => {
     void notificationsMgr.markEntryAsRead(entry.id);
-    if (path) {
+    if (href === NOWHERE) {
       event.preventDefault();
-      PostReferrerMgr.derivePostReferrerFromEvent(event);
-      NavigationMgr.goTo(href);
-      onClick?.();
-    } else if (href === NOWHERE) event.preventDefault();
-    else openLink({ useDefault: !(App.isNative && App.isIOS) }, event.nativeEvent);
+      return;
+    }
+    if (path) PostReferrerMgr.derivePostReferrerFromEvent(event);
+    followLink(event, { outside: { useDefault: !(App.isNative && App.isIOS) } });
+    if (path) onClick?.();
   };
   const onLinkKey = (event: KeyboardEvent) => {
     if (event.key === ' ') toggle(event);

@@ -53,7 +53,7 @@ test('a post that is opened from the inbox counts as opened from there', async (
   notificationsMgr.setEntries([entry('post', { link: '/content/news/post/1' })]);
   const { getByRole } = await openInbox();
   await getByRole('link', { name: 'post' }).click();
-  expect(goTo).toHaveBeenCalledWith(expect.stringMatching(/^\/content\/news\/post\/1\?.*notificationCenter/));
+  expect(goTo.mock.calls[0]?.[0]).toMatch(/^\/content\/news\/post\/1\?.*notificationCenter/);
   expect(PostReferrerMgr.postReferrer).toBe('notificationCenter');
 });
 
