@@ -85,8 +85,18 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await lena.getByText('New group').click();
   await lena.getByLabel('Search contacts').fill('Okafor');
   await lena.getByRole('checkbox', { name: 'Choose Daniel Okafor' }).click();
+  // The group is there, its answer is not: the next press leads into it.
+  const created: string[] = [];
+  await lena.route(/\/conversations$/, async (route) => {
+    created.push(route.request().method());
+    await route.fetch();
+    await route.abort();
+  });
+  await lena.getByLabel('Create group').click();
+  await lena.getByText('There is no connection').waitFor();
   await lena.getByLabel('Create group').click();
   await lena.getByLabel('Group info').click();
+  expect(created).toEqual(['POST']);
   await lena.getByLabel('Name of the group').fill('  Night <early> shift ');
   await lena.getByRole('button', { name: 'Save' }).click();
   await lena.getByText('The group is now called “Night <early> shift”.').waitFor();

@@ -58,6 +58,13 @@ test('a comment that is sent in two tabs stands there once, also when the first 
   await other.reload();
   await other.getByText('Does it hum?').first().waitFor();
   expect(await other.getByText('Does it hum?').count()).toBe(1);
+  // Nor is it offered a second time.
+  await comment(other).fill('And at night?');
+  const third = await other.context().newPage();
+  await third.goto(POST);
+  await expect.poll(() => comment(third).inputValue()).toBe('And at night?');
+  await send(other);
+  await expect.poll(() => comment(third).inputValue()).toBe('');
 });
 
 test('a post is saved by its writer alone, however often others have signed in meanwhile', async () => {

@@ -148,6 +148,8 @@ test('what an editor takes back after an answer was lost is taken back for every
   await title.fill(former);
   await button(page, 'Save').click();
   await page.getByText('Saved.').waitFor();
+  // Its entry leaves the history, which would call off the reload.
+  await page.locator('.editor-dialog').waitFor({ state: 'detached' });
   await page.reload();
   await page.getByRole('heading', { name: former, exact: true }).waitFor();
 });
@@ -174,6 +176,15 @@ test('on a phone somebody who only contributes writes an update, and deletes it'
   });
   await button(page, 'Delete').tap();
   await page.getByText('Something went wrong').waitFor();
+  // Now it is gone, but for an answer.
+  await page.route('**/api/articles/*', async (route) => {
+    if (route.request().method() !== 'DELETE') return route.fallback();
+    await route.fetch();
+    await route.abort();
+    await page.unroute('**/api/articles/*');
+  });
+  await button(page, 'Delete').tap();
+  await page.getByText('No answer has come').waitFor();
   await button(page, 'Delete').tap();
   await page.getByText('Deleted.', { exact: true }).waitFor();
   await page.locator('.post-editor-overlay').waitFor({ state: 'detached' });

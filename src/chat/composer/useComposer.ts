@@ -52,7 +52,7 @@ export function useComposer(
   const draftKey = edited?.id ?? key;
   const text = useMessageDraft(draftKey) ?? (edited ? getMessageText(edited) : '');
   const trimmedText = text.trim();
-  const { attachments, add, remove, take } = useAttachments(key, !edited && !replied);
+  const { attachments, add, remove, handOver } = useAttachments(key, !edited && !replied);
   const nothingToSend = !trimmedText && attachments.length === 0 && !recording;
 
   /** What cannot be sent stays in the log, from where it can be sent again. */
@@ -101,22 +101,21 @@ export function useComposer(
     nothingToSend,
     send() {
       if (nothingToSend) return;
+      // The message is stored first: phones end pages at any moment.
       if (recording) {
-        keepRecording();
         post({ recording });
+        keepRecording();
         return;
       }
       if (edited) {
         void saveEdit(edited);
         return;
       }
+      if (replied) post({ message: trimmedText, replyingToMessageId: replied.id });
+      else post({ message: trimmedText, attachments: [...attachments] });
       keepMessageDraft(key);
-      if (replied) {
-        setActiveReplyMessage(null);
-        post({ message: trimmedText, replyingToMessageId: replied.id });
-        return;
-      }
-      post({ message: trimmedText, attachments: take() });
+      if (replied) setActiveReplyMessage(null);
+      else handOver();
     },
   };
 }
@@ -155,10 +154,7 @@ function useAttachments(key: string, isAllowed: boolean) {
       free([attachment]);
       changeChosenFiles(key, (known) => known.filter((other) => other !== attachment));
     },
-    /** Hands them over to a message. */
-    take() {
-      changeChosenFiles(key, () => []);
-      return [...attachments];
-    },
+    /** They belong to a message by now. */
+    handOver: () => changeChosenFiles(key, () => []),
   };
 }

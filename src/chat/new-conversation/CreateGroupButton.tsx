@@ -13,6 +13,7 @@ import { ButtonItem } from '../parts/listItems';
 import { conversationPath } from '../routes';
 import { resetState, useNewConversationState } from '../store';
 import { themeColor } from '../theme';
+import { useBeginGroup } from './useBeginGroup';
 
 interface CreateGroupButtonProps {
   onClose: (created: boolean) => void;
@@ -24,6 +25,7 @@ interface CreateGroupButtonProps {
 export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) {
   const texts = useTexts();
   const chatApi = useChatApi();
+  const beginGroup = useBeginGroup();
   const { goOn } = useChatNavigation();
   const { title, chosen } = useNewConversationState();
   const { users, groups } = chosen;
@@ -42,7 +44,7 @@ export function CreateGroupButton({ onClose, variant }: CreateGroupButtonProps) 
     setIsCreating(true);
     isAwaited.current = true;
     try {
-      const conversation = await chatApi.createGroupConversation([...users, ...groups]);
+      const conversation = await beginGroup(chosen);
       // A group that does not get its name is there all the same. Its admins were told, and can give it one.
       const meta = title.trim() && (await nameGroup(conversation, title.trim()));
       if (meta) conversation.meta = meta;

@@ -1,3 +1,4 @@
+import type { ApiErrorRecord } from '@/api/errors';
 import { api } from '@/api/legacy/operations';
 import { isUnanswered } from '@/api/sent';
 import { storedRecord } from '@/api/storedRecord';
@@ -38,6 +39,8 @@ export class Editor extends EditorOverlay {
   /** Looks for a newer version when somebody comes back. */
   #resumeCheck?: Promise<void>;
   #unanswered: Unanswered = [];
+  /** The post was deleted, but for an answer. */
+  #mayBeDeleted = false;
 
   override get _isSaving(): boolean {
     return this.#isSaving;
@@ -48,6 +51,7 @@ export class Editor extends EditorOverlay {
     this.#isSaving = false;
     this.#resumeCheck = undefined;
     this.#unanswered = [];
+    this.#mayBeDeleted = false;
     this._latest = null;
     this._outdatedContentDialog = false;
   }
@@ -91,8 +95,12 @@ export class Editor extends EditorOverlay {
       try {
         await api.deleteArticle(id);
       } catch (error) {
-        defaultOnError(error);
-        return 'failed';
+        const isGone = this.#mayBeDeleted && (error as ApiErrorRecord | null)?.type === 'NotFoundException';
+        if (!isGone) {
+          if (!life.aborted) this.#mayBeDeleted ||= isUnanswered(error);
+          defaultOnError(error);
+          return 'failed';
+        }
       }
       if (!life.aborted) this._contentDeleted = true;
       this._afterSave('delete', { id, deleted: true }, life, subject);

@@ -21,7 +21,7 @@ import { CommentImageUpload } from './CommentImageUpload';
 import { CommentSectionContext } from './CommentSectionContext';
 import type { CommentParentType } from './CommentsApi';
 import { type CommentField, CommentTextField } from './CommentTextField';
-import { draftEnds, getCommentDraft, keepCommentDraft } from './drafts';
+import { draftEnds, getCommentDraft, isEndedElsewhere, keepCommentDraft } from './drafts';
 import { sendComment } from './sendComment';
 
 const ENTRANCE = 450;
@@ -74,7 +74,16 @@ export function CommentForm(props: CommentFormProps) {
       setHasBeenFocused(false);
       setImage(null);
     };
-    return mode === 'edit' ? undefined : draftEnds.on(draftKey, renew);
+    if (mode === 'edit') return undefined;
+    const renewToo = (event: StorageEvent) => {
+      if (isEndedElsewhere(event, draftKey, field.current?.value)) renew();
+    };
+    window.addEventListener('storage', renewToo);
+    const stop = draftEnds.on(draftKey, renew);
+    return () => {
+      window.removeEventListener('storage', renewToo);
+      stop();
+    };
   }, [draftKey, mode]);
 
   const attach = (next: ImageValue | null) => {

@@ -38,6 +38,8 @@ export async function carryOut(action: ConfirmedAction, comment: CommentModel): 
     else keepComment(await follow(comment, action));
   } catch {
     showGrowl(i18n.get(`rendering.comments.actions.${texts}.dialog.failure`), { type: 'error' });
+    // Perhaps only the answer was lost.
+    void reloadThread(comment.raw);
     return;
   }
   if (tellsSuccess) {

@@ -1,6 +1,7 @@
 import { readDraft, storeDraft } from '@/api/legacy/interruption';
 import type { Sent } from '@/api/sent';
 import { Emitter } from '@/core/emitter';
+import { AppStorage } from '@/core/storage';
 import type { CommentContent } from '@/news/data/comments';
 import { isMarkup } from './storedComment';
 
@@ -17,6 +18,12 @@ export const getCommentDraft = (form: string): CommentDraft | null => readDraft<
 
 /** Tells, by the name of the form, that what it held was sent or given up. Phones may have a post open twice. */
 export const draftEnds = new Emitter();
+
+/** Whether another tab has just sent, or given up, what a field of this one shows. */
+export function isEndedElsewhere({ key, oldValue }: StorageEvent, form: string, shown = ''): boolean {
+  if (key !== AppStorage.getPrefixedKey(keyOf(form)) || getCommentDraft(form)) return false;
+  return (JSON.parse(oldValue ?? '{}') as CommentDraft).text === shown.trim();
+}
 
 export function keepCommentDraft(form: string, changes: CommentDraft | null): void {
   const draft = changes && { ...getCommentDraft(form), ...changes };
