@@ -15,6 +15,7 @@ const run =
     page.evaluate(`void (${script})`);
 const back = run('history.back()');
 const forward = run('history.forward()');
+const reload = run('location.reload()');
 const follow = (path: string) => run(`NavigationMgr.goTo('${path}')`);
 const press =
   (name: string): Step =>
@@ -96,7 +97,18 @@ const WAYS: Array<['desktop' | 'phone', string, Step[]]> = [
     'what was changed stays at its place',
     [
       ...[follow('/profile'), change, follow('/bookmarks'), press('Keep editing'), isAsked(0), isChanged],
-      ...[back, press('Keep editing'), isAsked(0), isChanged, back, press('Discard'), atHome],
+      // The browser asks, and hears that somebody wants to stay.
+      ...[
+        reload,
+        isChanged,
+        back,
+        press('Keep editing'),
+        isAsked(0),
+        isChanged,
+        back,
+        press('Discard'),
+        atHome,
+      ],
     ],
   ],
   [

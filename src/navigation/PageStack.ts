@@ -225,10 +225,10 @@ export abstract class PageStack extends PageChrome {
     }
   }
 
-  /** The document names what is on top. A page that loads beneath an overlay is named once that has closed. */
+  /** The document names what is on top. A page that loads beneath it, or for which it may not give way, is named later. */
   identifyPage(page: NavigablePage): void {
-    const top = this.getAllOverlays().at(-1) ?? page;
-    if (top === page || !this.history.includes(page)) this.showPageIdentifierToDocRootEl(page);
+    const top = this.getAllOverlays().at(-1) ?? this.page ?? page;
+    if (top === page) this.showPageIdentifierToDocRootEl(page);
   }
 
   hideTopMostOverlay(): void {

@@ -16,17 +16,29 @@ export function scrollWindowTo(top: number, page: HTMLElement, onArrival: () => 
   const end = new AbortController();
   returning = end.signal;
   const stop = () => end.abort();
-  const growth = new ResizeObserver(() => {
-    window.scrollTo({ top, behavior: 'instant' });
-    if (window.scrollY < Math.floor(top)) return;
+  let isThere = false;
+  const goOn = () => {
+    if (!isThere) window.scrollTo({ top, behavior: 'instant' });
+    if (!isThere && window.scrollY < Math.floor(top)) return;
     const isDone = onArrival();
-    if (top > 0) setTimeout(stop, SETTLING);
-    else if (isDone) stop();
+    const settle = () => {
+      isThere = true;
+      if (isDone) stop();
+    };
+    if (top > 0) setTimeout(settle, SETTLING);
+    else settle();
+  };
+  const growth = new ResizeObserver(goOn);
+  // What takes the room that was kept for it changes no sizes.
+  const content = new MutationObserver(goOn);
+  end.signal.addEventListener('abort', () => {
+    growth.disconnect();
+    content.disconnect();
   });
-  end.signal.addEventListener('abort', () => growth.disconnect());
   for (const type of OWN_MOVES) window.addEventListener(type, stop, { capture: true, signal: end.signal });
   window.scrollTo({ top, behavior: 'instant' });
   growth.observe(page);
+  content.observe(page, { childList: true, subtree: true });
   return stop;
 }
 

@@ -3,9 +3,11 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
+import { pressedElement } from '@/core/ui/lastPress';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
-import { type NewLanguage, openAddLanguageDialog } from './addLanguageDialog';
+import { openWhileHere } from '@/navigation/openWhileHere';
+import type { NewLanguage } from './addLanguageDialog';
 import { isBranchLocale, languageOption, markedLabel } from './languageOptions';
 
 /** A field that the switcher leads from language to language by itself. */
@@ -124,15 +126,18 @@ export class TranslationSwitcher {
     this.#update();
   }
 
-  _addLocale(): void {
+  async _addLocale(): Promise<void> {
     if (!this.enabled) return;
-    openAddLanguageDialog({
-      allowAutoTranslate: this.allowAutoTranslate,
-      availableLanguages: this.remainingLocales.map(languageOption),
-      usedLanguages: this.inUseLocales.map(languageOption),
-      onAddLanguage: (request) => this.#add(request),
-    });
     if (!this.isTabbar) this._switchLocale(this.currentLocale);
+    const fetchCode = () => import('./addLanguageDialog');
+    await openWhileHere(pressedElement(), fetchCode, ({ openAddLanguageDialog }) =>
+      openAddLanguageDialog({
+        allowAutoTranslate: this.allowAutoTranslate,
+        availableLanguages: this.remainingLocales.map(languageOption),
+        usedLanguages: this.inUseLocales.map(languageOption),
+        onAddLanguage: (request) => this.#add(request),
+      }),
+    ).catch(defaultOnError);
   }
 
   _removeLocale(locale = this.currentLocale): void {
@@ -199,7 +204,7 @@ export class TranslationSwitcher {
     for (const locale of this.inUseLocales) this.#addTab(locale);
     widget.addEventListener('click', ({ target }) => {
       const locale = DomUtil.closest(target, '.tab')?.getAttribute('data-key');
-      if (DomUtil.closest(target, '.add-language')) this._addLocale();
+      if (DomUtil.closest(target, '.add-language')) void this._addLocale();
       else if (locale && DomUtil.closest(target, '.remove-language')) this._removeLocale(locale);
       else this._switchLocale(locale);
     });
@@ -246,7 +251,7 @@ export class TranslationSwitcher {
     option('remove', REMOVE, i18n.get(`${TEXTS}.remove`));
     this.#fillSelectBox();
     select.addEventListener('change', () => {
-      if (select.value === ADD) this._addLocale();
+      if (select.value === ADD) void this._addLocale();
       else if (select.value === REMOVE) this._removeLocale();
       else this._switchLocale(select.value);
     });

@@ -77,7 +77,7 @@ test.each(['tabbar', 'simple'] as const)('the older switcher (%s) adds and remov
   const switcher = new TranslationSwitcher({ ...heard, mode, allowCopy: true, locales: ['fr_FR', 'en_US'] });
   expect([switcher.currentLocale, switcher.remainingLocales]).toEqual(['en_US', ['de_CH', 'de_DE']]);
 
-  switcher._addLocale();
+  await switcher._addLocale();
   heard.onAutoTranslate.mockRejectedValueOnce({ type: 'unknown-error' });
   const dialog = Object.values(openDialogs)[0];
   await vi.waitFor(() => expect(dialog?.widget?.querySelector('#copy-toggle')).not.toBeNull());

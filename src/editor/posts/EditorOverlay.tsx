@@ -94,12 +94,6 @@ export abstract class EditorOverlay implements LoadablePage, EditedRecords {
     if (FlagMgr.has('OUTDATED_CONTENT_WARNING')) {
       this.#resumeHandler = AppLifecycleMgr.subscribeToResume(() => void this._handleAppResume());
     }
-    const user = AuthMgr.getUser()?.id;
-    const keepPage = (event: Event) => {
-      if (this.hasChanged() && AuthMgr.getUser()?.id === user) event.preventDefault();
-    };
-    // Phones have no address to go back to: the page itself would go, with the text.
-    window.addEventListener('beforeunload', keepPage, { signal: this.life });
     const widget = this.getWidget();
     NavigationMgr.removeURLSearchParameter('search');
     if (App.isMobile) void NavigationMgr.show(this);

@@ -90,6 +90,8 @@ test('the document names the overlay on top, whatever loads beneath it', () => {
   NavigationMgr.history = [beneath, overlay];
   NavigationMgr.identifyPage(overlay);
   NavigationMgr.identifyPage(beneath);
+  // One that gets ready, and may never come.
+  NavigationMgr.identifyPage(page('next'));
   expect(named()).toBe('overlay');
   NavigationMgr.history = [beneath];
   NavigationMgr.identifyPage(beneath);

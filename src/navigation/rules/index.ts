@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
-import { isMissingCode, isRenewing, load } from '@/core/on-demand';
+import { fetchTwice, isMissingCode, isRenewing, load } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
@@ -99,7 +99,7 @@ const RULES: Rule[] = [
 function area(...names: AreaName[]): Rule {
   return async (visit) => {
     const name = names.find((first) => first === visit.segments[0]);
-    return name && (await import('./areas')).areas[name](visit);
+    return name && (await fetchTwice(() => import('./areas'))).areas[name](visit);
   };
 }
 

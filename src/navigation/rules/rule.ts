@@ -1,4 +1,5 @@
 import { App } from '@/core/app';
+import { fetchTwice } from '@/core/on-demand';
 import type { LoadablePage, NavigationData } from '../types';
 
 /** One path on its way through the rules. */
@@ -32,7 +33,7 @@ interface RoutedOptions {
 /** Opens a page of the route table. */
 export async function routed(visit: Visit, options: RoutedOptions = {}): Promise<Destination> {
   const { target = visit.url, overlay, id } = options;
-  const { RoutedPageHost } = await import('../pages/RoutedPageHost');
+  const { RoutedPageHost } = await fetchTwice(() => import('../pages/RoutedPageHost'));
   const data: NavigationData = { ...visit.data, ...options.data, url: target, forceOverlay: overlay };
   // Quick links switch between pages, they never stack them.
   if (data.from === 'quicklinks') data.forceOverlay = false;

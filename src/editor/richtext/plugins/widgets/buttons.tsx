@@ -17,7 +17,6 @@ import { editWidget, insertWidget, replaceIsland } from './islandActions';
 import { readValues, widgetOf } from './islands';
 import { SectionsBar } from './SectionsBar';
 import { drawings } from './WidgetKindIcon';
-import { WidgetMenu } from './WidgetMenu';
 import { getWidgetEntries, type WidgetEntry } from './widgetEntries';
 
 const SECTION = 'corvantel.content.widgets.Section';
@@ -59,7 +58,10 @@ async function openAnimationForm(editor: Editor): Promise<void> {
 
 async function openWidgetMenu(editor: Editor): Promise<void> {
   scrollToSelection(editor, true);
-  const entries = await getWidgetEntries(fieldOf(editor)?.options ?? {});
+  const [entries, { WidgetMenu }] = await Promise.all([
+    getWidgetEntries(fieldOf(editor)?.options ?? {}),
+    import('./WidgetMenu'),
+  ]);
   openModal({
     render: (close) => (
       <WidgetMenu
