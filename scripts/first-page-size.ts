@@ -24,6 +24,13 @@ const PIECES = {
     'navigation/pages/RoutedPageHost.tsx',
     'navigation/rules/index.ts',
     'notifications/inboxSignals.ts',
+    // The desktop's frame has these, too, which phones would load with them.
+    'auth/signOut.ts',
+    'core/react/useOnNavigate.ts',
+    'core/ui/moveByArrows.ts',
+    'design/system/icons/icon.tsx',
+    'frame/quicklinks/QuicklinkAnchor.tsx',
+    'search/state/query.ts',
   ],
   news: ['news/pages/NewsPage.tsx'],
   phone: ['frame/mobile/ClientSidebar.ts', 'frame/mobile/Toolbar.ts'],

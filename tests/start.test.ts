@@ -71,6 +71,24 @@ test('a session that cannot be asked for stops the content, not the start', asyn
   await page.getByRole('heading', { name: 'We will be back soon' }).waitFor();
 });
 
+test('what an address tells waits for a page under which it can be read', async () => {
+  const path = `/?error=${encodeURIComponent('{"type":"signed-in-elsewhere"}')}`;
+  const page = await openApp({ as: 'employee', path: '/build.json' });
+  await page.request.post('/sandbox/fail', { data: { request: 'GET /auth/discover', delay: 7000 } });
+  await page.goto(path);
+  await page.locator(HOME).waitFor();
+  await page.getByText('Somebody else has signed in').waitFor();
+});
+
+test.each(['desktop', 'phone'] as const)('a menu that comes late leads home (%s)', async (size) => {
+  const page = await openApp({ as: 'employee', size, path: '/build.json' });
+  await page.request.post('/sandbox/fail', { data: { request: 'GET /api/menu$', status: 503 } });
+  await page.goto('/');
+  await page.getByText('Ask me about heat pumps').waitFor();
+  await page.request.delete('/sandbox/fail');
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+});
+
 test('a first page whose code is lost says so and comes when asked again', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
   const code = /\/assets\/news-.*\.js$/;

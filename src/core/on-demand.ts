@@ -43,19 +43,32 @@ export function isMissingCode(error: unknown): boolean {
 /** People wait for the answer before they read that there is no connection. */
 export const LONGEST_WAIT = 5000;
 
+/** One for all who miss the same file. */
+const questions = new Map<string | undefined, Promise<boolean>>();
+
 /**
  * Some browsers never fetch code again that they once could not get, such as without a connection: the file is there,
  * and importing it fails all the same for as long as the page lives.
  */
 export async function isGivenUp(error: unknown): Promise<boolean> {
-  const [file] = /https?:\S+\.js/.exec(error instanceof Error ? error.message : '') ?? [];
-  if (!file) return false;
+  const { message } = (error ?? {}) as Partial<Error>;
+  const file = /https?:\S+\.js/.exec(message ?? '')?.[0];
+  // Safari does not say which file it is, and is one of them.
+  if (!file && !message?.startsWith('Importing')) return false;
+  const answer = questions.get(file) ?? isThereInVain(file).finally(() => questions.delete(file));
+  questions.set(file, answer);
+  return answer;
+}
+
+async function isThereInVain(file?: string): Promise<boolean> {
   try {
-    const reply = await fetch(file, { cache: 'no-store', signal: AbortSignal.timeout(LONGEST_WAIT) });
+    const options = { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(LONGEST_WAIT) } as const;
+    const reply = await fetch(file ?? import.meta.url, options);
     if (!reply.ok) return false;
   } catch {
     return false;
   }
+  if (!file) return true;
   return import(/* @vite-ignore */ file).then(
     () => false,
     () => true,
@@ -74,13 +87,15 @@ const LONGEST_PAUSE = 30_000;
 
 /**
  * For code without which a page can be read, and for what the start needs: it is fetched again until it comes, at once
- * when there is a new connection and else after pauses that grow.
+ * when there is a new connection or the tab is looked at again, and else after pauses that grow. In a tab that nobody
+ * sees they do so without an end.
  */
 export async function fetchUntilThere<Code>(
   fetchCode: () => Promise<Code>,
   signal?: AbortSignal,
 ): Promise<Code> {
-  for (let pause = FIRST_PAUSE; !signal?.aborted; pause = Math.min(pause * 2, LONGEST_PAUSE)) {
+  for (let pause = FIRST_PAUSE; !signal?.aborted; pause *= 2) {
+    if (!document.hidden) pause = Math.min(pause, LONGEST_PAUSE);
     const isFirst = pause === FIRST_PAUSE;
     try {
       const code = await fetchCode();
@@ -90,22 +105,30 @@ export async function fetchUntilThere<Code>(
       if (isFirst) reportError(error);
       // Where nothing shows yet, people read of it.
       else void load('startFailure').then(({ showStartDelay }) => showStartDelay(error));
+      if (await isGivenUp(error)) {
+        void load('startFailure').then(({ offerAnotherPage }) => offerAnotherPage(error));
+        break;
+      }
     }
     await newConnection(pause, signal);
   }
   return new Promise(() => {});
 }
 
-/** Or the end of the pause, or of the whole wait. */
+/**
+ * Or the end of the pause, or of the whole wait, or somebody who comes back to the tab. A server that was down for all
+ * is not asked by all in the same moment.
+ */
 export const newConnection = (pause: number, signal?: AbortSignal): Promise<void> =>
   new Promise((goOn) => {
+    const listening = new AbortController();
     const end = () => {
       clearTimeout(timer);
-      window.removeEventListener('online', end);
-      signal?.removeEventListener('abort', end);
+      listening.abort();
       goOn();
     };
-    const timer = setTimeout(end, pause);
-    window.addEventListener('online', end);
-    signal?.addEventListener('abort', end);
+    const timer = setTimeout(end, pause * (0.75 + Math.random() / 2));
+    window.addEventListener('online', end, listening);
+    document.addEventListener('visibilitychange', () => document.hidden || end(), listening);
+    signal?.addEventListener('abort', end, listening);
   });

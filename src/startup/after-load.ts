@@ -1,6 +1,7 @@
 import { isBreadcrumbsEnabled, isNotificationCenterAvailable } from '@/auth/frameChecks';
 import { isPasskeyOffered } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
+import { readErrorParameter } from '@/auth/session/errorParameter';
 import type { ErrorRecord } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
@@ -47,6 +48,8 @@ export async function afterLoad(session: StartSession): Promise<void> {
   leaveNewTabsToBrowser();
   await bridge.setStatusBarTransparent();
   await bridge.hideSplashScreen();
+  // Before there was a page, nobody would have read it.
+  defaultOnError(readErrorParameter(App.urlParameters.error));
   setAfterSigninUrlBasedOnUrlParams();
   if (App.isHalted || App.isLocked || isInputRequired(session) || isConfirmingTerms()) return;
 

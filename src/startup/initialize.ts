@@ -139,6 +139,18 @@ export async function loadSidebar(session: StartSession): Promise<void> {
   }
   if (!App.isHalted && !App.isLocked && !isInputRequired(session)) makeRoomForFrame();
   await NavigationMgr.init(applyRules, () => afterLoad(session));
+  if (AuthMgr.getUser() && !AuthMgr.getHomeMenuItem()) goHomeWithMenu();
+}
+
+/** Only the menu tells which page home is. Whoever was shown another one meanwhile, and is still there, goes on. */
+function goHomeWithMenu(): void {
+  const makeshift = App.homeLink;
+  if (!['/', makeshift].includes(location.pathname)) return;
+  const stop = AuthMgr.on('menuChanged', () => {
+    stop();
+    const isThere = `/${NavigationMgr._currentUrl}` === makeshift && !NavigationMgr.findChanged();
+    if (isThere && App.homeLink !== makeshift) NavigationMgr.redirect(App.homeLink);
+  });
 }
 
 async function applyRules(path: string, loadPage: LoadPage, data: NavigationData): Promise<void> {
@@ -148,7 +160,7 @@ async function applyRules(path: string, loadPage: LoadPage, data: NavigationData
   };
   const openOrRenew = () =>
     open().catch(async (error) => {
-      if (!(await isRenewing(error))) throw error;
+      if (!(await isRenewing(error, `/${path.replace(/^\//, '')}${data.search ?? ''}`))) throw error;
     });
   // Where nothing shows yet, the page comes as soon as the line allows.
   if (!NavigationMgr.getPage()) return fetchUntilThere(openOrRenew);

@@ -21,16 +21,17 @@ let notice: HTMLElement | undefined;
  */
 export function watchForNewVersion(): void {
   window.addEventListener('vite:preloadError', async ({ payload }) => {
-    const isAsked = navigator.userActivation?.isActive;
+    if (notice && !navigator.userActivation?.isActive) return;
     const isNew = await hasNewVersion();
-    if ((isNew || (await isGivenUp(payload))) && (isAsked || !notice))
+    if (isNew || (await isGivenUp(payload)))
       setTimeout(() => askForReload(isNew ? 'new-version' : 'missing-code'));
   });
 }
 
 /** Says why code did not come. */
-export async function tellMissingCode(): Promise<void> {
+export async function tellMissingCode(error: unknown): Promise<void> {
   if (await hasNewVersion()) askForReload('new-version');
+  else if (await isGivenUp(error)) askForReload('missing-code');
   else showGrowl({ type: 'req-abort-bad-connection' });
 }
 

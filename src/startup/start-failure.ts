@@ -23,6 +23,12 @@ export function showStartDelay(error: unknown): void {
   window.addEventListener('online', hideStartFailure, { once: true });
 }
 
+/** For code that this one will never get. */
+export async function offerAnotherPage(error: unknown): Promise<void> {
+  showStartFailure(error);
+  if (!document.getElementById(ID)) await (await load('newVersion')).tellMissingCode(error);
+}
+
 export function hideStartFailure(): void {
   document.getElementById(ID)?.remove();
 }

@@ -1,22 +1,19 @@
 import { setRequestBuilder } from '@/api/service/request-builder';
-import { getGrowlAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { tryReach } from '@/core/registry';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { parseURLParams } from '@/core/util/url-parameters';
 import { _applySessionInfo, getStoredSessionInfo } from './apply';
-import { readErrorParameter } from './errorParameter';
 import { getBranchSnapshot, getUserId } from './record';
 import { SessionRequestBuilder } from './requests';
-
-const ERROR_DELAY = 100;
 
 /** Takes up the session that the last page left behind. Complete when it returns, but for the menu. */
 export function initializeAuthMgr(): void {
   FlagMgr.setDeployedFlags(getBranchSnapshot()?.config?.flags);
   App.urlParameters = parseURLParams();
-  if (App.urlParameters.error) showErrorOfAddress(App.urlParameters.error);
+  // It is told once there is a page.
+  if (App.urlParameters.error) tryReach('we.history')?.amend(location.pathname);
   void _applySessionInfo(getStoredSessionInfo());
   setRequestBuilder(new SessionRequestBuilder());
   window.addEventListener('pageshow', leaveOutdatedPage);
@@ -27,10 +24,4 @@ function leaveOutdatedPage({ persisted }: PageTransitionEvent): void {
   if (!persisted || AppStorage.getItem(StorageKey.UserId) === getUserId()) return;
   document.body.replaceChildren();
   App.reload();
-}
-
-function showErrorOfAddress(text: string): void {
-  const error = readErrorParameter(text);
-  if (error) setTimeout(() => getGrowlAdapter().show(error), ERROR_DELAY);
-  tryReach('we.history')?.amend(location.pathname);
 }

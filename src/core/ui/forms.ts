@@ -23,7 +23,7 @@ export function defaultOnError(error?: unknown): void {
   if (!isMissingCode(error)) tell(message);
   else
     load('newVersion').then(
-      ({ tellMissingCode }) => tellMissingCode(),
+      ({ tellMissingCode }) => tellMissingCode(error),
       () => tell({ type: 'req-abort-bad-connection' }),
     );
 }

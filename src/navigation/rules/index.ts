@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
-import { fetchTwice, isMissingCode, isRenewing, load } from '@/core/on-demand';
+import { fetchTwice, load } from '@/core/on-demand';
 import { AppStorage, StorageKey } from '@/core/storage';
 import { AnalyticsMgr } from '@/core/tracking';
 import { defaultOnError } from '@/core/ui/forms';
@@ -39,7 +39,6 @@ export async function applyNavigationRules(
       if (answer) return finish(answer, visit, load);
     }
   } catch (error) {
-    if (isMissingCode(error) && (await isRenewing(error, visit.url + (data.search ?? '')))) return;
     // The frame, and what hides the splash screen, must not wait for a page that cannot be shown.
     NavigationMgr._finishFirstNavigation();
     // The page before is still there: the same link leads on when it is pressed again.
