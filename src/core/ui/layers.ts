@@ -5,7 +5,8 @@ export function isOnTop(layer?: Element | null): boolean {
 
 const CONTAINER_ID = 'corvantel-ui-portal-container';
 
-export const findPortalContainer = () => document.getElementById(CONTAINER_ID);
+/** Never one that somebody has written into a text. */
+export const findPortalContainer = () => document.querySelector<HTMLElement>(`body > #${CONTAINER_ID}`);
 
 /** Stands at the end of the body and holds the layers that views open outside themselves. */
 export function getPortalContainer(): HTMLElement {

@@ -135,14 +135,15 @@ test('sources answer in their order, typed words are marked as they are written'
   await vi.waitFor(() => expect(selections.at(-1)).toMatchObject([{ value: 'Quick' }]));
 });
 
-test('portals share one container, which stays', async () => {
+test('portals share one container, which stays and is none of a text', async () => {
   const screen = await render(
     <>
+      <p id="corvantel-ui-portal-container" />
       <UIPortal>one</UIPortal>
       <UIPortal>two</UIPortal>
     </>,
   );
-  const containers = () => [...document.querySelectorAll('#corvantel-ui-portal-container')];
+  const containers = () => [...document.querySelectorAll('body > #corvantel-ui-portal-container')];
   await vi.waitFor(() => expect(containers().map(({ textContent }) => textContent)).toEqual(['onetwo']));
   await screen.unmount();
   expect(containers()).toHaveLength(1);
