@@ -11,7 +11,7 @@ test.each([
   ['See www.a.example.', `See ${link('http://www.a.example', 'www.a.example')}.`],
   ['(https://a.example/Foo_(bar))', `(${link('https://a.example/Foo_(bar)')})`],
   ['https://video.example/@user.name', link('https://video.example/@user.name')],
-  ['file://server/a FTP://a.com', `${link('file://server/a')} ${link('FTP://a.com')}`],
+  ['file://server/a ftp://a.com', 'file://server/a ftp://a.com'],
   ['At halvern.com. Done.So?', `At ${link('http://halvern.com', 'halvern.com')}. Done.So?`],
   [
     'a.com?b&amp;c=d, https://ö.example/я,',

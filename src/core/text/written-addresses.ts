@@ -20,7 +20,7 @@ const NAME = `(?<![${WORD}.:/@-])(?:[${WORD}-]+\\.)+(?:${ENDINGS})(?![${WORD}@-]
 const PATH =
   `(?:[${WORD}/%#&=~*+$|@\\\\-]|[.,:;!?']+(?=[${WORD}/%#&=~*+$|@-])|` +
   '\\([^\\s()<>"]*\\)|\\[[^\\s[\\]<>"]*\\]|\\{[^\\s{}<>"]*\\})+';
-const WEB = `(?:(?:(?:[Hh][Tt]{2}[Pp][Ss]?|[Ff][Tt][Pp]|[Ff][Ii][Ll][Ee])://|(?<![${WORD}./@-])[Ww]{3}\\d*\\.)${HOST}|${NAME})(?:(?=[/?#])${PATH})?`;
+const WEB = `(?:(?:[Hh][Tt]{2}[Pp][Ss]?://|(?<![${WORD}./@-])[Ww]{3}\\d*\\.)${HOST}|${NAME})(?:(?=[/?#])${PATH})?`;
 const MAIL = `(?<![${WORD}./+-])[${WORD}][${WORD}.!$%&'*+=^\`{|}~-]{0,63}@(?:[${WORD}-]+\\.)+\\p{L}{2,24}`;
 
 const ADDRESS = new RegExp(`${WEB}|${MAIL}`, 'gu');
@@ -32,7 +32,7 @@ export const findAddresses = (text: string): WrittenAddress[] =>
     .filter(({ href }) => !isPlatformAction(href));
 
 function complete(written: string): string {
-  if (/^(?:https?|ftp|file):/i.test(written)) return written;
+  if (/^https?:/i.test(written)) return written;
   return (/^[^/?#]+@/.test(written) ? 'mailto:' : 'http://') + written;
 }
 
