@@ -74,8 +74,10 @@ test('a chat above another one on a phone has its own sheets, and leaves the low
   await upper.getByRole('menuitem', { name: 'Cancel' }).tap();
   await upper.getByRole('menu').waitFor({ state: 'detached' });
   // To the inbox, to the profile, and to the first chat.
-  for (let step = 0; step < 3; step++) await page.getByRole('button', { name: 'Back' }).last().tap();
-  await page.locator('.page.profile').waitFor({ state: 'detached' });
+  for (const left of [upper.getByTestId('conversation-header'), upper, page.locator('.page.profile')]) {
+    await page.getByRole('button', { name: 'Back' }).last().tap();
+    await left.waitFor({ state: 'detached' });
+  }
   await holdDown(message(page, 'Sure, any time'));
   await page.getByRole('menuitem', { name: 'Edit' }).waitFor();
 });
