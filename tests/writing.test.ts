@@ -209,11 +209,11 @@ test('on a phone Back asks before a text is lost, and once more takes the questi
 
 test('on a phone a slow step back, as a closed window takes one, leaves the editor open', async () => {
   const before = `const { go } = History.prototype;
-    History.prototype.go = function (steps) { setTimeout(() => go.call(this, steps), 1500); };
-    addEventListener('popstate', () => { window.hasStepped = true; });`;
+    History.prototype.go = function (steps) { setTimeout(() => go.call(this, steps), 1500); };`;
   const page = await openApp({ as: 'editor', size: 'phone', before });
   await write(page, 'Company news');
-  await expect.poll(() => page.evaluate('window.hasStepped')).toBe(true);
+  // Behind all steps that are on their way.
+  await page.evaluate('NavigationMgr.historyInstance.go(0)');
   await page.getByLabel('Title').fill('Night shift');
   await page.goBack();
   await button(page, 'Keep editing').waitFor();
