@@ -6,7 +6,7 @@ import { FlagMgr } from '@/core/flags';
 import { load } from '@/core/on-demand';
 import { PostReferrerSource } from '@/core/referrer';
 import { AnalyticsMgr } from '@/core/tracking';
-import { followLink } from '@/core/ui/followLink';
+import { asInTexts, followLink } from '@/core/ui/followLink';
 import { showGrowl } from '@/design/legacy/Growl';
 import { hideToolbar, showToolbar } from '@/frame/mobile/toolbarVisibility';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
@@ -41,7 +41,7 @@ export function createHost(menuItemId: string): Host {
     openLinkFromEvent: (event) =>
       followLink(event, {
         origin: { utm_medium: PostReferrerSource.CHAT },
-        outside: { useDefault: !(App.isNative && App.isIOS) },
+        outside: asInTexts(),
       }),
     onOpenProfile(userId) {
       const path = `/profile/${userId}`;

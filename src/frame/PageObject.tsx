@@ -1,7 +1,7 @@
 import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
-import { followLink } from '@/core/ui/followLink';
+import { asInTexts, followLink } from '@/core/ui/followLink';
 import { uiState } from '@/core/ui/state';
 import { DomUtil } from '@/core/util/dom';
 import { AppProviders } from '@/design/shared/AppProviders';
@@ -107,6 +107,5 @@ export abstract class PageObject extends PageBase implements LoadablePage {
 /** Links that the page's parts have not dealt with. */
 function followOpenLink(event: Event): void {
   if (event.defaultPrevented || !DomUtil.closest(event.target, 'a[href]')) return;
-  const useDefault = !(App.isNative && App.isIOS);
-  followLink(event, { outside: { title: '', animation: 'slide-bottom', useDefault } });
+  followLink(event, { outside: { title: '', animation: 'slide-bottom', ...asInTexts() } });
 }

@@ -18,6 +18,9 @@ interface Way {
 /** For what belongs to no text, such as terms of use. */
 export const AS_SHEET: LinkOptions = { title: '', animation: 'slide-bottom', iosNavbar: false };
 
+/** For what people write to each other: of the native apps, that of iOS alone shows it itself. */
+export const asInTexts = (): LinkOptions => ({ useDefault: !(App.isNative && App.isIOS) });
+
 /**
  * Follows a link that was pressed: to a place on the page, to another page of the client, or out of it, as the device
  * does. Answers whether the client has dealt with it; else the browser goes on.

@@ -16,6 +16,7 @@ export * from './open-link';
 export * from './page-styles';
 export * from './people';
 export * from './plugin-admin';
+export * from './public-sign-in';
 export * from './script-forms';
 export * from './script-images';
 export * from './scroll';

@@ -2,8 +2,6 @@ import { i18n } from '../i18n';
 import { DomUtil } from '../util/dom';
 import { onClickPublicAreaLoginHint } from './public-sign-in';
 
-export { onClickPublicAreaLoginHint };
-
 /** Invites visitors of the public area to sign in. */
 export function getPublicLoginHint({ buttonClass = 'positive' }: { buttonClass?: string } = {}): HTMLElement {
   const hint = DomUtil.createEl('div', 'public-login-hint');

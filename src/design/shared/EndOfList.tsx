@@ -1,5 +1,5 @@
 import type { UseInfiniteQueryResult } from '@tanstack/react-query';
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { fetchNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
@@ -25,6 +25,8 @@ interface EndOfListProps {
   testId?: string;
   /** Stands for what is on its way. */
   loader?: ReactNode;
+  /** Draws a button for those who come here otherwise than by scrolling. */
+  button?: (load: () => void) => ReactNode;
 }
 
 const SPINNER = <LoaderComponent asRelative />;
@@ -35,6 +37,7 @@ export function EndOfList({
   distance = 300,
   testId = 'end-of-list',
   loader = SPINNER,
+  button,
 }: EndOfListProps) {
   const { hasNextPage, isFetching, dataUpdatedAt } = query;
   const row = useRef<HTMLDivElement>(null);
@@ -56,6 +59,7 @@ export function EndOfList({
     observer.observe(row.current);
     return () => observer.disconnect();
   }, [isWaiting, dataUpdatedAt, distance]);
+  const load = useLoadByHand(query, row);
   const place = useCallback((element: HTMLDivElement | null) => {
     row.current = element;
     // The keyboard may stand here after another try, when the last page takes the row away.
@@ -64,13 +68,37 @@ export function EndOfList({
   if (!hasNextPage) return null;
   return (
     <End ref={place} data-testid={testId}>
-      {hasFailed ? (
-        <FailedPage isTrying={isFetching} retry={() => fetchNextPage(query)} />
-      ) : (
-        isFetching && loader
-      )}
+      {hasFailed && <FailedPage isTrying={isFetching} retry={load} />}
+      {isWaiting && button?.(load)}
+      {isFetching && !hasFailed && loader}
     </End>
   );
+}
+
+const CONTROLS = 'a[href], button, [tabindex="0"]';
+
+function controlBeside(control: Element | null, step: 1 | -1): HTMLElement | undefined {
+  const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)];
+  return controls[controls.indexOf(control as HTMLElement) + step];
+}
+
+/** For a button in the row. It goes, and the keyboard then goes on at what has come, which stands before the row. */
+function useLoadByHand(query: GrowingQuery, row: RefObject<HTMLElement | null>) {
+  const former = useRef<Element>(undefined);
+  useEffect(() => {
+    if (query.isFetching || !former.current?.isConnected) return;
+    const next = controlBeside(former.current, 1);
+    // Nothing has come yet.
+    if (next && row.current?.contains(next)) return;
+    former.current = undefined;
+    const { activeElement } = document;
+    if (next && (activeElement === row.current || activeElement?.contains(next)))
+      next.focus({ preventScroll: true });
+  });
+  return () => {
+    former.current = controlBeside(document.activeElement, -1);
+    void fetchNextPage(query);
+  };
 }
 
 interface FailedPageProps {

@@ -84,54 +84,6 @@ export function useHistoryBackClose(
   useEffect(() => () => navigation.removeFromHistory(entry), [navigation, entry]);
 }
 
-/** Answers whether there may be more to load. */
-type PageLoader = () => Promise<boolean>;
-
-interface InfiniteScrollOptions {
-  onTopReached?: PageLoader;
-  onBottomReached?: PageLoader;
-  /** How near (px) an end counts as reached. */
-  threshold?: number;
-}
-
-type ScrollState = Pick<HTMLElement, 'scrollHeight' | 'offsetHeight' | 'scrollTop'>;
-
-const DEFAULT_THRESHOLD = 1000;
-
-/** Loads the next page when scrolling comes near an end; a plain loader serves the bottom. */
-export function useInfiniteScroll(loaderOrOptions: PageLoader | InfiniteScrollOptions) {
-  const options =
-    typeof loaderOrOptions === 'function' ? { onBottomReached: loaderOrOptions } : loaderOrOptions;
-  const latest = useLatest(options);
-  return useMemo(() => {
-    const newEnd = (mayLoadMore = true) => ({ isLoading: false, mayLoadMore });
-    let top = newEnd();
-    let bottom = newEnd();
-    const run = async (end: typeof top, load?: PageLoader) => {
-      if (!load || end.isLoading || !end.mayLoadMore) return;
-      end.isLoading = true;
-      try {
-        end.mayLoadMore = await load();
-      } finally {
-        end.isLoading = false;
-      }
-    };
-    return {
-      onScroll({ target }: { target: unknown }): void {
-        const { scrollHeight, offsetHeight, scrollTop } = target as ScrollState;
-        const { onTopReached, onBottomReached, threshold = DEFAULT_THRESHOLD } = latest.current;
-        if (scrollTop <= threshold) void run(top, onTopReached);
-        if (scrollHeight - offsetHeight - scrollTop <= threshold) void run(bottom, onBottomReached);
-      },
-      /** Also forgets what is still being loaded: a request that a newer one has ended never answers. */
-      setShouldLoadMore(shouldLoadMore: boolean): void {
-        top = newEnd(shouldLoadMore);
-        bottom = newEnd(shouldLoadMore);
-      },
-    };
-  }, [latest]);
-}
-
 /** Always holds the value of the latest rendering, for callbacks that outlive it. */
 export function useLatest<Value>(value: Value): RefObject<Value> {
   const latest = useRef(value);

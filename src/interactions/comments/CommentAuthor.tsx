@@ -3,7 +3,7 @@ import { useContext } from 'react';
 import { UserAvatar } from '@/design/shared/avatars';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
-import { followLink } from '@/news/feed/PostLink';
+import { openAddress } from '@/news/feed/PostLink';
 import { ProfileHoverCard } from '@/people/profile/ProfileHoverCard';
 import { useCommentAuthor } from '../commentAuthor';
 import type { CommentModel } from './CommentModel';
@@ -79,7 +79,7 @@ export function CommentAuthorLink(props: CommentAuthorLinkProps) {
         className={cx('internal-link author-link', className)}
         href={address}
         tabIndex={isDecoration ? -1 : 0}
-        onClick={(event) => followLink(event, address)}
+        onClick={(event) => openAddress(event, address)}
         {...shared}
       >
         {children}

@@ -1,6 +1,7 @@
 import { infiniteQueryOptions } from '@tanstack/react-query';
 import { HypermediaLink, type LinkDescription, LinksStore } from '@/api/links';
-import type { PagedList } from '../model/records';
+import type { GrowingQuery } from '@/design/shared/EndOfList';
+import type { FeedEntry, PagedList } from '../model/records';
 
 interface PagedQuery<Entry> {
   queryKey: readonly unknown[];
@@ -9,6 +10,13 @@ interface PagedQuery<Entry> {
   onPage?: (page: PagedList<Entry>, askedAt: number) => void;
   enabled?: boolean;
   gcTime?: number;
+}
+
+/** What feeds need of a list that is asked for. */
+export interface FeedQuery extends GrowingQuery {
+  data?: { pages: PagedList<FeedEntry>[] };
+  isLoading: boolean;
+  isLoadingError: boolean;
 }
 
 /** A list that grows by following the "next" link of its last page. */

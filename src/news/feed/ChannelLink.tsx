@@ -1,5 +1,5 @@
 import type { ChannelModel } from '../model/ChannelModel';
-import { followLink, type LinkEvent } from './PostLink';
+import { type LinkEvent, openAddress } from './PostLink';
 
 interface ChannelLinkProps {
   channel: ChannelModel;
@@ -9,7 +9,7 @@ interface ChannelLinkProps {
 
 export function ChannelLink({ channel: { link, title }, attachClickHandler }: ChannelLinkProps) {
   if (!link || !title) return null;
-  const follow = attachClickHandler ? (event: LinkEvent) => followLink(event, link) : undefined;
+  const follow = attachClickHandler ? (event: LinkEvent) => openAddress(event, link) : undefined;
   return (
     <a
       className="internal-link feed-post-channel-link clickable"

@@ -35,7 +35,7 @@ export function PostLink(props: PostLinkProps) {
   const act = (event: LinkEvent) => {
     if (FocusMgr.cancelEventIfPrevented(event)) return;
     if (onAction) onAction(event);
-    else followLink(event, address, toComments(event));
+    else openAddress(event, address, toComments(event));
   };
   return (
     <a
@@ -52,7 +52,7 @@ export function PostLink(props: PostLinkProps) {
 }
 
 /** Opens an address of the client for a click, or a key that counts as one. */
-export function followLink(event: LinkEvent, address: string, data?: NavigationData): void {
+export function openAddress(event: LinkEvent, address: string, data?: NavigationData): void {
   if (!FocusMgr.isTriggerEvent(event)) return;
   event.preventDefault();
   event.stopPropagation();

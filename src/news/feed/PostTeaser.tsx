@@ -7,7 +7,7 @@ import { cx } from '@/design/system';
 import type { PostModel } from '../model/PostModel';
 import { ChannelContentType } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
-import { followLink, type LinkEvent, PostLink } from './PostLink';
+import { type LinkEvent, openAddress, PostLink } from './PostLink';
 import { PostText } from './PostText';
 
 /** Only updates are formatted in a feed. They can be read before the code for that has come. */
@@ -29,7 +29,7 @@ export function PostTeaser({ post, clickable, isDetail }: PostTeaserProps) {
   const { utm_medium } = useContext(TrackingContext);
   const { teaser } = post;
   if (!teaser) return null;
-  const open = clickable ? (event: LinkEvent) => followLink(event, post.getLink({ utm_medium })) : undefined;
+  const open = clickable ? (event: LinkEvent) => openAddress(event, post.getLink({ utm_medium })) : undefined;
   const attributes = { onClick: open, onKeyDown: open };
   if (isDetail) {
     return (

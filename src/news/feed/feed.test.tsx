@@ -174,22 +174,27 @@ test('a feed loads on near its end, one page at a time', async () => {
   const scroller = Object.assign(document.createElement('div'), { style: 'height:300px;overflow:auto' });
   document.body.append(scroller);
   const entries = (count: number): FeedEntry[] => Array.from({ length: count }, (_, i) => post(String(i)));
-  let arrive = (_more: boolean) => {};
-  const loadMore = vi.fn(() => new Promise<boolean>((resolve) => (arrive = resolve)));
-  const list = (count: number, hasMore: boolean) => (
-    <AppQueryProvider>
-      <FeedList data={entries(count)} total={4} scrollEl={scroller} {...{ hasMore, loadMore }} />
-    </AppQueryProvider>
-  );
+  const loadMore = vi.fn(async () => {});
+  const list = (count: number, hasNextPage: boolean, isFetching = false) => {
+    const state = { isError: false, isFetchNextPageError: false, isRefetching: false, dataUpdatedAt: count };
+    const query = { ...state, hasNextPage, isFetching, refetch: loadMore, fetchNextPage: loadMore };
+    return (
+      <AppQueryProvider>
+        <FeedList data={entries(count)} total={4} query={query} />
+      </AppQueryProvider>
+    );
+  };
   const page = await render(list(3, true), { container: scroller });
+  await vi.waitFor(() => expect(scroller.querySelectorAll('.news-feed-post')).toHaveLength(3));
+  await new Promise(requestAnimationFrame);
   expect(loadMore).not.toHaveBeenCalled();
   scroller.scrollTop = scroller.scrollHeight;
   await vi.waitFor(() => expect(loadMore).toHaveBeenCalledOnce());
+  await page.rerender(list(3, true, true));
   scroller.scrollTop -= 1;
   await expect.element(page.getByTestId('loader')).toBeInTheDocument();
   expect(scroller.querySelector('.load-more, .last')).toBeNull();
 
-  arrive(false);
   await page.rerender(list(4, false));
   await vi.waitFor(() => expect(scroller.querySelectorAll('.last')).toHaveLength(1));
   expect(scroller.querySelector('.load-more')).toBeNull();
@@ -234,7 +239,7 @@ test.each([
 
 test('a long feed draws what is near the screen, and keeps what the reader uses', async () => {
   const records = Array.from({ length: 300 }, (_, i) => post(String(i)));
-  const feed = (data: FeedEntry[]) => <FeedList data={data} total={data.length} loadMore={vi.fn()} />;
+  const feed = (data: FeedEntry[]) => <FeedList data={data} total={data.length} />;
   const page = await show(feed(records));
   const cards = () => document.querySelectorAll<HTMLElement>('.news-feed-post');
   const linkOf = (id: string) => document.querySelector<HTMLElement>(`[data-post-id="${id}"] a`);

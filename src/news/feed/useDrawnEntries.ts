@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { scrollerOf } from '@/design/shared/scrollerOf';
 import type { FeedEntry } from '../model/records';
 
 /** Feeds up to this length are drawn whole. */
@@ -15,18 +16,15 @@ const USUAL_HEIGHT = 400;
 /** By the first entry of their feed: whoever comes back finds each card where it was. */
 const knownHeights = new WeakMap<FeedEntry, Map<string, number>>();
 
-export const isLongFeed = (entries: FeedEntry[] = []): boolean => entries.length > SHORT;
+export const isLongFeed = (entries: FeedEntry[]): boolean => entries.length > SHORT;
 
 /**
  * What to draw of a feed, each entry with the height of those before it that are left out. Of a long feed that is what
  * is near the screen, whatever scrolls there; its first and last entry, where the keyboard comes in; what the reader has
- * used, and the cards next to the focus.
+ * used, and the cards next to the focus. Unlike a `LongList` it follows each move of a scroll bar, and whoever comes back
+ * finds the post that they left.
  */
-export function useDrawnEntries(
-  feed: RefObject<HTMLElement | null>,
-  entries: FeedEntry[] = [],
-  scrollEl?: HTMLElement | null,
-) {
+export function useDrawnEntries(feed: RefObject<HTMLElement | null>, entries: FeedEntry[]) {
   const isLong = isLongFeed(entries);
   const [first] = entries;
   const [heights] = useState(() => (first && knownHeights.get(first)) || new Map<string, number>());
@@ -116,7 +114,9 @@ export function useDrawnEntries(
     if (!anchor.current?.[0].isConnected || !feed.current || CSS.supports('overflow-anchor', 'auto')) return;
     const [item, offset] = anchor.current;
     const moved = item.getBoundingClientRect().top - feed.current.getBoundingClientRect().top - offset;
-    if (Math.abs(moved) >= 1) (scrollEl ?? window).scrollBy({ top: moved, behavior: 'instant' });
+    if (Math.abs(moved) < 1) return;
+    const scroller = scrollerOf(feed.current);
+    (scroller instanceof Element ? scroller : window).scrollBy({ top: moved, behavior: 'instant' });
   }, [drawn]);
 
   return { rows, isLong };

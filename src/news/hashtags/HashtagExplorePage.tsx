@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import styled from 'styled-components';
 import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
@@ -18,7 +18,6 @@ import { FeedDisplayContext, feedDisplayDefaults } from '../feed/contexts';
 import { FeedList } from '../feed/FeedList';
 import { LoadMoreButton } from '../feed/LoadMoreButton';
 import { PrimaryMediaLayout } from '../model/records';
-import { loadMore } from '../pages/feedState';
 import { TrackingContext } from '../TrackingContext';
 import { HashtagPageCard } from './HashtagPageCard';
 import {
@@ -37,7 +36,6 @@ const DISPLAY = { ...feedDisplayDefaults, primaryMediaLayout: PrimaryMediaLayout
 export function HashtagExplorePage() {
   const { hashtag = '' } = useRouteParameters<'hashtag'>();
   const { setTitle } = usePageContext();
-  const [scroller, setScroller] = useState<HTMLElement | null>(null);
   const pages = useHashtagPages(hashtag);
   const posts = useHashtagPosts(hashtag);
   useEffect(() => setTitle(`#${hashtag}`), [setTitle, hashtag]);
@@ -53,12 +51,12 @@ export function HashtagExplorePage() {
   return (
     <>
       <PageHeader />
-      <StyledPageContent setScrollerRef={setScroller}>
+      <StyledPageContent>
         <Column>
           <h1 dir="auto">#{hashtag}</h1>
           {isEmpty && <NothingFound hashtag={hashtag} />}
           <PagesSection query={pages} />
-          <PostsSection query={posts} scroller={scroller} />
+          <PostsSection query={posts} />
           {missing.length > 0 && (
             <FeedErrorDetail onReloadClick={() => Promise.all(missing.map(({ refetch }) => refetch()))} />
           )}
@@ -124,13 +122,8 @@ function PagesSection({ query }: { query: ReturnType<typeof useHashtagPages> }) 
   );
 }
 
-interface PostsSectionProps {
-  query: ReturnType<typeof useHashtagPosts>;
-  scroller: HTMLElement | null;
-}
-
-function PostsSection({ query, scroller }: PostsSectionProps) {
-  const { data, hasNextPage } = query;
+function PostsSection({ query }: { query: ReturnType<typeof useHashtagPosts> }) {
+  const { data } = query;
   const posts = useMemo(() => mapSearchItemsToPostRecords(flattenPages(data?.pages)) ?? [], [data?.pages]);
   const total = getFirstPageTotal(data?.pages);
   if (total === 0) return null;
@@ -139,13 +132,7 @@ function PostsSection({ query, scroller }: PostsSectionProps) {
       <SectionHeading name="posts" loaded={posts.length} total={total} />
       <FeedDisplayContext value={DISPLAY}>
         <TrackingContext value={TRACKING}>
-          <FeedList
-            data={posts}
-            total={total}
-            scrollEl={App.isMobile ? scroller : undefined}
-            loadMore={() => loadMore(query)}
-            hasMore={hasNextPage}
-          />
+          <FeedList data={posts} total={total} query={query} />
         </TrackingContext>
       </FeedDisplayContext>
     </section>

@@ -9,7 +9,7 @@ import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
 import { useInstallation } from '../data/installations';
 import { useChannelPosts } from '../data/posts';
 import type { ChannelRecord } from '../model/records';
-import { FeedTabPanel, useFeed } from './FeedTabPanel';
+import { FeedTabPanel } from './FeedTabPanel';
 
 const POSTS_PER_PAGE = 10;
 
@@ -44,8 +44,14 @@ interface ChannelPostsFeedProps {
 
 function ChannelPostsFeed({ channel, offset, refreshChannel }: ChannelPostsFeedProps) {
   const query = useChannelPosts(channel.id, POSTS_PER_PAGE, offset);
-  const feed = useFeed(query, () => void refreshChannel());
-  return <FeedTabPanel {...feed} type="posts" unreadMarker={offset === 0 ? channel.unreadMarker : null} />;
+  return (
+    <FeedTabPanel
+      query={query}
+      refreshOwner={() => void refreshChannel()}
+      type="posts"
+      unreadMarker={offset === 0 ? channel.unreadMarker : null}
+    />
+  );
 }
 
 function usePageIdentity(id: string, channel?: ChannelRecord): void {

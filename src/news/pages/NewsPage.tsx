@@ -11,10 +11,10 @@ import { NotFoundPage } from '@/navigation/pages/NotFoundPage';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoadingContent } from '@/navigation/pages/PageLoadingContent';
-import { FeedTabPanel, useFeed } from './FeedTabPanel';
+import { FeedTabPanel } from './FeedTabPanel';
 import { FeedTypeSwitchBar } from './FeedTypeSwitchBar';
 import { FeedTypeTabs } from './FeedTypeTabs';
-import { dashboardOf, type FeedType, getInitialFeedType, isNewsPage, recentPostsOf } from './feedType';
+import { type FeedType, feedOf, getInitialFeedType, isNewsPage } from './feedType';
 
 /** A news page of the menu: its channels with their latest posts, or the latest posts of all of them. */
 export function NewsPage() {
@@ -38,7 +38,6 @@ export function NewsPage() {
   };
   const choice = newsPage?.feedTypes.length === 2 &&
     feedType && { currentType: feedType, onSwitch: setFeedType };
-  const Feed = feedType && FEEDS[feedType];
   return (
     <>
       <PageHeader
@@ -47,10 +46,11 @@ export function NewsPage() {
         right={choice && !App.isMobile ? [<FeedTypeSwitchBar key="type" {...choice} />, ...right] : right}
       />
       {!newsPage && <PageLoadingContent />}
-      {newsPage && Feed && (
+      {newsPage && feedType && (
         <Feed
+          key={feedType}
           menuItem={newsPage}
-          refresh={refetch}
+          refreshOwner={refetch}
           tabs={choice && App.isMobile && <FeedTypeTabs {...choice} />}
           type={feedType}
         />
@@ -70,22 +70,15 @@ function knownRecord(id: string): MenuNodeRecord | undefined {
 
 interface FeedProps {
   menuItem: MenuItem;
-  refresh: () => unknown;
+  refreshOwner: () => unknown;
   tabs: ReactNode;
   type: FeedType;
 }
 
-function DashboardFeed({ menuItem, refresh, ...panel }: FeedProps) {
-  const query = useInfiniteQuery(dashboardOf(menuItem));
-  return <FeedTabPanel {...useFeed(query, refresh)} {...panel} unreadMarker={menuItem.unreadMarker} />;
+function Feed({ menuItem, ...panel }: FeedProps) {
+  const query = useInfiniteQuery(feedOf(menuItem, panel.type));
+  return <FeedTabPanel query={query} unreadMarker={menuItem.unreadMarker} {...panel} />;
 }
-
-function RecentPostsFeed({ menuItem, refresh, ...panel }: FeedProps) {
-  const query = useInfiniteQuery(recentPostsOf(menuItem));
-  return <FeedTabPanel {...useFeed(query, refresh)} {...panel} unreadMarker={menuItem.unreadMarker} />;
-}
-
-const FEEDS = { dashboard: DashboardFeed, posts: RecentPostsFeed };
 
 /** Tells the host, and through it menus and style sheets, which news page this is. */
 function usePageIdentity(id: string, newsPage?: MenuItem): void {

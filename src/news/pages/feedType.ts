@@ -1,7 +1,9 @@
 import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { MenuItem, type MenuNodeRecord, MenuNodeType } from '@/frame/menu/MenuItem';
+import type { pagedQuery } from '../data/pagedQuery';
 import { newsPageDashboardQuery, newsPageRecentQuery } from '../data/posts';
+import type { FeedEntry } from '../model/records';
 
 export const FEED_TYPES = ['dashboard', 'posts'] as const;
 export type FeedType = (typeof FEED_TYPES)[number];
@@ -26,16 +28,15 @@ export function getInitialFeedType({ id, feedTypes }: Pick<MenuItem, 'id' | 'fee
   return (feedTypes[0] as FeedType | undefined) ?? 'dashboard';
 }
 
-export const dashboardOf = ({ id, dashboardChannelPostLimit }: MenuItem) =>
-  newsPageDashboardQuery(id, dashboardChannelPostLimit ?? POSTS_PER_CHANNEL);
-
-export const recentPostsOf = ({ id }: MenuItem) => newsPageRecentQuery(id, POSTS_PER_PAGE, 0);
+/** Channels with their first posts, or the newest posts of all: a feed shows either. */
+export const feedOf = ({ id, dashboardChannelPostLimit }: MenuItem, type: FeedType) =>
+  (type === 'dashboard'
+    ? newsPageDashboardQuery(id, dashboardChannelPostLimit ?? POSTS_PER_CHANNEL)
+    : newsPageRecentQuery(id, POSTS_PER_PAGE, 0)) as ReturnType<typeof pagedQuery<FeedEntry>>;
 
 /** Asks for the feed with which a page of the menu will begin. The page asks again and tells of a failure. */
 export async function prefetchFeed(record: MenuNodeRecord): Promise<void> {
   if (!isNewsPage(record) || !record.feedTypes) return;
   const newsPage = MenuItem.fromResponseItem(record);
-  if (getInitialFeedType(newsPage) === 'dashboard') {
-    await appQueryClient.prefetchInfiniteQuery(dashboardOf(newsPage));
-  } else await appQueryClient.prefetchInfiniteQuery(recentPostsOf(newsPage));
+  await appQueryClient.prefetchInfiniteQuery(feedOf(newsPage, getInitialFeedType(newsPage)));
 }

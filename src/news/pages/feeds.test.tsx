@@ -60,25 +60,29 @@ test('a page of posts that fails keeps those that are there, and can be asked fo
   follow.mockRejectedValueOnce({ type: 'InternalServerErrorException' });
   follow.mockResolvedValueOnce({ data: [post('2')], total: 2 });
   const page = await open('0');
-  await expect.element(page.getByText('Post 1')).toBeVisible();
+  await expect.element(page.getByRole('alert')).toHaveTextContent('list.more.failed');
+  expect(follow).toHaveBeenCalledOnce();
   expect(markAsRead).toHaveBeenCalledWith(channel.unreadMarker);
-  await page.getByRole('button', { name: 'feed.load-more' }).click();
-  await vi.waitFor(() => expect(follow).toHaveBeenCalled());
   await expect.element(page.getByText('Post 1')).toBeVisible();
-  await page.getByRole('button', { name: 'feed.load-more' }).click();
+  await page.getByRole('button', { name: 'feed.error.reload' }).click();
   await expect.element(page.getByText('Post 2')).toBeVisible();
+  // The keyboard goes on at what has come.
+  await expect.poll(() => document.activeElement?.closest('article')?.textContent).toContain('Post 2');
 });
 
 test('the next page does not end a refresh that is on its way', async () => {
   const refreshed = Promise.withResolvers<Response>();
   const replies = [json(channel), json({ data: [post('1')], total: 2, links: { next } }), refreshed.promise];
   vi.spyOn(window, 'fetch').mockImplementation(async () => replies.shift() as Response);
-  vi.spyOn(HypermediaLink.prototype, 'performPromise').mockResolvedValue({ data: [post('2')], total: 3 });
+  const follow = vi.spyOn(HypermediaLink.prototype, 'performPromise');
+  follow.mockRejectedValueOnce({ type: 'InternalServerErrorException' });
+  follow.mockResolvedValue({ data: [post('2')], total: 3 });
   const page = await open('0');
-  await expect.element(page.getByText('Post 1')).toBeVisible();
+  const again = page.getByRole('button', { name: 'feed.error.reload' });
+  await expect.element(again).toBeVisible();
   void invalidateNewsFeeds();
   await vi.waitFor(() => expect(replies).toEqual([]));
-  await page.getByRole('button', { name: 'feed.load-more' }).click();
+  await again.click();
   refreshed.resolve(json({ data: [post('new'), post('1')], total: 3, links: { next } }));
   await expect.element(page.getByText('Post 2')).toBeVisible();
   await expect.element(page.getByText('Post new')).toBeVisible();

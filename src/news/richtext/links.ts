@@ -3,7 +3,7 @@ import { isKivMobileMenu } from '@/auth/frameChecks';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
 import type { ReferrerParams } from '@/core/referrer';
-import { followLink } from '@/core/ui/followLink';
+import { asInTexts, followLink } from '@/core/ui/followLink';
 import { parseInternalLink } from '@/core/ui/links';
 import { ms365Elements, trackPageClick } from '@/pages/legacy-widgets/pageClicks';
 
@@ -22,7 +22,7 @@ export function followContentLink(event: MouseEvent | KeyboardEvent, origin: Ref
   followLink(event, {
     origin,
     forceOverlay: (App.isMobile && isKivMobileMenu()) || undefined,
-    outside: { useDefault: !(App.isIOS && App.isNative) },
+    outside: asInTexts(),
   });
 }
 

@@ -7,12 +7,12 @@ import LoaderComponent from '@/design/legacy/LoaderComponent';
 import { useLatest } from '@/design/shared/hooks';
 import { cx } from '@/design/system';
 import type { FeedSource } from '@/pages/legacy-widgets/feedSource';
+import type { FeedQuery } from '../data/pagedQuery';
 import { useChannelPosts, useNewsPageDashboard, useNewsPageRecent } from '../data/posts';
 import { FeedDisplayContext, feedDisplayDefaults } from '../feed/contexts';
 import { FeedList } from '../feed/FeedList';
 import { useChannelUnreadMarker, useNewsPageUnreadMarker } from '../feed/readMarks';
 import type { FeedEntry } from '../model/records';
-import { getFeedState, type PagedQueryResult } from '../pages/feedState';
 import { TrackingContext } from '../TrackingContext';
 
 export interface FeedWidgetHandle {
@@ -24,8 +24,6 @@ interface FeedProps {
   limit: number;
   offset: number;
   endlessScrolling: boolean;
-  /** What scrolls around the widget; the window when absent. */
-  scrollEl?: HTMLElement | null;
   errorMessage: string;
   onStatusChange: (isError: boolean, isLoading: boolean, hasData: boolean) => void;
   ref?: Ref<FeedWidgetHandle>;
@@ -89,14 +87,16 @@ function FeedWidgetDashboardNewsPage({ newsPageId, ...feed }: FeedProps & { news
 }
 
 interface FeedWidgetBodyProps extends FeedProps {
-  query: PagedQueryResult;
+  query: FeedQuery;
   /** The length of a limited feed; absent when it shows all that has been loaded. */
   total?: number;
 }
 
 function FeedWidgetBody({ query, total, ...props }: FeedWidgetBodyProps) {
-  const { endlessScrolling, scrollEl, errorMessage, onStatusChange, ref } = props;
-  const { isLoading, isError, pages, hasMore, onLoadMore } = getFeedState(query);
+  const { endlessScrolling, errorMessage, onStatusChange, ref } = props;
+  // A page that fails later takes nothing away from those that are there.
+  const { isLoading, isLoadingError: isError } = query;
+  const pages = query.data?.pages;
   useImperativeHandle(ref, () => ({ refresh: () => query.refetch() }), [query.refetch]);
   const hasData = !isError && Boolean(pages?.[0]?.data?.length);
   const report = useLatest(onStatusChange);
@@ -110,9 +110,7 @@ function FeedWidgetBody({ query, total, ...props }: FeedWidgetBodyProps) {
     <FeedList
       data={endlessScrolling ? entries : entries.slice(0, total)}
       total={endlessScrolling ? entries.length : (total ?? 0)}
-      scrollEl={scrollEl}
-      loadMore={onLoadMore}
-      hasMore={endlessScrolling && hasMore}
+      query={endlessScrolling ? query : undefined}
     />
   );
 }

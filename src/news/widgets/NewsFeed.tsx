@@ -113,7 +113,9 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
     const { limit, offset, endlessScrolling, showAllLink } = this.options;
     const { showChannelNames, primaryMediaLayout = BigFirst, feedType } = this.options;
     const hasChannels = feedType === 'dashboard';
-    const scrollEl = endlessScrolling && App.isMobile ? await this.#findScroller(widget) : undefined;
+    // On phones the page around the text scrolls, in which the widget stands only a little later.
+    const waits = endlessScrolling && App.isMobile;
+    while (waits && !widget.isConnected && this.#widget === widget) await new Promise(requestAnimationFrame);
     if (this.#widget !== widget) return;
     await renderInto(
       widget,
@@ -124,7 +126,6 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
           limit={limit}
           offset={offset}
           endlessScrolling={endlessScrolling}
-          scrollEl={scrollEl}
           display={{
             primaryMediaLayout,
             perPostChannelLinks: showChannelNames,
@@ -140,12 +141,6 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
         />
       </AppProviders>,
     );
-  }
-
-  /** On phones the page around the text scrolls, in which the widget stands only a little later. */
-  async #findScroller(widget: HTMLElement): Promise<HTMLElement | null> {
-    while (!widget.isConnected && this.#widget === widget) await new Promise(requestAnimationFrame);
-    return widget.closest<HTMLElement>('.page-content');
   }
 
   #showBlankSlate(widget: HTMLElement): void {

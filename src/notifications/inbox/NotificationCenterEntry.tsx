@@ -4,7 +4,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { isInterfaceRtl } from '@/core/i18n';
 import { PostReferrerMgr, PostReferrerSource } from '@/core/referrer';
-import { followLink } from '@/core/ui/followLink';
+import { asInTexts, followLink } from '@/core/ui/followLink';
 import { parseInternalLink, sanitizeURL } from '@/core/ui/links';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { cx, Tooltip } from '@/design/system';
@@ -52,7 +52,7 @@ export const NotificationCenterEntry = memo((props: NotificationCenterEntryProps
       return;
     }
     if (path) PostReferrerMgr.derivePostReferrerFromEvent(event);
-    followLink(event, { outside: { useDefault: !(App.isNative && App.isIOS) } });
+    followLink(event, { outside: asInTexts() });
     if (path) onClick?.();
   };
   const onLinkKey = (event: KeyboardEvent) => {
