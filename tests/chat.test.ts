@@ -118,6 +118,22 @@ test('a group gets its people and its name, is muted, and is left', async () => 
   await daniel.getByTestId('conversation-header').getByText('Lena Hofmann').waitFor();
 });
 
+test('a group whose answer was lost makes room for the one with other people', async () => {
+  const page = await openChat({ as: 'employee' });
+  await page.getByLabel('New conversation').click();
+  await page.getByText('New group').click();
+  await page.getByRole('checkbox', { name: 'Choose Femi Adeyemi' }).click();
+  await page.route(/\/conversations$/, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await page.getByLabel('Create group').click();
+  await page.getByText('There is no connection').waitFor();
+  await page.getByRole('checkbox', { name: 'Choose Femi Adeyemi' }).click();
+  await page.getByRole('checkbox', { name: 'Choose Violet Ashby' }).click();
+  await page.getByLabel('Name of the group').fill('Night shift');
+  await page.getByLabel('Create group').click();
+  await row(page, 'Night shift').waitFor();
+  expect(await page.getByTestId('conversation-previews').getByText('Group', { exact: true }).count()).toBe(0);
+});
+
 test('Back passes over a group that was left after a visit elsewhere', async () => {
   const page = await openChat({ as: 'employee' });
   const group = page.getByRole('listitem').filter({ hasText: 'Heat pump pilots' });

@@ -118,15 +118,18 @@ test.each([
   await expect.element(again('In the tunnel')).toBeVisible();
   const arrived = stored('In the tunnel');
   platform.push(arrived);
+  let found: Promise<void> | undefined;
   if (way === 'is looked at while it is sent again')
     vi.mocked(chatApi.getMessages).mockImplementationOnce(async () => {
       addMessageToCache(arrived);
-      await vi.waitFor(() => expect(unsent.get().messages.ana).toEqual([]));
+      found = vi.waitFor(() => expect(unsent.get().messages.ana).toEqual([]));
+      await found;
       return { data: [arrived], total: 1 };
     });
   if (way === 'is looked at again') addMessageToCache(arrived);
   else await again('In the tunnel').click();
   await expect.element(again('In the tunnel')).not.toBeInTheDocument();
+  await found;
   expect(inLog('In the tunnel').elements()).toHaveLength(1);
   expect(send).toHaveBeenCalledOnce();
 });
@@ -178,6 +181,30 @@ test('a correction ends with its message, wherever that was deleted', async () =
   await expect.element(field).toHaveValue('Hello again, at nine?');
 });
 
+/** The browser has kept what was not sent, and is faster than the platform. */
+async function reload(unsentMessages: number): Promise<void> {
+  await cleanup();
+  appQueryClient.clear();
+  answered.clear();
+  unsent.set({ messages: {}, files: {}, recordings: {} });
+  recallUnsent();
+  await vi.waitFor(() => expect(unsent.get().messages.ana).toHaveLength(unsentMessages));
+  await show();
+}
+
+test('of two equal messages without an answer, the one that has not arrived waits for the next page', async () => {
+  vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(cut);
+  await write('ok');
+  await write('ok');
+  await vi.waitFor(() => expect(again('ok').elements()).toHaveLength(2));
+  platform.push(stored('ok'));
+  await reload(2);
+  await vi.waitFor(() => expect(again('ok').elements()).toHaveLength(1));
+  await reload(1);
+  await vi.waitFor(() => expect(inLog('ok').elements()).toHaveLength(2));
+  expect(again('ok').elements()).toHaveLength(1);
+});
+
 test('the second of two equal messages waits for the next page, until its conversation is deleted', async () => {
   const send = vi.spyOn(chatApi, 'sendMessage').mockImplementation(async (_, { message = '' }) => {
     platform.push(stored(message));
@@ -190,12 +217,7 @@ test('the second of two equal messages waits for the next page, until its conver
   await expect.element(again('ok')).toBeVisible();
   await field.fill('And');
 
-  await cleanup();
-  appQueryClient.clear();
-  answered.clear();
-  unsent.set({ messages: {}, files: {}, recordings: {} });
-  recallUnsent();
-  await show();
+  await reload(1);
   await vi.waitFor(() => expect(inLog('ok').elements()).toHaveLength(2));
   await again('ok').click();
   await expect.element(heard).toHaveTextContent('message.send.not-sent');

@@ -3,7 +3,7 @@ import { inTurn } from '@/api/sent';
 import { ObservableStore, useObservableStore } from '@/core/adapters';
 import type { AttachmentHandle, OutgoingMessage } from './actions/sendMessage';
 import { keepMessageDraft } from './composer/drafts';
-import { findFile, free, type KeptFile, toKeptFile } from './composer/keptFiles';
+import { findFile, free, type KeptFile, toKeptFile, UNSENT } from './composer/keptFiles';
 import { toMessageParts } from './composer/outgoing';
 import type { ChatMessage, Conversation, PendingMessage } from './data/types';
 import { conversationKey } from './store';
@@ -39,8 +39,7 @@ interface KeptMessage
 /** As text: what is in the files lies elsewhere. */
 type Kept = { conversation: string } & (KeptMessage | KeptFile);
 
-const PLACE = 'comment_draft_chat_unsent_';
-const placeOf = (kind: keyof Unsent, id: string) => `${PLACE}${kind}_${id}`;
+const placeOf = (kind: keyof Unsent, id: string) => `${UNSENT}${kind}_${id}`;
 
 function toKept(entry: Entry): KeptMessage | KeptFile {
   if (!('key' in entry)) return toKeptFile(entry);
@@ -69,7 +68,7 @@ function change(kind: keyof Unsent, conversation: string, changed: Change<Entry>
  * is sent again.
  */
 export function recallUnsent(): void {
-  const stored = new Set(findDrafts(PLACE));
+  const stored = new Set(findDrafts(UNSENT));
   for (const kind of ['messages', 'files', 'recordings'] as const) {
     const isStored = ({ id }: { id: string }) => stored.has(placeOf(kind, id));
     for (const [conversation, entries] of Object.entries<readonly Entry[]>(unsent.get()[kind])) {

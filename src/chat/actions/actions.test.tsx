@@ -1,14 +1,17 @@
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { renderHook } from 'vitest-browser-react';
 import { ApiHttpError } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
 import type { ChatMessage, Conversation } from '../data/types';
+import { addPendingMessage, changePendingMessage } from '../unsent';
 import { useConversationActions } from './conversations';
 import { useGroupAdministration } from './groupAdministration';
 import { useMessageActions } from './messages';
+import { showWayTo } from './unseen';
 
 const chatApi = new ChatApi({ userId: 'me' });
 const wrapper = ({ children }: PropsWithChildren) => (
@@ -28,6 +31,17 @@ test('a message that the platform does not delete comes back', async () => {
   refusal.reject(new Error());
   await deletion;
   expect(appQueryClient.getQueryData(key)).toMatchObject({ parts });
+});
+
+test('a notice about a message that was not sent goes when it is sent again', async () => {
+  const conversation = { id: 'c', type: 'group' } as Conversation;
+  const { key } = addPendingMessage('me', conversation, 'key', { message: 'Hi' });
+  changePendingMessage(conversation, key, { status: 'rejected' });
+  showWayTo(conversation, chatApi, { get: (text) => text });
+  const notice = page.getByText('message.not-sent.elsewhere');
+  await expect.element(notice).toBeVisible();
+  changePendingMessage(conversation, key, { status: 'pending' });
+  await expect.element(notice).not.toBeInTheDocument();
 });
 
 test.each([

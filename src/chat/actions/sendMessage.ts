@@ -1,7 +1,7 @@
 import { notifyManager } from '@tanstack/react-query';
 import { showBadConnection } from '@/api/call-context';
 import { ApiNetworkError } from '@/api/errors';
-import { inTurn, isUnanswered, type Sent, settle } from '@/api/sent';
+import { inTurn, isUnanswered, settle } from '@/api/sent';
 import { useTexts } from '@/core/adapters';
 import { describeUploadError } from '@/media/uploadErrors';
 import type { FileHandle } from '@/native/files';
@@ -17,7 +17,7 @@ import {
 import { PAGE_SIZE } from '../data/pages';
 import type { ChatMessage, Conversation, MessageBody, PendingMessage, SentMessage } from '../data/types';
 import { isNewConversation } from '../format/conversations';
-import { getMessageText, isAttachmentPart } from '../format/messages';
+import { getIdTimestamp, getMessageText, isAttachmentPart } from '../format/messages';
 import type { ChatTexts } from '../format/people';
 import {
   changePendingMessage,
@@ -76,11 +76,7 @@ async function send(
     if (isGone(error) && !isNewConversation(conversation)) void checkConversation(chatApi, conversation);
   }
   if (!message) return undefined;
-  keepMessageKey(message, key);
-  // After a reload nobody would know that it is the answer to this one, and to no equal one.
-  for (const { key: other, sent } of getPendingMessages(conversation))
-    if (other !== key && sent && isSame(message, sent.content))
-      changePendingMessage(conversation, other, { sent: { ...sent, after: message.id } });
+  keepAnswer(conversation, message, key);
   const isFirst = isNewConversation(conversation);
   if (isFirst) beginMessageList(message);
   else showStored(conversation, message, key);
@@ -93,6 +89,16 @@ async function send(
     notifyManager.schedule(() => void refreshMessages(message.conversationID));
   }
   return message;
+}
+
+/** Says which message on its way a stored one was. After a reload nobody would know that it was no equal one. */
+export function keepAnswer(conversation: Conversation, message: ChatMessage, key: string): void {
+  keepMessageKey(message, key);
+  for (const { key: other, sent } of getPendingMessages(conversation))
+    if (other !== key && sent && isSame(message, sent.content))
+      changePendingMessage(conversation, other, {
+        sent: { ...sent, others: [...(sent.others ?? []), message.id] },
+      });
 }
 
 /** Uploads and sends what is still there to be sent. */
@@ -136,12 +142,15 @@ async function findArrived(
 /** The stored message that an unsent one has become. */
 export async function findAmong(
   lost: PendingMessage,
-  sent: Sent<SentMessage>,
+  sent: NonNullable<PendingMessage['sent']>,
   fetchStored: () => Promise<ChatMessage[]>,
 ): Promise<ChatMessage | undefined> {
+  const { after, others = [] } = sent;
+  // A log that is only partly loaded may not go back to the message before it.
+  const isNewer = (id: string) => !after || getIdTimestamp(id) >= getIdTimestamp(after);
   const fate = await settle([sent], sent.content, {
     fetchNewest: fetchStored,
-    isOwn: ({ senderID }) => senderID === lost.senderID,
+    isOwn: ({ id, senderID }) => senderID === lost.senderID && isNewer(id) && !others.includes(id),
     isSame,
   });
   return fate.state === 'missing' ? undefined : fate.record;

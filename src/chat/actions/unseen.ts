@@ -7,6 +7,7 @@ import { getConversationTitle } from '../format/conversations';
 import type { ChatTexts } from '../format/people';
 import { conversationPath } from '../routes';
 import { conversationKey } from '../store';
+import { getPendingMessages, unsent } from '../unsent';
 
 /** Marks where a conversation shows what became of its messages. */
 export const watchMark = (conversation: Conversation) => ({
@@ -33,6 +34,12 @@ export function showWayTo(conversation: Conversation, { basePath }: ChatApi, tex
   );
   const link = `<a href="${basePath}${path}">${texts.get('message.not-sent.show')}</a>`;
   const notice = showGrowl(`${text} ${link}`, { sticky: true });
+  // Whoever finds another way there needs it no longer than that.
+  const end = unsent.subscribe(() => {
+    if (getPendingMessages(conversation).some(({ status }) => status === 'rejected')) return;
+    end();
+    hideGrowl(notice);
+  });
   notice.addEventListener('click', (event) => {
     if (!(event.target as Element).closest('a')) return;
     event.preventDefault();

@@ -8,7 +8,8 @@ import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import type { ChatMessage, Conversation } from '../data/types';
 import { resetChatStore, setActiveEditMessage, setActiveReplyMessage } from '../store';
 import { ChatThemeProvider } from '../theme';
-import { unsent } from '../unsent';
+import { changeChosenFiles, unsent } from '../unsent';
+import { attach } from './keptFiles';
 import { MessageComposer } from './MessageComposer';
 
 const conversationWith = (id: string, name: string): Conversation => ({
@@ -99,6 +100,22 @@ test('a reply is one message: what is written while it is sent answers nothing',
     { message: 'Yes', replyingToMessageId: 'm1' },
     { message: 'And no' },
   ]);
+});
+
+test('a recording waits until a correction is written', async () => {
+  const send = vi.spyOn(chatApi, 'sendMessage');
+  const recording = await attach(
+    new WebFileHandle(new Blob(['sound'], { type: 'audio/aac' }), 'voicemessage'),
+  );
+  changeChosenFiles('Ana', () => [recording], 'recordings');
+  await render(composer(withAna));
+  const player = page.getByRole('button', { name: 'play-voice-message' });
+  await expect.element(player).toBeVisible();
+  setActiveEditMessage(message);
+  await expect.element(field).toHaveValue('Helo');
+  await page.getByRole('button', { name: 'message.edit.send' }).click();
+  await expect.element(player).toBeVisible();
+  expect(send).not.toHaveBeenCalled();
 });
 
 test('a correction that the platform refuses comes back, and the text that was set aside for it, too', async () => {

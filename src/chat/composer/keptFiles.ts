@@ -1,6 +1,9 @@
-import { openFiles } from '@/api/legacy/interruption';
+import { findDrafts, openFiles, readDraft } from '@/api/legacy/interruption';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import type { AttachmentHandle } from '../actions/sendMessage';
+
+/** How the drafts of all that was not sent begin. They name its files. */
+export const UNSENT = 'comment_draft_chat_unsent_';
 
 const addressOf = (id: string) => `/chat-files/${id}`;
 
@@ -24,9 +27,12 @@ export async function attach(file: FileHandle): Promise<AttachmentHandle> {
 async function keep(id: string, file: FileHandle): Promise<void> {
   try {
     const files = await openFiles();
-    // Those whose page never came back.
-    for (const { url } of await files.keys())
-      if (Number.parseInt(url.split('/').at(-1) ?? '', 10) < Date.now() - DAY) await files.delete(url);
+    const awaited = JSON.stringify(findDrafts(UNSENT).map(readDraft));
+    for (const { url } of await files.keys()) {
+      const known = url.split('/').at(-1) ?? '';
+      // Its page ended before it could let go of it. A new file has no draft yet.
+      if (Number.parseInt(known, 10) < Date.now() - DAY && !awaited.includes(known)) await files.delete(url);
+    }
     if (file.fileSize() <= LARGEST) await files.put(addressOf(id), new Response(await file.toBlob()));
   } catch {
     // Without room it waits for as long as the page is open.

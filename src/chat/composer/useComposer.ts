@@ -41,7 +41,9 @@ export function useComposer(
   const replied = ofThisConversation(state.activeReplyMessage);
 
   const key = conversationKey(conversation);
-  const [recording] = useChosenFiles(key, 'recordings');
+  const [said] = useChosenFiles(key, 'recordings');
+  // It waits until the correction or the reply is written.
+  const recording = edited || replied ? undefined : said;
   const keepRecording = (next?: AttachmentHandle) =>
     changeChosenFiles(key, () => (next ? [next] : []), 'recordings');
   const recorder = useVoiceRecorder(FlagMgr.has('chat_voice_messages') && App.isNative, async (data) => {

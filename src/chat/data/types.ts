@@ -152,7 +152,10 @@ export interface PendingMessage extends ChatMessage {
   /** What it is sent with, and sent again. */
   outgoing: OutgoingMessage;
   /** The platform was asked to store it, and has not refused: it may have arrived. */
-  sent?: Sent<SentMessage>;
+  sent?: Sent<SentMessage> & {
+    /** Ids of equal messages that were sent by themselves. */
+    others?: string[];
+  };
   /** The id of a file that cannot be sent, as the fault lies in the file. */
   unusableFile?: string;
 }

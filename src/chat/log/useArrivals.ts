@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { findAmong } from '../actions/sendMessage';
+import { findAmong, keepAnswer } from '../actions/sendMessage';
 import { getMessageDraft, keepMessageDraft } from '../composer/drafts';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
 import { getMessageText, isMessageDeleted } from '../format/messages';
 import { chatStore, conversationKey, setActiveEditMessage } from '../store';
-import { keepMessageKey, removePendingMessage } from '../unsent';
+import { removePendingMessage } from '../unsent';
 
 /** Ends what the messages that have come make pointless, wherever they come from. */
 export function useArrivals(
@@ -18,7 +18,7 @@ export function useArrivals(
       if (!lost.sent) continue;
       void findAmong(lost, lost.sent, async () => stored.toReversed()).then((arrived) => {
         if (!arrived) return;
-        keepMessageKey(arrived, lost.key);
+        keepAnswer(conversation, arrived, lost.key);
         removePendingMessage(conversation, lost.key);
       });
     }

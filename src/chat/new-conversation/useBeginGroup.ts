@@ -9,9 +9,9 @@ import type { ChosenRecipients } from '../store';
 /** Begins a group once, however often it takes to get an answer. */
 export function useBeginGroup() {
   const chatApi = useChatApi();
-  const sent = useRef<ReadonlyArray<Sent<string[]>>>([]);
-  return async ({ users, groups }: ChosenRecipients): Promise<Conversation> => {
-    const content = [...users, ...groups];
+  const sent = useRef<ReadonlyArray<Sent<Record<keyof ChosenRecipients, string[]>>>>([]);
+  return async (chosen: ChosenRecipients): Promise<Conversation> => {
+    const content = { users: [...chosen.users], groups: [...chosen.groups] };
     const fate = await settle(sent.current, content, {
       async fetchNewest() {
         const { data = [] } = await chatApi.getConversations({ limit: PAGE_SIZE, archived: false });
@@ -22,12 +22,18 @@ export function useBeginGroup() {
       // Nothing has happened in it yet.
       isOwn: ({ type, adminIDs, meta, lastMessage }) =>
         type === 'group' && adminIDs?.includes(chatApi.userId) === true && !meta?.title && !lastMessage,
-      isSame: ({ participantIDs }, ids) => ids.every((id) => groups.has(id) || participantIDs.includes(id)),
+      // Who belongs to a user group is not known here.
+      isSame: ({ participantIDs }, { users, groups }) =>
+        users.every((id) => participantIDs.includes(id)) &&
+        (groups.length > 0 || participantIDs.length <= users.length + 1),
     });
     if (fate.state === 'stored') return fate.record;
+    // Nobody wants the one with the former choice, where it is that for certain.
+    if (fate.state === 'outdated' && fate.sent.content.groups.length === 0)
+      await chatApi.deleteConversation(fate.record.id).catch(() => {});
     const at = Date.now();
     try {
-      return storedRecord(await chatApi.createGroupConversation(content));
+      return storedRecord(await chatApi.createGroupConversation([...content.users, ...content.groups]));
     } catch (error) {
       if (isUnanswered(error)) sent.current = [...sent.current, { content, at }];
       throw error;
