@@ -127,16 +127,20 @@ export function bubbleAttributes(
   { isBulletNode }: BubbleOptions = {},
 ): Record<string, string | undefined> | null {
   if (!marker?.number || marker.number < 0 || !marker.ref || marker.present !== true) return null;
-  const { id, ref, number, hasMore, label } = marker;
+  const { id, ref, number } = marker;
   return {
     className: isBulletNode ? 'unread-count bullet-unread' : 'unread-count',
     'data-testid': 'unread-bubble',
     'data-ref': ref,
     'data-value': String(number),
     id,
-    label: label || `${number}${hasMore ? '+' : ''}`,
+    label: countOf(marker),
   };
 }
+
+/** The count as people read it, such as "9+". */
+export const countOf = ({ number, hasMore, label }: UnreadMarker): string =>
+  label || `${number}${hasMore ? '+' : ''}`;
 
 function Bubble({ marker, attributes }: { marker: UnreadMarker; attributes: object }) {
   useEffect(() => UnreadsMgr.discoveredUnreadMarker(marker), [marker]);

@@ -46,7 +46,7 @@ const BackIcon = styled(IconGlyph)`
 `;
 
 /** The bar above a pane on the desktop. */
-export const DesktopHeader = styled.header`
+export const DesktopHeader = styled.div`
   position: relative;
   z-index: 1;
   display: flex;

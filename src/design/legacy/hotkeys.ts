@@ -74,7 +74,7 @@ const OPEN_LIST = '[aria-expanded="true"]:is([aria-haspopup], [role="combobox"])
 /** Keys that the focused element itself answers to. */
 function belongsToTarget(target: Element, keyCode?: number): boolean {
   if (target.classList.contains('autocomplete-input')) return true;
-  if (target.closest('[role="menu"], .in-editor-ai-container')) return true;
+  if (target.closest('[role="menu"], .in-editor-ai-container, .sections-toolbar')) return true;
   // Escape first closes the list or menu that hangs on the focused element.
   if (keyCode === KEY_CODES.esc && target.matches(OPEN_LIST)) return true;
   if ((keyCode === KEY_CODES.enter || keyCode === KEY_CODES.space) && target.matches('button, a'))

@@ -756,6 +756,15 @@ test.each([
   expect(field.getValue()).toBe(`${stored}<p>x</p>`);
 });
 
+test('from a selected widget the keyboard reaches both ends of the text', async () => {
+  const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p>`);
+  for (const key of ['Home', 'End']) {
+    editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);
+    await userEvent.keyboard(`{Control>}{${key}}{/Control}x`);
+  }
+  expect(field.getValue()).toBe(`<p>xa</p>${WIDGET}<p>bx</p>`);
+});
+
 test('a dialog outlives a failed upload, and ends with one that arrives', async () => {
   const { field } = await open('<p>a</p>');
   const dialog = { hide: vi.fn() };

@@ -1,7 +1,7 @@
 import type { Editor } from 'hugerte';
 import { parseInert } from '@/core/util/dom';
 import { toPlainParagraphs } from './paste/plainParagraphs';
-import { isOpen, placeCaret, regionOf, replaceByCaret, startParagraph, TITLE } from './regions';
+import { isOpen, placeCaret, regionOf, startParagraph, TITLE } from './regions';
 import { endTyping } from './undo';
 import { goOnIn, makeRoom, wholeBlockAt } from './writingPlace';
 
@@ -46,7 +46,9 @@ export function partParagraph(editor: Editor, html: string): string {
   selection.getRng().insertNode(place);
   if (dom.isEmpty(paragraph)) paragraph.replaceWith(place);
   else dom.split(paragraph, place);
-  replaceByCaret(editor, place);
+  // Past the editor, which would draw a caret of its own beside a widget: in there no block can go.
+  selection.getSel()?.setPosition(place.parentNode, dom.nodeIndex(place));
+  place.remove();
   return html;
 }
 

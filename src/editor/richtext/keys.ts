@@ -20,7 +20,7 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
           removesEmptyBlock(editor, node, event.key)
         : event.key === 'Enter' &&
           (writesBeforeWidget(editor, node) || (!event.shiftKey && leavesTitle(editor, node)));
-    if (reachesEnd(editor, event)) event.preventDefault();
+    if (reachesEdge(editor, event)) event.preventDefault();
     if (!isTaken) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -82,13 +82,17 @@ function removesEmptyBlock(editor: Editor, node: Element, key: string): boolean 
   return true;
 }
 
-/** The browser finds no place behind a widget. */
-function reachesEnd(editor: Editor, { key, ctrlKey, metaKey, shiftKey }: KeyboardEvent): boolean {
-  const isMeant = (key === 'End' && ctrlKey) || (key === 'ArrowDown' && metaKey);
+/** The browser finds no place beside a widget at the beginning or end, nor any way there from a selected one. */
+function reachesEdge(editor: Editor, { key, ctrlKey, metaKey, shiftKey }: KeyboardEvent): boolean {
+  const isMeant = (sign: string, arrow: string) => (key === sign && ctrlKey) || (key === arrow && metaKey);
+  const isStart = isMeant('Home', 'ArrowUp');
+  if (shiftKey || !(isStart || isMeant('End', 'ArrowDown'))) return false;
   const body = editor.getBody();
-  const last = [...body.children].findLast((child) => !child.hasAttribute('data-mce-bogus'));
-  if (!isMeant || shiftKey || !isClosed(last)) return false;
-  editor.selection.setCursorLocation(body, editor.dom.nodeIndex(last) + 1);
+  const blocks = [...body.children].filter((child) => !child.hasAttribute('data-mce-bogus'));
+  const edge = blocks.at(isStart ? 0 : -1);
+  if (isClosed(edge)) editor.selection.setCursorLocation(body, editor.dom.nodeIndex(edge) + Number(!isStart));
+  else if (edge && isClosed(regionOf(editor.selection.getNode()))) placeCaret(editor, edge, isStart);
+  else return false;
   return true;
 }
 

@@ -91,7 +91,7 @@ export function AppHeader({
     <AppThemeScope>
       <HeaderContainer
         // On the desktop it stands in the header that all pages share; on phones, within the page's own content.
-        role={App.isMobile ? 'banner' : 'none'}
+        role="none"
         className={cx('header-container', withLogo && 'with-logo', className)}
         {...attributes}
       >

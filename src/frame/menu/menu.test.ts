@@ -78,6 +78,13 @@ test('titles are shown as they were written', () => {
   expect(anchor.classList).toContain('with-unread-count');
 });
 
+test('whoever listens hears the count that others see', () => {
+  i18n.set('widget.chat.conversation.unread.plural', '{0} unread entries');
+  const unreadMarker = { ref: 'r', number: 9, hasMore: true, present: true };
+  const anchor = renderMenuEntry({ id: 'about', title: 'Locations', unreadMarker });
+  expect(anchor.getAttribute('aria-label')).toBe('Locations 9+ unread entries');
+});
+
 const root = (etag: string | undefined, ...ids: string[]): RootMenu => ({
   etag,
   children: { data: ids.map((id) => ({ id })) },

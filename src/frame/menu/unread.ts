@@ -1,14 +1,14 @@
 import type { ReactElement } from 'react';
-import { bubbleAttributes, UnreadBubble, type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
+import { bubbleAttributes, countOf, UnreadBubble, type UnreadMarker, UnreadsMgr } from '@/auth/unreads';
 import { i18n } from '@/core/i18n';
 import { DomUtil } from '@/core/util/dom';
 import type { MenuLink } from './links';
 import type { MenuItem } from './MenuItem';
 
 /** What assistive technology reads for an entry with unread content. */
-export function withUnreadText(title: string, { number }: UnreadMarker): string {
-  const form = number === 1 ? 'singular' : 'plural';
-  return `${title} ${i18n.get(`widget.chat.conversation.unread.${form}`, [number])}`;
+export function withUnreadText(title: string, marker: UnreadMarker): string {
+  const form = marker.number === 1 ? 'singular' : 'plural';
+  return `${title} ${i18n.get(`widget.chat.conversation.unread.${form}`, [countOf(marker)])}`;
 }
 
 /** The bubble of an item, if it has one. The link then names the count too: its attributes go on the anchor. */

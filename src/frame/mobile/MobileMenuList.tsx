@@ -2,7 +2,7 @@ import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { UnreadsMgr } from '@/auth/unreads';
+import { countOf, UnreadsMgr } from '@/auth/unreads';
 import { useTexts } from '@/core/adapters';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
@@ -109,11 +109,7 @@ function MobileMenuListItem({ menuItem, isChildItem = false, onItemClick }: Mobi
           <span className="title" dir="auto">
             {title}
           </span>
-          {hasUnread && (
-            <span className="count">
-              {unreadMarker?.label || `${unreadMarker?.number}${unreadMarker?.hasMore ? '+' : ''}`}
-            </span>
-          )}
+          {hasUnread && unreadMarker && <span className="count"> {countOf(unreadMarker)}</span>}
         </a>
         {channels.length > 0 && (
           <button

@@ -83,8 +83,8 @@ export class Toolbar {
       'menu',
       'bottom-bar',
       null,
-      { id: this.id, role: 'navigation', 'aria-label': i18n.get('toolbar.title') },
-      uiState.wrapperEl,
+      { id: this.id, role: 'none' },
+      DomUtil.createEl('nav', null, null, { 'aria-label': i18n.get('toolbar.title') }, uiState.wrapperEl),
     );
     this.#place(this.widget, entries.map(createAnchor));
     this.#select(NavigationMgr.page, false);

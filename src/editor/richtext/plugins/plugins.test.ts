@@ -203,6 +203,43 @@ test('whoever adds columns writes in the first one; the next widget is another o
   expect(field.getValue()).toBe(`${grid('<div>b</div><div></div>')}<p>a</p>`);
 });
 
+test('by keyboard one comes to the columns, too, and back', async () => {
+  const { field, editor } = await open('<p>a</p>');
+  const button = editor.container.querySelector<HTMLElement>(
+    '[data-mce-name="reactwidgets-sections-button"]',
+  );
+  const openBar = async () => {
+    button?.focus();
+    await userEvent.keyboard('{Enter}');
+    await vi.waitFor(() => expect(document.activeElement?.closest('.sections-toolbar')).not.toBeNull());
+  };
+  await openBar();
+  await userEvent.keyboard('{Escape}');
+  expect([document.activeElement, document.querySelector('.sections-toolbar')]).toEqual([
+    editor.iframeElement,
+    null,
+  ]);
+  await openBar();
+  await userEvent.keyboard('{Tab}{Enter}');
+  await vi.waitFor(() => expect(editor.selection.getNode().closest('[contenteditable=true]')).not.toBeNull());
+  await userEvent.keyboard('b');
+  expect(field.getValue()).toContain('<div>b</div><div></div>');
+});
+
+test('widgets that are added within another stand below each other, and one writes on there', async () => {
+  const box = (content: string) => `<static-content-block><p>a</p>${content}</static-content-block>`;
+  const { field, editor, body } = await open(box(''));
+  await vi.waitFor(() => expect(body.querySelector('static-content-block.connected p')).not.toBeNull());
+  placeCaret(editor, 'static-content-block p');
+  const added = older('Infobox', '', '<p>i</p>');
+  for (const count of [1, 2]) {
+    await insertWidget(editor, added);
+    await vi.waitFor(() => expect(body.querySelectorAll('infobox-block.connected')).toHaveLength(count));
+  }
+  await userEvent.keyboard('x');
+  expect(field.getValue()).toBe(box(`${added}${added}<p>x</p>`));
+});
+
 test('a button adds the next file after one has come, and edits one that was pressed', async () => {
   const { editor, body, field } = await open('<p>a</p>');
   await field.uploadFile(new WebFileHandle(new Blob(['x'], { type: 'application/pdf' }), 'plan.pdf'));

@@ -1,7 +1,6 @@
 import type { Editor } from 'hugerte';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { i18n } from '@/core/i18n';
-import { onDemand } from '@/core/react/onDemand';
 import { parseInert } from '@/core/util/dom';
 import { showGrowl } from '@/design/legacy/Growl';
 import { ICON_GLYPHS } from '@/design/shared/icons/IconGlyph';
@@ -9,10 +8,9 @@ import { fieldOf } from '../../component';
 import { isClosed, placeCaret, regionOf } from '../../regions';
 import { absorbIntoUndoLevel } from '../../undo';
 import { openModal } from '../modal';
+import { fromText } from '../toolbarButton';
 import type { AnchorValues } from './AnchorForm';
 import { copyToClipboard } from './copyLink';
-
-const AnchorForm = onDemand(async () => (await import('./AnchorForm')).AnchorForm);
 
 const TEXTS = 'editor.field.rich-text.plugin.anchor';
 const ICON = `<svg width="15" height="15" viewBox="0 0 15 15" fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"><g style="fill:none"><circle cx="7.5" cy="2.8" r="1.8"/><path d="M7.5 4.6v9M1.5 8c.2 3.400 2.600 5.600 6 5.600s5.800-2.200 6-5.600M4.700 7h5.600"/></g></svg>`;
@@ -30,7 +28,7 @@ export function startAnchors(editor: Editor): undefined {
   editor.ui.registry.addToggleButton('anchor', {
     icon: 'anchor',
     tooltip: i18n.get(`${TEXTS}.button.hint`),
-    onAction: () => anchors.openDialog(),
+    onAction: fromText(editor, () => anchors.openDialog()),
     onSetup(button) {
       const follow = () => {
         const node = editor.selection.getNode();
@@ -83,14 +81,14 @@ class Anchors {
     return element as HTMLElement | null;
   }
 
-  openDialog(): void {
+  async openDialog(): Promise<void> {
     const node = this.#editor.selection.getNode();
     const isPicture = node.localName === 'img' && node.parentElement?.localName === 'p';
     const element = isPicture ? node.parentElement : node;
     if (element && isAnchorable(this.#editor, element)) {
       const anchor = this.around(element);
-      this.#edit((anchor ?? element) as HTMLElement, anchor !== null);
-    } else if (node === this.#editor.getBody()) this.#edit(null, false);
+      await this.#edit((anchor ?? element) as HTMLElement, anchor !== null);
+    } else if (node === this.#editor.getBody()) await this.#edit(null, false);
   }
 
   /** Whoever deletes all that an anchor says has no anchor any more. */
@@ -101,8 +99,9 @@ class Anchors {
     absorbIntoUndoLevel(this.#editor);
   }
 
-  #edit(element: HTMLElement | null, isEdit: boolean): void {
+  async #edit(element: HTMLElement | null, isEdit: boolean): Promise<void> {
     const editor = this.#editor;
+    const { AnchorForm } = await import('./AnchorForm');
     const former = { id: element?.id ?? '', text: element?.textContent?.trim() ?? '' };
     const usedIds = [...editor.getBody().querySelectorAll('[id]')].flatMap(({ id }) =>
       id === former.id ? [] : id,
@@ -177,7 +176,11 @@ class Anchors {
       menu.append(button);
     };
     add('copy', ICON_GLYPHS.link, () => this.#copyLink(anchor));
-    add('edit', ICON_GLYPHS.edit, () => this.#edit(anchor, true));
+    add(
+      'edit',
+      ICON_GLYPHS.edit,
+      fromText(this.#editor, () => this.#edit(anchor, true)),
+    );
     add('delete', ICON_GLYPHS.trash, () => {
       this.#showMenu(null);
       this.#editor.undoManager.transact(() => anchor.removeAttribute('id'));

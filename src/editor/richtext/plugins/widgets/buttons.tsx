@@ -95,31 +95,47 @@ function addSectionsButton(editor: Editor): void {
     bar?.remove();
     bar = undefined;
   };
-  const open = () => {
+  const open = async (leave: () => void) => {
     const field = fieldOf(editor);
     const row = [...editor.getContainer().querySelectorAll('.tox-toolbar')].at(-1);
     if (!row || !field) return;
+    const isByKey = row.parentElement?.contains(document.activeElement);
     bar = DomUtil.createEl('div', 'sections-toolbar', null, null, row);
+    bar.addEventListener('keydown', (event) => {
+      // The toolbar would lead Tab past the bar.
+      event.stopPropagation();
+      if (event.key === 'Escape') leave();
+    });
     const card = field.options.hidePageAsCardToggle
       ? undefined
       : {
           isOn: field.showPageBackgroundCurrent ?? field.showPageBackgroundInitial ?? false,
           onChange: (isOn: boolean) => field.onShowPageBackgroundChange(isOn),
         };
-    void renderInto(
+    const choose = (grid: string) => {
+      editor.focus();
+      applySection(editor, grid);
+    };
+    await renderInto(
       bar,
       <AppThemeScope>
-        <SectionsBar onChoose={(grid) => applySection(editor, grid)} card={card} />
+        <SectionsBar onChoose={choose} card={card} />
       </AppThemeScope>,
     );
+    if (isByKey) bar?.querySelector('button')?.focus();
   };
   editor.ui.registry.addIcon('sections', SECTIONS_ICON);
   editor.ui.registry.addToggleButton('reactwidgets-sections-button', {
     icon: 'sections',
     tooltip: i18n.get('editor.custom.button.tooltip.sections'),
     onAction(button) {
+      const leave = () => {
+        close();
+        button.setActive(false);
+        editor.focus();
+      };
       if (bar) close();
-      else open();
+      else void open(leave);
       button.setActive(bar !== undefined);
     },
   });
