@@ -46,6 +46,7 @@ test('a colleague is asked, gets access, and answers; nothing that was written i
   await card.waitFor();
   await expect.poll(() => field.textContent()).toBe('');
   await page.getByRole('status').getByText('Your comment has been sent').waitFor({ state: 'attached' });
+  await page.getByText('Your text is still there').waitFor({ state: 'detached', timeout: 1000 });
 
   const lena = await openApp({
     as: 'employee',
@@ -84,6 +85,9 @@ test('an answer that somebody writes outlasts the comment above it', async () =>
   await cardOf(page).getByRole('button', { name: 'Reply' }).press('Enter');
   const field = cardOf(page).getByRole('textbox');
   await expect.poll(() => field.evaluate((element) => element.matches(':focus'))).toBe(true);
+  // With the keyboard on it the button shows, and is gone with the press on the field.
+  await page.keyboard.press('Shift+Tab');
+  await field.click();
   await page.keyboard.type('A long');
 
   await cardOf(lena).getByTestId('action-menu-button').press('Enter');

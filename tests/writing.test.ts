@@ -134,17 +134,20 @@ test('what an editor takes back after an answer was lost is taken back for every
   await page.getByRole('button', { name: 'Edit', exact: true }).click();
   const title = page.getByLabel('Title');
   const former = await title.inputValue();
+  const pressWithoutAnswer = async (name: string) => {
+    await page.route(
+      '**/api/articles/*',
+      async (route) => {
+        await route.fetch();
+        await route.abort();
+      },
+      { times: 1 },
+    );
+    await button(page, name).click();
+    await page.getByText('cannot be reached').waitFor();
+  };
   await title.fill('Wrong');
-  await page.route(
-    '**/api/articles/*',
-    async (route) => {
-      await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
-  await button(page, 'Save').click();
-  await page.getByText('cannot be reached').waitFor();
+  await pressWithoutAnswer('Save');
   await title.fill(former);
   await button(page, 'Save').click();
   await page.getByText('Saved.').waitFor();
@@ -152,6 +155,23 @@ test('what an editor takes back after an answer was lost is taken back for every
   await page.locator('.editor-dialog').waitFor({ state: 'detached' });
   await page.reload();
   await page.getByRole('heading', { name: former, exact: true }).waitFor();
+
+  // Whoever gives up sees what everybody reads.
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  await title.fill('Wrong');
+  await pressWithoutAnswer('Save');
+  await button(page, 'Cancel').click();
+  await button(page, 'Discard').click();
+  await page.getByRole('heading', { name: 'Wrong', exact: true }).waitFor();
+  await page.locator('.editor-dialog').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  await page.getByText('Settings', { exact: true }).click();
+  await page.getByText('Delete the post').click();
+  await pressWithoutAnswer('Delete');
+  await button(page, 'Cancel').last().click();
+  await page.getByText('Delete the post?').waitFor({ state: 'detached' });
+  await button(page, 'Cancel').click();
+  await page.getByText('This post has been deleted.').waitFor();
 });
 
 test('on a phone somebody who only contributes writes an update, and deletes it', async () => {

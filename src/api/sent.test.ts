@@ -137,11 +137,36 @@ test.each<[what: string, count: number, sent?: Array<Sent<Piece>>]>([
     content,
     getSent: () => sent,
     keep: () => {},
-    findFate: (tries) => settle(tries, content, look([there])),
+    ...look([there]),
     create,
     correct: async (record) => record,
   });
   expect(create).toHaveBeenCalledTimes(count);
+});
+
+test('before its answer comes a piece is created once, and corrected; the same text written later is new', async () => {
+  const create = vi.fn(async () => ({ id: `e${create.mock.calls.length}`, text: 'ok' }));
+  let sent: Array<Sent<Piece>> | undefined = [];
+  const send = (text: string) =>
+    storeOnce<Stored, Piece>('another form', {
+      content: { text },
+      getSent: () => sent,
+      keep: (tries) => {
+        sent = [...tries];
+      },
+      ...look([]),
+      create,
+      correct: async (record) => ({ ...record, text }),
+    });
+  const first = send('ok');
+  await vi.waitFor(() => expect(create).toHaveBeenCalledOnce());
+  expect(await send('ok')).toBe(await first);
+  expect(await send('okay')).toEqual({ id: 'e1', text: 'okay' });
+  // The draft has gone with the answer.
+  sent = undefined;
+  expect(await send('okay')).toEqual({ id: 'e1', text: 'okay' });
+  sent = [];
+  expect(await send('okay')).toMatchObject({ id: 'e2' });
 });
 
 const reply = (status: number, body = '') => new ApiHttpError({ method: 'POST', endpoint: '', status, body });

@@ -14,6 +14,7 @@ export interface Sent<Content> {
 interface Stored {
   id: string;
   created?: string | null;
+  createdAt?: string | null;
   published?: string | null;
 }
 
@@ -24,6 +25,8 @@ interface Question<Found extends Stored, Content> {
   isOwn: (record: Found) => boolean;
   /** Whether a record can be what was sent. The platform may have tidied it up. */
   isSame: (record: Found, content: Content) => boolean;
+  /** What the user saw there, the newest first. Whoever then writes something else means another piece. */
+  shown?: ReadonlyArray<Stored>;
 }
 
 type Fate<Found, Content> =
@@ -59,7 +62,7 @@ export function isUnanswered(error: unknown): boolean {
 export async function settle<Found extends Stored, Content>(
   sent: ReadonlyArray<Sent<Content>>,
   now: Content,
-  { fetchNewest, isOwn, isSame }: Question<Found, Content>,
+  { fetchNewest, isOwn, isSame, shown }: Question<Found, Content>,
 ): Promise<Fate<Found, Content>> {
   if (sent.length === 0) return { state: 'missing' };
   const newest = await fetchNewest().catch((error) => {
@@ -70,10 +73,13 @@ export async function settle<Found extends Stored, Content>(
   let outdated: Fate<Found, Content> | undefined;
   for (const [place, record] of newest.entries()) {
     if (answered.has(record.id) || !isOwn(record)) continue;
+    if (shown?.some(({ id }) => id === record.id) && !isSame(record, now)) continue;
     const isLater = ({ at, after }: Sent<Content>) => {
       if (after === '') return true;
       const former = newest.findIndex(({ id }) => id === after);
-      return former < 0 ? isStoredSince(record.created ?? record.published, at) : place < former;
+      return former < 0
+        ? isStoredSince(record.created ?? record.createdAt ?? record.published, at)
+        : place < former;
     };
     const tries = sent.filter((one) => isSame(record, one.content) && isLater(one));
     const last = tries.at(-1);
@@ -96,44 +102,62 @@ export const inTurn = <Result>(name: string, work: () => Promise<Result>): Promi
   // Unsafe connections have no locks.
   (navigator.locks as LockManager | undefined)?.request(name, work) ?? work();
 
-interface Piece<Found, Content> {
+interface Piece<Found extends Stored, Content> extends Question<Found, Content> {
   content: Content;
-  /** As `Sent` has it. */
-  after?: string;
   /** All tries before this one; nothing when the draft is gone. */
   getSent: () => ReadonlyArray<Sent<Content>> | undefined;
   /** Remembers the tries, with what was written. */
   keep: (sent: ReadonlyArray<Sent<Content>>) => void;
-  findFate: (sent: ReadonlyArray<Sent<Content>>) => Promise<Fate<Found, Content>>;
   create: () => Promise<Found>;
   /** Nothing where the record cannot be changed: then there are two. */
   correct: (record: Found) => Promise<Found> | undefined;
 }
 
+/** What this page has sent last under each name, and what came of it. */
+const latest = new Map<string, { key: string; record: Promise<unknown> }>();
+
 /** Stores what is written under a name once, however often, and in however many tabs, it has to be sent. */
-export const storeOnce = <Found, Content>(
+export function storeOnce<Found extends Stored, Content>(
   name: string,
-  { content, after, getSent, keep, findFate, create, correct }: Piece<Found, Content>,
-): Promise<Found> =>
-  inTurn(name, async () => {
-    const sent = getSent();
-    // Another tab, which had the draft too, may have sent it while this page was open.
-    const fate = await findFate(sent ?? [{ content, at: performance.timeOrigin }]);
-    if (fate.state === 'stored') return fate.record;
-    const isOutdated = fate.state === 'outdated';
-    const start = isOutdated ? fate.sent : { at: Date.now(), after };
-    const tries = [...(sent ?? []), { ...start, content }];
-    // Phones end pages at any moment: nobody could say afterwards that it was sent.
-    keep(tries);
-    try {
-      return await ((isOutdated && correct(fate.record)) || create());
-    } catch (error) {
-      if (!isUnanswered(error)) keep(sent ?? []);
-      // Perhaps only the answer was lost.
-      else {
-        const now = await findFate(tries).catch(() => undefined);
-        if (now?.state === 'stored') return now.record;
-      }
-      throw error;
+  piece: Piece<Found, Content>,
+): Promise<Found> {
+  const key = hashKey([piece.content]);
+  // Whoever comes back to the page before the answer presses again. A new text has a draft without tries.
+  const former = piece.getSent()?.length === 0 ? undefined : latest.get(name);
+  if (former?.key === key) return former.record as Promise<Found>;
+  const record = inTurn(name, () => store(piece, former?.record as Promise<Found> | undefined));
+  latest.set(name, { key, record });
+  record.catch(() => latest.delete(name));
+  return record;
+}
+
+async function store<Found extends Stored, Content>(
+  piece: Piece<Found, Content>,
+  former?: Promise<Found>,
+): Promise<Found> {
+  const { content, shown, getSent, keep, create, correct } = piece;
+  const sent = getSent();
+  const known = await former?.catch(() => undefined);
+  const fate: Fate<Found, Content> =
+    known && !shown?.some(({ id }) => id === known.id)
+      ? { state: 'outdated', record: known, sent: { content, at: Date.now() } }
+      : // Another tab, which had the draft too, may have sent it while this page was open.
+        await settle(sent ?? [{ content, at: performance.timeOrigin }], content, piece);
+  if (fate.state === 'stored') return fate.record;
+  const isOutdated = fate.state === 'outdated';
+  const start = isOutdated ? fate.sent : { at: Date.now(), after: shown && (shown[0]?.id ?? '') };
+  const tries = [...(sent ?? []), { ...start, content }];
+  // Phones end pages at any moment: nobody could say afterwards that it was sent.
+  keep(tries);
+  try {
+    return await ((isOutdated && correct(fate.record)) || create());
+  } catch (error) {
+    if (!isUnanswered(error)) keep(sent ?? []);
+    // Perhaps only the answer was lost.
+    else {
+      const now = await settle(tries, content, piece).catch(() => undefined);
+      if (now?.state === 'stored') return now.record;
     }
-  });
+    throw error;
+  }
+}

@@ -20,7 +20,7 @@ import { EditorOverlay } from './EditorOverlay';
 import { askWhatToSave, askWhetherToRefresh } from './outdatedDialogs';
 import type { EditedRecords, Ending, PostSettings } from './records';
 import { buildSaveBody, type Outcome, type SaveBody } from './saveBody';
-import { type Ask, asWritten, type SavedRecord } from './subjects';
+import { type Ask, asWritten, type SavedRecord, SUBJECTS } from './subjects';
 import { changedContents, isOnlySent, type Unanswered } from './unanswered';
 
 const REFRESHED_PAGES = ['news', 'post', 'staticPage', 'feed', 'feed-post-page', 'archive', 'page'];
@@ -47,6 +47,9 @@ export class Editor extends EditorOverlay {
   }
 
   override dispose(): void {
+    // What was given up here may be what everybody else reads.
+    if (this.#unanswered.length > 0) void this.#showLatest();
+    if (this.#mayBeDeleted) void announceIfGone(this._postID);
     super.dispose();
     this.#isSaving = false;
     this.#resumeCheck = undefined;
@@ -95,8 +98,7 @@ export class Editor extends EditorOverlay {
       try {
         await api.deleteArticle(id);
       } catch (error) {
-        const isGone = this.#mayBeDeleted && (error as ApiErrorRecord | null)?.type === 'NotFoundException';
-        if (!isGone) {
+        if (!this.#mayBeDeleted || !isNotFound(error)) {
           if (!life.aborted) this.#mayBeDeleted ||= isUnanswered(error);
           defaultOnError(error);
           return 'failed';
@@ -156,10 +158,8 @@ export class Editor extends EditorOverlay {
   /** Shows what the platform has by now. Without an answer everything stays as it is. */
   async _refreshEditorContent(): Promise<void> {
     const { life, subject } = this;
-    const record = (await this.#loadLatest())?.[subject.record];
+    const record = await this.#showLatest();
     if (!record || life.aborted) return;
-    subject.announce(record);
-    NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
     const own = asWritten(record);
     this.editor?.refreshContents(own.contents as Record<string, Record<string, unknown>>);
     Object.assign(this, { [subject.record]: own });
@@ -268,14 +268,14 @@ export class Editor extends EditorOverlay {
 
   async #store(body: SaveBody): Promise<SavedRecord> {
     const { life, subject } = this;
-    const at = Date.now();
+    const former = this.#unanswered;
+    this.#unanswered = [...former, { content: body, at: Date.now() }];
     try {
       const record = storedRecord(await subject.save(this, body));
       if (!life.aborted) this.#unanswered = [];
       return record;
     } catch (error) {
-      if (!life.aborted && isUnanswered(error))
-        this.#unanswered = [...this.#unanswered, { content: body, at }];
+      if (!life.aborted && !isUnanswered(error)) this.#unanswered = former;
       throw error;
     }
   }
@@ -325,6 +325,14 @@ export class Editor extends EditorOverlay {
     return (channels as 'push' | 'email' | '') || false;
   }
 
+  async #showLatest() {
+    const { subject } = this;
+    const record = this._isEditing() ? (await this.#loadLatest())?.[subject.record] : null;
+    if (record) subject.announce(record);
+    NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
+    return record;
+  }
+
   /** Says nothing: whoever is offline goes on writing. */
   async #loadLatest(): Promise<EditedRecords | null> {
     const ask: Ask = async (call) => {
@@ -338,6 +346,13 @@ export class Editor extends EditorOverlay {
       return null;
     }
   }
+}
+
+const isNotFound = (error: unknown) => (error as ApiErrorRecord | null)?.type === 'NotFoundException';
+
+async function announceIfGone(id = ''): Promise<void> {
+  const isGone = await api.getArticle(id).then(() => false, isNotFound);
+  if (isGone) SUBJECTS.post.announce({ id, deleted: true });
 }
 
 declare module '@/core/registry' {

@@ -1,4 +1,4 @@
-import { type FormEvent, type RefObject, useContext, useEffect, useRef, useState } from 'react';
+import { type FormEvent, type RefObject, useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import type { HypermediaLink } from '@/api/links';
 import { appQueryClient } from '@/api/query/client';
@@ -21,7 +21,7 @@ import { CommentImageUpload } from './CommentImageUpload';
 import { CommentSectionContext } from './CommentSectionContext';
 import type { CommentParentType } from './CommentsApi';
 import { type CommentField, CommentTextField } from './CommentTextField';
-import { draftEnds, getCommentDraft, isEndedElsewhere, keepCommentDraft } from './drafts';
+import { draftEnds, endCommentDraft, getCommentDraft, isEndedElsewhere, keepCommentDraft } from './drafts';
 import { sendComment } from './sendComment';
 
 const ENTRANCE = 450;
@@ -67,13 +67,13 @@ export function CommentForm(props: CommentFormProps) {
   const [announcement, setAnnouncement] = useState('');
   useFocusOnRequest(form, field);
 
+  /** The next comment begins with a new field. */
+  const renew = useCallback(() => {
+    setSentCount((count) => count + 1);
+    setHasBeenFocused(false);
+    setImage(null);
+  }, []);
   useEffect(() => {
-    // The next comment begins with a new field.
-    const renew = () => {
-      setSentCount((count) => count + 1);
-      setHasBeenFocused(false);
-      setImage(null);
-    };
     if (mode === 'edit') return undefined;
     const renewToo = (event: StorageEvent) => {
       if (isEndedElsewhere(event, draftKey, field.current?.value)) renew();
@@ -84,7 +84,7 @@ export function CommentForm(props: CommentFormProps) {
       window.removeEventListener('storage', renewToo);
       stop();
     };
-  }, [draftKey, mode]);
+  }, [draftKey, mode, renew]);
 
   const attach = (next: ImageValue | null) => {
     setImage(next);
@@ -95,25 +95,23 @@ export function CommentForm(props: CommentFormProps) {
     });
   };
 
-  const end = () => {
-    keepCommentDraft(draftKey, null);
-    if (mode === 'edit') {
-      // Another comment may be open by now.
-      if (isEditingComment(clientStore.getState(), parentId))
-        clientStore.dispatch(setCommentEditable(parentId, false));
-      return;
-    }
-    setAnnouncement(texts.get('rendering.comments.compose.create.success'));
+  const closeEdit = () => {
+    // Another comment may be open by now.
+    if (isEditingComment(clientStore.getState(), parentId))
+      clientStore.dispatch(setCommentEditable(parentId, false));
   };
 
   const cancel = () => {
-    end();
+    keepCommentDraft(draftKey, null);
+    closeEdit();
     if (mayBeStored.current) void renewComment(parentId);
   };
 
   const send = async (text: string) => {
     const content = { text, image };
     const place = { type: parentType, id: parentId };
+    // As it is sent. Where another tab has sent it, there is none any more.
+    if (getCommentDraft(draftKey)) keepCommentDraft(draftKey, content);
     // Whether it was stored is for this request alone to say: what cannot be loaded again stands there all the same.
     const comment = await (mode === 'edit'
       ? newsApi.updateComment(content, parentId)
@@ -124,11 +122,14 @@ export function CommentForm(props: CommentFormProps) {
       showGrowl(texts.get('rendering.comments.compose.create.error'), { type: 'error' });
       return;
     }
-    end();
+    const hasEnded = endCommentDraft(draftKey, content);
     if (mode === 'edit') {
+      if (hasEnded || field.current) closeEdit();
       keepComment(comment);
       return;
     }
+    renew();
+    setAnnouncement(texts.get('rendering.comments.compose.create.success'));
     addToThread(comment);
     const queryKey = commentQueryKeys.counts(comment.rootID ?? '', 'post');
     void appQueryClient.invalidateQueries({ queryKey });

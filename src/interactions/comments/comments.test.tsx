@@ -147,6 +147,25 @@ test('two presses send one comment, which shows although its thread cannot be lo
   await expect.element(field()).toHaveValue('');
 });
 
+test('what somebody writes on before a late answer stays, and a second press sends nothing twice', async () => {
+  const reply = Promise.withResolvers<Response>();
+  answers[`POST articles/${POST}/comments`] = () => reply.promise;
+  const thread = await open();
+  await field().fill('Half a comment');
+  await submit().click();
+  await vi.waitFor(() => expect(requests).toHaveBeenCalledWith(`POST articles/${POST}/comments`));
+  await thread.unmount();
+  const second = await open();
+  await submit().click();
+  await second.unmount();
+  await open();
+  await field().fill('Half a comment, and more');
+  reply.resolve(json(sent));
+  await expect.element(page.getByText('Half a comment', { exact: true })).toBeVisible();
+  await expect.element(field()).toHaveValue('Half a comment, and more');
+  expect(requests.mock.calls.filter(([key]) => key.startsWith('POST'))).toHaveLength(1);
+});
+
 test('a comment whose answer was lost is not sent a second time, unless somebody says the same again', async () => {
   const posted = () => requests.mock.calls.filter(([key]) => key.startsWith('POST'));
   answers[`POST articles/${POST}/comments`] = () => Promise.reject(new TypeError('Failed to fetch'));

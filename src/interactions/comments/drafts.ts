@@ -1,7 +1,9 @@
+import { hashKey } from '@tanstack/react-query';
 import { readDraft, storeDraft } from '@/api/legacy/interruption';
 import type { Sent } from '@/api/sent';
 import { Emitter } from '@/core/emitter';
 import { AppStorage } from '@/core/storage';
+import { stripTags } from '@/core/text/html-text';
 import type { CommentContent } from '@/news/data/comments';
 import { isMarkup } from './storedComment';
 
@@ -12,6 +14,9 @@ export interface CommentDraft extends CommentContent {
 }
 
 const keyOf = (form: string) => `comment_draft_${form}`;
+
+/** What people read of it: the platform may tidy up the markup. */
+export const wordsOf = ({ text }: CommentContent): string => stripTags(text ?? '', { cleanWhitespace: true });
 
 /** Drafts outlive their form, the page and the app, until they are sent, given up or signed out. */
 export const getCommentDraft = (form: string): CommentDraft | null => readDraft<CommentDraft>(keyOf(form));
@@ -29,6 +34,15 @@ export function keepCommentDraft(form: string, changes: CommentDraft | null): vo
   const draft = changes && { ...getCommentDraft(form), ...changes };
   storeDraft(keyOf(form), draft?.text || draft?.image || draft?.sent ? draft : null);
   if (!changes) draftEnds.emit(form);
+}
+
+/** Ends what has arrived. Whoever has come back before its answer may have written on: that stays. */
+export function endCommentDraft(form: string, sent: CommentContent): boolean {
+  const draft = getCommentDraft(form);
+  const goesOn =
+    draft && (wordsOf(draft) !== wordsOf(sent) || hashKey([draft.image]) !== hashKey([sent.image]));
+  if (!goesOn) keepCommentDraft(form, null);
+  return !goesOn;
 }
 
 /** What was written in one form goes on in another. Answers whether there was anything. */

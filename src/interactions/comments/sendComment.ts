@@ -1,14 +1,11 @@
 import { isUnanswered, storeOnce } from '@/api/sent';
-import {
-  type CommentContent,
-  type CommentPlace,
-  reloadAround,
-  settleComment,
-  shownComments,
-} from '@/news/data/comments';
+import { AuthMgr } from '@/auth/session/AuthMgr';
+import { type CommentContent, type CommentPlace, reloadAround, shownComments } from '@/news/data/comments';
 import { newsApi } from '@/news/data/NewsApi';
 import type { CommentRecord } from '@/news/model/records';
-import { getCommentDraft, keepCommentDraft } from './drafts';
+import { getCommentDraft, keepCommentDraft, wordsOf } from './drafts';
+
+const NEWEST = { limit: 20, silentFail: true };
 
 /** Stores a comment once, however often its form has to send it. */
 export async function sendComment(
@@ -16,27 +13,31 @@ export async function sendComment(
   place: CommentPlace,
   content: CommentContent,
 ): Promise<CommentRecord> {
+  const { id } = place;
   const isReply = place.type === 'comment';
-  const shown = shownComments(place);
   try {
     return await storeOnce<CommentRecord, CommentContent>(form, {
       content,
-      after: shown && (shown[0]?.id ?? ''),
+      shown: shownComments(place),
       getSent: () => {
         const draft = getCommentDraft(form);
         return draft ? (draft.sent ?? []) : undefined;
       },
       keep: (sent) => keepCommentDraft(form, { ...content, sent }),
-      findFate: (sent) => settleComment(place, sent, content),
-      create: () =>
-        isReply ? newsApi.createCommentReply(content, place.id) : newsApi.createComment(content, place.id),
+      fetchNewest: async () => {
+        const newest = isReply ? newsApi.getCommentReplies(id, NEWEST) : newsApi.getPostComments(id, NEWEST);
+        return (await newest).data;
+      },
+      isOwn: ({ authorID }) => authorID === AuthMgr.getUserId(),
+      isSame: (comment, sent) => wordsOf(comment) === wordsOf(sent),
+      create: () => (isReply ? newsApi.createCommentReply(content, id) : newsApi.createComment(content, id)),
       // Not every company lets people correct what they have said.
-      correct: ({ id, rights }) =>
-        rights?.includes('MODIFY') ? newsApi.updateComment(content, id) : undefined,
+      correct: (comment) =>
+        comment.rights?.includes('MODIFY') ? newsApi.updateComment(content, comment.id) : undefined,
     });
   } catch (error) {
     // What it answers may be gone.
-    if (isReply && !isUnanswered(error)) void reloadAround(place.id);
+    if (isReply && !isUnanswered(error)) void reloadAround(id);
     throw error;
   }
 }

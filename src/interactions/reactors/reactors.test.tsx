@@ -87,6 +87,8 @@ test.each([
   expect(people()).toHaveLength(19);
   await retry.click();
   await vi.waitFor(() => expect(people().length).toBeGreaterThan(19));
+  // The keyboard goes on with the next person.
+  await vi.waitFor(() => expect(people()[19]).toBe(document.activeElement));
   await dialog.getByTestId('cancel').click();
   await expect.element(dialog).not.toBeInTheDocument();
 });

@@ -1,9 +1,6 @@
 import { type InfiniteData, skipToken, useInfiniteQuery, useQuery } from '@tanstack/react-query';
 import { changeCached, hasChangedSince } from '@/api/query/changeCached';
 import { appQueryClient } from '@/api/query/client';
-import { type Sent, settle } from '@/api/sent';
-import { AuthMgr } from '@/auth/session/AuthMgr';
-import { stripTags } from '@/core/text/html-text';
 import type { CommentRecord, PagedList } from '../model/records';
 import { newsKey } from './keys';
 import { newsApi } from './NewsApi';
@@ -113,27 +110,6 @@ export function shownComments({ type, id }: CommentPlace): CommentRecord[] | und
   const { pages } = appQueryClient.getQueryData<Thread>(thread) ?? {};
   return pages?.flatMap(({ data }) => data);
 }
-
-const NEWEST = 20;
-
-/** What has become of a comment whose answer was lost. */
-export function settleComment(
-  place: CommentPlace,
-  sent: ReadonlyArray<Sent<CommentContent>>,
-  now: CommentContent,
-) {
-  const load = place.type === 'comment' ? newsApi.getCommentReplies : newsApi.getPostComments;
-  const shown = new Set(shownComments(place)?.map(({ id }) => id));
-  return settle<CommentRecord, CommentContent>(sent, now, {
-    fetchNewest: async () => (await load.call(newsApi, place.id, { limit: NEWEST, silentFail: true })).data,
-    isOwn: ({ authorID }) => authorID === AuthMgr.getUserId(),
-    // Whoever sees it stand there, and writes something else, means another comment.
-    isSame: (comment, content) =>
-      wordsOf(comment) === wordsOf(content) && (!shown.has(comment.id) || wordsOf(comment) === wordsOf(now)),
-  });
-}
-
-const wordsOf = ({ text }: CommentContent) => stripTags(text ?? '', { cleanWhitespace: true });
 
 /** Shows a new comment in its thread, also when the thread cannot be loaded again. */
 export function addToThread(comment: CommentRecord): void {

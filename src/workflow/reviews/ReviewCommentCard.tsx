@@ -32,7 +32,11 @@ export function ReviewCommentCard({ comment, isOpen, onToggle }: ReviewCommentCa
 
   /** Menus and dialogs belong to the card in React's tree alone. */
   const press = ({ currentTarget, target }: MouseEvent<HTMLElement>) => {
-    const isOnCard = currentTarget.contains(target as Node) && !(target as Element).closest(OWN_PRESSES);
+    // A field that takes the focus from the button above it moves up under the press.
+    const isOwn = [target as Element, document.activeElement].some((element) =>
+      element?.closest(OWN_PRESSES),
+    );
+    const isOnCard = currentTarget.contains(target as Node) && !isOwn;
     if (isOnCard && !isDeleted && !getSelection()?.toString()) onToggle();
   };
   const number = numberOfReplies === 1 ? 'singular' : 'plural';

@@ -1,7 +1,7 @@
 import { type QueryKey, useMutation } from '@tanstack/react-query';
 import { appQueryClient } from '@/api/query/client';
 import { useTexts } from '@/core/adapters';
-import { showGrowl } from '@/design/legacy/Growl';
+import { hideGrowls, showGrowl } from '@/design/legacy/Growl';
 import { contentReviewQueryKeys as keys } from '../queryKeys';
 import { type Decision, reviewApi, type WrittenComment } from './ReviewApi';
 import { sendReviewComment } from './sendReviewComment';
@@ -21,7 +21,11 @@ function useChange<Values = void>({ send, changes, success, failure }: Change<Va
     Promise.all(changes(values).map((queryKey) => act({ queryKey })));
   return useMutation({
     mutationFn: send,
-    onMutate: (values) => each(values, (filter) => appQueryClient.cancelQueries(filter)),
+    onMutate: (values) => {
+      // What went wrong before is being tried again.
+      hideGrowls();
+      return each(values, (filter) => appQueryClient.cancelQueries(filter));
+    },
     onSuccess: () => {
       if (success) showGrowl(texts.get(success), { type: 'success' });
     },

@@ -1,6 +1,6 @@
 import { appQueryClient } from '@/api/query/client';
 import { fetchAllPages } from '@/api/query/fetchAllPages';
-import { settle, storeOnce } from '@/api/sent';
+import { storeOnce } from '@/api/sent';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { getDraft, getTries, keepTries, replyPlace } from '../document/drafts';
 import { documentText } from '../document/reviewDocument';
@@ -15,21 +15,14 @@ export function sendReviewComment(postId: string, comment: WrittenComment): Prom
   const { astContent, parentId, assignedUser, taskType } = comment;
   const place = parentId ? replyPlace(parentId) : postId;
   const content: Content = { text: documentText(astContent), assignedUser, taskType };
-  const shown = shownComments(postId, parentId);
   return storeOnce<ReviewComment, Content>(`review-${place}`, {
     content,
-    after: shown && (shown[0]?.id ?? ''),
+    shown: shownComments(postId, parentId),
     getSent: () => (getDraft(place) ? getTries(place) : undefined),
     keep: (sent) => keepTries(place, sent),
-    findFate: (sent) =>
-      settle<ReviewComment & { created: string }, Content>(sent, content, {
-        fetchNewest: async () =>
-          (await fetchNewest(postId, parentId)).map((one) => ({ ...one, created: one.createdAt })),
-        isOwn: ({ actorId }) => actorId === AuthMgr.getUserId(),
-        // Whoever sees it stand there, and writes something else, means another comment.
-        isSame: ({ id, astContent: stored }, { text }) =>
-          documentText(stored) === text && (text === content.text || !shown?.some((one) => one.id === id)),
-      }),
+    fetchNewest: () => fetchNewest(postId, parentId),
+    isOwn: ({ actorId }) => actorId === AuthMgr.getUserId(),
+    isSame: ({ astContent: stored }, { text }) => documentText(stored) === text,
     create: () => reviewApi.createReviewComment(postId, comment),
     // The platform changes no comment that asks somebody for something.
     correct: (record) =>
