@@ -110,7 +110,7 @@ function peopleOf({ people, branch }: Tenant): Document[] {
       type: 'user',
       title: nameOf({ firstName, lastName }),
       sortedAs: `${lastName} ${firstName}`,
-      text: [profile.position, profile.department, profile.location].join(', '),
+      text: [profile.position, profile.department, profile.location].filter(Boolean).join(', '),
       link: `/profile/${id}`,
       date: ago(100),
       filters: Object.fromEntries(

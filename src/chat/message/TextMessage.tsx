@@ -21,7 +21,7 @@ export const TextMessage = memo(({ text }: { text: string }) => {
     pieces.push(
       text.slice(drawn, start),
       <MessageLink key={start} url={href}>
-        {text.slice(start, end)}
+        {text.slice(start, Math.min(end, start + length))}
       </MessageLink>,
     );
     drawn = end;

@@ -118,3 +118,11 @@ test('a very long text is drawn bit by bit, and no address in it is cut in two',
   await more.click();
   await expect.element(more).not.toBeInTheDocument();
 });
+
+test('an address that is as long is no way round', async () => {
+  const address = `https://halvern.example/e${'\u0301'.repeat(50_000)}`;
+  await render(<TextMessage text={address} />);
+  const link = page.getByRole('link');
+  await expect.element(link).toHaveAttribute('href', address);
+  expect(link.element().textContent.length).toBeLessThan(6000);
+});

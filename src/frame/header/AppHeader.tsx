@@ -118,7 +118,7 @@ export function AppHeader({
 
 export function HeaderTitle({ title }: { title: ReactNode }) {
   return (
-    <Title className="header-title" role="heading" aria-level={1}>
+    <Title className="header-title" role="heading" aria-level={1} dir="auto">
       {title}
     </Title>
   );

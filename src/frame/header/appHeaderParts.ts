@@ -100,6 +100,7 @@ export const Title = styled.span`
   overflow: hidden;
   font-weight: ${() => (App.isMobile ? 500 : 600)};
   font-size: ${() => (App.isMobile ? 18 : 14)}px;
+  text-align: match-parent;
   ${() => App.isIOS && 'font-family: -apple-system-headline, sans-serif; text-align: center;'}
   text-overflow: ellipsis;
   white-space: nowrap;

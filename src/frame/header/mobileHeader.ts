@@ -66,7 +66,8 @@ function createDropdownTitle({ text = '' }: HeaderTitle): HTMLElement {
 }
 
 function createHeading({ text, dom, icon }: HeaderTitle, subtitle?: string | null): HTMLElement {
-  const element = DomUtil.createEl(dom ? 'div' : 'h1', cx('title', App.isIOS && 'centered'));
+  const className = cx('title', App.isIOS && 'centered');
+  const element = DomUtil.createEl(dom ? 'div' : 'h1', className, null, { dir: 'auto' });
   if (icon) element.append(createTitleIcon(icon));
   if (text || !dom) element.append(createText('span', 'title-span', text));
   else element.append(dom);
