@@ -16,6 +16,7 @@ test.each<[unknown, SanitizeMode | undefined, SanitizeOptions, string]>([
   ['<b>x</b><script>y</script>', 'flat', {}, 'x'],
   ['<b>a</b> < b', 'flat', {}, 'a &lt; b'],
   ['Tariff A<B: 1<2', 'flat', {}, 'Tariff A&lt;B: 1&lt;2'],
+  ['A<B -> C, P<Q => R<br >', 'flat', {}, 'A&lt;B -&gt; C, P&lt;Q =&gt; R'],
   ['<b>R&D</b> <early> shift <x>y</x>', 'flat', {}, 'R&amp;D &lt;early&gt; shift y'],
   ['<i>Ann</i> <ann@a.example> <img>', 'formatOnly', {}, '<i>Ann</i> &lt;ann@a.example&gt; '],
   [

@@ -139,7 +139,7 @@ export const rulesOf = (mode?: SanitizeMode | SanitizeRules | null): SanitizeRul
 
 const CLOSING_NAMES = /<\/[a-z][^\s/<>]*/g;
 /** What stands in angle brackets like an element without values. */
-const BRACKETED = /<(?=([a-z][^<>="']*)(?<!\/)>)/gi;
+const BRACKETED = /<(?=([a-z][^<>="']*=?)(?<!\/)>)/gi;
 
 /** "R&D <early> shift": in names and titles, what no markup knows and nothing closes is a part of the text. */
 function keepBracketedWords(text: string): string {
@@ -147,8 +147,9 @@ function keepBracketedWords(text: string): string {
   if (!text.includes('>')) return text.replaceAll('<', '&lt;');
   const closed = new Set(text.toLowerCase().match(CLOSING_NAMES));
   return text.replace(BRACKETED, (bracket, inside: string) => {
-    const [name = ''] = inside.toLowerCase().split(/[\s/]/);
-    return closed.has(`</${name}`) || isElementName(name) ? bracket : '&lt;';
+    const [name = '', more] = inside.toLowerCase().trimEnd().split(/[\s/]/);
+    // In "A<B -> C", too, more than a name stands there.
+    return closed.has(`</${name}`) || (!more && isElementName(name)) ? bracket : '&lt;';
   });
 }
 

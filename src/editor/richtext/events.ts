@@ -53,6 +53,8 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
     const target = event.target as Element;
     const cell = target.matches('td, th') && editor.dom.isEmpty(target);
     if (cell) editor.selection.setCursorLocation(target, 0);
+    // The component does so for other browsers than Firefox.
+    if (target.matches('img, hr') && editor.dom.isEditable(target)) editor.selection.select(target);
     if (selectsPart(editor, target)) event.stopImmediatePropagation();
   });
   editor.on('GetContent', (event) => {

@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
-import { blur } from '@/core/ui/forms';
 import { blocksStand } from '@/pages/blocks/drawings';
+import { findScroller } from '../utilities/scroll';
 import { isCaretAtStart, isClosed, regionOf, startParagraph } from './regions';
 import { endTyping } from './undo';
 
@@ -55,30 +55,33 @@ export function followPlace(editor: Editor): void {
     () => {
       place.left = undefined;
       place.added = undefined;
-      // Safari would scroll to the beginning of the text when it comes from another field.
-      if (document.activeElement !== editor.iframeElement) blur();
     },
     true,
   );
   // By itself the press would give the text the focus only after it has chosen a place.
   editor.on('mousedown', () => editor.getDoc().hasFocus() || editor.focus(), true);
-  const goOn = (block?: Element) => {
+  // The focus alone would go past a block on which one stands.
+  const goOn = () => {
+    const node = nodeAt(editor);
     editor.focus();
-    if (block?.isConnected) editor.selection.select(block);
+    if (isClosed(node)) editor.selection.select(node);
   };
   // Touching a widget selects it, and would leave the keyboard where it was.
   editor.on('tap', () => {
-    const node = editor.selection.getNode();
-    if (isClosed(node) && !editor.getDoc().hasFocus()) goOn(node);
+    if (isClosed(nodeAt(editor)) && !editor.getDoc().hasFocus()) goOn();
   });
   editor.on('init', () => {
     const view = editor.getWin() as Window & typeof globalThis;
     // A dialog that closes gives the focus back to the frame, which by itself takes no letters.
-    view.addEventListener('focus', () => goOn(place.left));
+    view.addEventListener('focus', goOn);
     // The text is higher than the window: by itself it would be scrolled to its beginning.
     const { focus } = view.HTMLElement.prototype;
-    view.HTMLElement.prototype.focus = function (options) {
-      focus.call(this, { preventScroll: true, ...options });
+    view.HTMLElement.prototype.focus = function ({ preventScroll = true } = {}) {
+      const scroller = findScroller(editor.iframeElement);
+      const { scrollTop } = scroller;
+      focus.call(this, { preventScroll });
+      // Safari scrolls to what is selected all the same.
+      if (preventScroll) scroller.scrollTop = scrollTop;
     };
   });
 }

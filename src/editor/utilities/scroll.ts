@@ -37,8 +37,8 @@ export function scrollToNode(frame: HTMLElement | null, node?: Element | null, a
   scroller.scrollBy(0, distance);
 }
 
-function findScroller(element: Element): Element {
-  const parent = element.parentElement;
+export function findScroller(element: Element | null): Element {
+  const parent = element?.parentElement;
   if (!parent || parent === document.body) return document.documentElement;
   return /auto|scroll/.test(getComputedStyle(parent).overflowY) ? parent : findScroller(parent);
 }
