@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright';
 import { expect, inject, test } from 'vitest';
-import { openApp } from './app';
+import { goBack, openApp } from './app';
 
 const enter = async (page: Page | FrameLocator, values: Record<string, string>, button: string) => {
   for (const [label, value] of Object.entries(values)) await page.getByLabel(label).first().fill(value);
@@ -62,7 +62,7 @@ test.each([
   await page.getByText(text).first().waitFor();
 });
 
-test('while the app is on its way after a sign-in, nothing can be sent again', async () => {
+test('while the app is on its way after a sign-in, nothing can be sent again, and Back then leads out', async () => {
   const page = await openApp();
   await enter(page, { 'User name': 'lena.hofmann', Password: 'employee-2027' }, 'Sign in');
   const slow = { request: 'GET /auth/discover', delay: 1000, times: 1 };
@@ -71,6 +71,12 @@ test('while the app is on its way after a sign-in, nothing can be sent again', a
   await page.getByRole('status').getByText('Opening Halvern').waitFor({ state: 'attached' });
   expect(await page.getByLabel('Password').first().isVisible()).toBe(false);
   await signedIn(page);
+
+  const place = () => page.evaluate(() => localStorage.getItem(`${location.origin}__after-signin-url`));
+  await expect.poll(place).toBeNull();
+  // The start page has opened once.
+  await goBack(page);
+  await page.waitForURL('about:blank');
 });
 
 test('a code from the phone is asked for, and a wrong one can be corrected', async () => {

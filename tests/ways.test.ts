@@ -15,7 +15,12 @@ const run =
     page.evaluate(`void (${script})`);
 const back = run('history.back()');
 const forward = run('history.forward()');
-const reload = run('location.reload()');
+const reload: Step = async (page) => {
+  // What asks before a page is left comes a little after the page.
+  const isGuarded = "!dispatchEvent(new Event('beforeunload', { cancelable: true }))";
+  await expect.poll(() => page.evaluate(isGuarded)).toBe(true);
+  await run('location.reload()')(page);
+};
 const follow = (path: string) => run(`NavigationMgr.goTo('${path}')`);
 const press =
   (name: string): Step =>
@@ -64,6 +69,23 @@ const talksTo =
 const talksToNobody: Step = (page) =>
   expect.poll(() => page.getByTestId('mobile-modal-container').count()).toBe(0);
 
+const isOutside: Step = (page) => page.waitForURL('about:blank');
+
+/** Closed by hand, neither the page of a frame nor the one beneath it leaves anything behind. */
+const leaveFrame: Step[] = [
+  follow(ARTICLE),
+  stands('news'),
+  follow(POLL),
+  stands('plugin'),
+  goOnInFrame,
+  press('Close'),
+  stands('news'),
+  press('Back'),
+  stands('feed'),
+  back,
+  isOutside,
+];
+
 const atHome = stands(`feed ${HOME}`);
 const atArticle = stands(`news ${ARTICLE}`);
 const atBookmarks = stands('bookmarks /bookmarks');
@@ -96,35 +118,45 @@ const WAYS: Array<['desktop' | 'phone', string, Step[]]> = [
     'desktop',
     'what was changed stays at its place',
     [
-      ...[follow('/profile'), change, follow('/bookmarks'), press('Keep editing'), isAsked(0), isChanged],
+      follow('/profile'),
+      change,
+      follow('/bookmarks'),
+      press('Keep editing'),
+      isAsked(0),
+      isChanged,
       // The browser asks, and hears that somebody wants to stay.
-      ...[
-        reload,
-        isChanged,
-        back,
-        press('Keep editing'),
-        isAsked(0),
-        isChanged,
-        back,
-        press('Discard'),
-        atHome,
-      ],
+      reload,
+      isChanged,
+      back,
+      press('Keep editing'),
+      isAsked(0),
+      isChanged,
+      back,
+      press('Discard'),
+      atHome,
     ],
   ],
   [
     'desktop',
     'what was changed is given up for where one wanted to go',
     [
-      ...[follow('/profile'), change, follow('/bookmarks'), press('Discard'), atBookmarks, back, change],
-      ...[
-        forward,
-        press('Discard'),
-        atBookmarks,
-        back,
-        stands('profile /profile/757365720000000000000001'),
-        back,
-        atHome,
-      ],
+      follow('/profile'),
+      change,
+      follow('/bookmarks'),
+      press('Discard'),
+      atBookmarks,
+      back,
+      change,
+      forward,
+      press('Keep editing'),
+      isAsked(0),
+      forward,
+      press('Discard'),
+      atBookmarks,
+      back,
+      stands('profile /profile/757365720000000000000001'),
+      back,
+      atHome,
     ],
   ],
   [
@@ -155,26 +187,25 @@ const WAYS: Array<['desktop' | 'phone', string, Step[]]> = [
     'phone',
     'a link leads into a conversation wherever one stands in the chat, and Back to the one before',
     [
-      ...[follow(DANIEL), talksTo('Daniel Okafor'), back, talksToNobody],
-      ...[follow(DANIEL), talksTo('Daniel Okafor'), follow(MIRA), talksTo('Mira Santos')],
-      ...[back, talksTo('Daniel Okafor'), back, talksToNobody, stands('chat'), back, stands('feed')],
-    ],
-  ],
-  [
-    'phone',
-    'the steps of a frame go with its page',
-    [
-      follow(ARTICLE),
-      stands('news'),
-      follow(POLL),
-      stands('plugin'),
-      goOnInFrame,
-      press('Close'),
-      stands('news'),
+      follow(DANIEL),
+      talksTo('Daniel Okafor'),
+      back,
+      talksToNobody,
+      follow(DANIEL),
+      talksTo('Daniel Okafor'),
+      follow(MIRA),
+      talksTo('Mira Santos'),
+      back,
+      talksTo('Daniel Okafor'),
+      back,
+      talksToNobody,
+      stands('chat'),
       back,
       stands('feed'),
     ],
   ],
+  ['phone', 'the steps of a frame go with its page', leaveFrame],
+  ['phone', 'they do so in older browsers, too', [run('window.navigation = undefined'), ...leaveFrame]],
 ];
 
 test.each(WAYS)('on the %s, %s', async (size, _what, steps) => {
@@ -215,6 +246,8 @@ test.each([
         // On phones a page opens once.
         if (visited.slice(0, here + 1).includes(name)) return;
         await follow(path)(page);
+        // These lie above nothing but the start page there.
+        if (size === 'phone' && ['settings', 'chat'].includes(name)) here = 0;
         visited.splice(++here, visited.length, name);
       },
       async () => {

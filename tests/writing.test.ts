@@ -228,7 +228,8 @@ test('on a phone Back asks before a text is lost, and once more takes the questi
 });
 
 test('on a phone a slow step back, as a closed window takes one, leaves the editor open', async () => {
-  const before = `const { go } = History.prototype;
+  const before = `Object.defineProperty(window, 'navigation', { value: undefined });
+    const { go } = History.prototype;
     History.prototype.go = function (steps) { setTimeout(() => go.call(this, steps), 1500); };`;
   const page = await openApp({ as: 'editor', size: 'phone', before });
   await write(page, 'Company news');

@@ -1,8 +1,7 @@
 import { we } from '@/core/device';
 import { scrollToElementByHash } from '@/core/ui/scroll';
-import { browserHistory, type HistoryAction, type HistoryState } from './history';
+import { browserHistory, type HistoryAction, type HistoryState, type Pen } from './history';
 import {
-  addressOf,
   countNamed,
   findDialogs,
   type Layer,
@@ -19,9 +18,10 @@ import {
   stripDialogAndPhoto,
   type Target,
   toNavigationURL,
+  urlToPath,
 } from './navigationUrlUtil';
 import { followScrolling } from './scrollWindowTo';
-import type { LoadablePage, NavigablePage, NavigationData, PageHistory } from './types';
+import type { NavigablePage, NavigationData, PageHistory } from './types';
 
 /** Where a page stands in the history, and what led to it. */
 interface Place {
@@ -41,11 +41,9 @@ export class DesktopHistory implements PageHistory {
   readonly #layers = new LayerEntries(() => [...this.#windows, ...findDialogs()], true);
   /** That of the page on the screen. The address may already name the next one. */
   #shown?: Place;
-  /** The page loaded last: one that is still getting ready then comes too late. */
-  #next?: LoadablePage;
 
   constructor(readonly navigation: NavigationManager) {
-    browserHistory.listen((_location, action) => this.follow(action));
+    browserHistory.listen((_location, action) => this.#follow(action));
     navigation.on('onNavigate', () => this.#closeMenus(navigation._currentData));
     // A press into a frame reaches no listener of the page. Some browsers name the frame a moment later.
     window.addEventListener('blur', () =>
@@ -58,11 +56,11 @@ export class DesktopHistory implements PageHistory {
   }
 
   start(): void {
-    if (this.navigation.applyNavigationRules) this.#openAddress(true);
+    this.#openAddress(true);
   }
 
   /** Decides what a change of the address means. */
-  follow(action?: HistoryAction): void {
+  #follow(action: HistoryAction): void {
     const { navigation } = this;
     const isStep = action === 'pop';
     if (isStep) this.#closeMenus();
@@ -79,11 +77,11 @@ export class DesktopHistory implements PageHistory {
     else if (path === we.currentURL) {
       if (isStep) recallScroll();
       this.#followQuery();
-    } else if (navigation.applyNavigationRules && !isWithin(path, navigation.page?.innerPaths)) {
+    } else if (isWithin(path, navigation.page?.innerPaths)) we.currentURL = path;
+    else if (navigation.applyNavigationRules) {
       this.#openAddress(isStep);
       return;
     }
-    if (navigation.applyNavigationRules) we.currentURL = path;
     if (isStep) this.#layers.closeUnnamed();
     this.match();
     if (!isComing) this.#shown = this.#findPlace();
@@ -92,13 +90,10 @@ export class DesktopHistory implements PageHistory {
 
   open({ path, data }: Target): void {
     browserHistory.inTurn((pen) => {
-      const isOnLayer = countNamed() > 0;
-      if (!isOnLayer) rememberScroll(pen);
       if (data.hash && path === location.pathname) void scrollToElementByHash(data.hash);
-      // A link to the page that is open leads at most to a place on it, which is no step that Back would undo. Back from
-      // a page that a layer led to leads to the page beneath the layer.
-      if (isOnLayer || isOpen({ path, data })) pen.replace(path, data);
-      else pen.push(path, data);
+      // A link to the page that is open leads at most to a place on it, which is no step that Back would undo.
+      if (isOpen({ path, data })) pen.replace(path, data);
+      else writeNext(pen, path, data);
     });
   }
 
@@ -115,16 +110,8 @@ export class DesktopHistory implements PageHistory {
       we.currentURL = comparedPath(path);
       if (replace) pen.replace(path, { ...current, ...state });
       else {
-        const isOnLayer = countNamed() > 0;
-        if (!isOnLayer) rememberScroll(pen);
-        const next = {
-          ...withoutLayers(current),
-          scrolledTo: undefined,
-          scrollY: undefined,
-          link: undefined,
-        };
-        // Open windows stand above what the page shows next.
-        pen[isOnLayer ? 'replace' : 'push'](path, { ...next, ...state });
+        const place = { scrolledTo: undefined, scrollY: undefined, link: undefined };
+        writeNext(pen, path, { ...withoutLayers(current), ...place, ...state });
       }
       if (!isComing) this.#shown = this.#findPlace();
     });
@@ -146,9 +133,8 @@ export class DesktopHistory implements PageHistory {
     this.#layers.match();
   }
 
-  /** Another address may have been opened while the code of this page was on its way. */
-  expect(_path: string, data: NavigationData): () => boolean {
-    return () => this.navigation._currentData === data;
+  expect(): () => boolean {
+    return this.prepare();
   }
 
   mayLeave(load: () => unknown): boolean {
@@ -157,10 +143,10 @@ export class DesktopHistory implements PageHistory {
     return !changed;
   }
 
-  prepare(page: LoadablePage): () => boolean {
+  /** Another address may be opened while the code of a page, or what it shows, is on its way. */
+  prepare(): () => boolean {
     const { _currentData: asked } = this.navigation;
-    this.#next = page;
-    return () => this.#next === page && this.navigation._currentData === asked;
+    return () => this.navigation._currentData === asked;
   }
 
   /** Somebody went back to the page that was just giving way. */
@@ -173,7 +159,7 @@ export class DesktopHistory implements PageHistory {
     this.#shown = this.#findPlace();
     browserHistory.inTurn(() => {
       const target = targetURL && toNavigationURL(targetURL).pathname;
-      if (target && target !== (stripDialogAndPhoto(location.pathname) || '/'))
+      if (target && target !== stripDialogAndPhoto(location.pathname))
         this.showAddress(targetURL + location.search, { replace: true, state: data });
       // A dialog that stays above the new page keeps an entry of its own.
       else this.match();
@@ -183,7 +169,7 @@ export class DesktopHistory implements PageHistory {
   endWaiting(): void {}
 
   getPlace(): string {
-    return addressOf(browserHistory.location);
+    return urlToPath(browserHistory.location);
   }
 
   /** The address names a page that does not open: that of the page on the screen comes back. */
@@ -193,8 +179,12 @@ export class DesktopHistory implements PageHistory {
     this.#takeBack();
     await new Promise<void>((done) => {
       browserHistory.inTurn(async (pen) => {
-        const steps = place.index - browserHistory.location.index;
-        if (steps === 0 || !(await pen.go(steps))) pen.replace(place.address, place.state);
+        const goThere = async () => {
+          const steps = place.index - browserHistory.location.index;
+          return steps !== 0 && pen.go(steps);
+        };
+        // Somebody may press Back once more meanwhile.
+        if (!(await goThere()) && !(await goThere())) pen.replace(place.address, place.state);
         done();
       });
     });
@@ -209,7 +199,7 @@ export class DesktopHistory implements PageHistory {
       page,
       index: here.index - layers,
       path: comparedPath(here.pathname),
-      address: (stripDialogAndPhoto(here.pathname) || '/') + here.search + here.hash,
+      address: stripDialogAndPhoto(here.pathname) + here.search + here.hash,
       state: withoutLayers(here.state),
       asked: { _currentUrl, _currentData },
     };
@@ -217,13 +207,13 @@ export class DesktopHistory implements PageHistory {
 
   /** First the page's own entry is there again, then the question comes. */
   async #askBeforeLeaving(changed: NavigablePage, load: () => unknown): Promise<void> {
-    const { index, pathname, search, hash, state } = browserHistory.location;
-    const steps = index - (this.#shown?.index ?? index);
-    const isNamed = comparedPath(pathname) !== this.#shown?.path;
+    const asked = browserHistory.location;
+    const steps = asked.index - (this.#shown?.index ?? asked.index);
+    const isNamed = comparedPath(asked.pathname) !== this.#shown?.path;
     await this.returnToPage();
     await this.navigation.confirmChangeDiscard(async () => {
       changed._onClose?.(null, { isAgreed: true });
-      const target = splitAddress(pathname + search + hash, { ...state, ignoreHasChanged: true });
+      const target = splitAddress(urlToPath(asked), { ...asked.state, ignoreHasChanged: true });
       if (!isNamed) load();
       else if (steps > 0) this.open(target);
       else if (steps === 0) this.redirect(target);
@@ -275,6 +265,16 @@ export class DesktopHistory implements PageHistory {
       else menu.close?.();
     }
   }
+}
+
+/** The next entry. Back from what a window led to leads to the page beneath the window. */
+function writeNext(pen: Pen, path: string, state: HistoryState): void {
+  if (countNamed() > 0) {
+    pen.replace(path, state);
+    return;
+  }
+  rememberScroll(pen);
+  pen.push(path, state);
 }
 
 /** Whoever comes back, also by a reload, reads on where they were. */

@@ -2,8 +2,13 @@ import { openPhotoViewer } from '@/core/ui/state';
 import { isInFrame } from '@/core/util/frame';
 import type { Dialog } from '@/design/legacy/Dialog';
 import { getDialogsInAddress } from '@/design/legacy/openDialogs';
-import { browserHistory, type HistoryLocation, type HistoryState, type Pen } from './history';
-import { DIALOG_AND_PHOTO_SEGMENTS, stripDialogAndPhoto, TRAILING_SLASHES } from './navigationUrlUtil';
+import { browserHistory, type HistoryState, type Pen } from './history';
+import {
+  DIALOG_AND_PHOTO_SEGMENTS,
+  stripDialogAndPhoto,
+  TRAILING_SLASHES,
+  urlToPath,
+} from './navigationUrlUtil';
 
 /** What is told to close is gone after so long (ms), or stays, such as a form that asks first. */
 const CLOSING_TIME = 60;
@@ -87,14 +92,14 @@ export class LayerEntries {
     const isBeneath = mayStep && (await pen.go(layers - countNamed()));
     const { key, state } = browserHistory.location;
     // The page may have written its address meanwhile, such as a chat that one has left in a window.
-    if (isBeneath && address !== addressOf(browserHistory.location)) pen.replace(address, state);
+    if (isBeneath && address !== urlToPath(browserHistory.location)) pen.replace(address, state);
     // The entry stays, and stands for what is still open.
     if (!isBeneath && key === top.key) pen.replace(address, { ...state, layers });
     await this.#match(pen);
   }
 
   #name(pathname: string, layers: Layer[]): string {
-    const bare = stripDialogAndPhoto(pathname) || '/';
+    const bare = stripDialogAndPhoto(pathname);
     const segments = this.hasSegments ? layers.map(segmentOf).join('') : '';
     return segments ? bare.replace(TRAILING_SLASHES, '') + segments : bare;
   }
@@ -122,9 +127,6 @@ function segmentOf(layer: Layer): string {
   if (layer.cancel) return `/${(layer as Dialog).options.type}-dialog`;
   return layer === openPhotoViewer() ? '/photo-view' : '';
 }
-
-export const addressOf = ({ pathname, search, hash }: Omit<HistoryLocation, 'key' | 'index'>): string =>
-  pathname + search + hash;
 
 /** How many layers an entry stands for. */
 export function countNamed({ pathname, state } = browserHistory.location): number {

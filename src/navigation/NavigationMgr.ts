@@ -145,12 +145,12 @@ class NavigationManager extends AppFrame {
 
   override _addToHistory(page: NavigablePage): void {
     super._addToHistory(page);
-    if (!this.useHistory) this.followLayers();
+    this.followLayers();
   }
 
   override _removeFromHistory(page: NavigablePage): void {
     super._removeFromHistory(page);
-    if (!this.useHistory) this.followLayers();
+    this.followLayers();
   }
 
   refreshTopMostPage(ids?: string | string[]): void {
@@ -205,7 +205,7 @@ class NavigationManager extends AppFrame {
     if (!page) return this._finishFirstNavigation();
     const isAgreed = ignoreHasChanged || data.ignoreHasChanged;
     if (!isAgreed && !this.places.mayLeave(() => this._load(page, data, targetURL, true))) return;
-    const isNext = this.places.prepare(page);
+    const isNext = this.places.prepare();
     try {
       await page.beforeShow?.(data);
       if (!isNext()) return this.#giveUp(page);

@@ -5,7 +5,7 @@ import { i18n } from '@/core/i18n';
 import { uiState } from '@/core/ui/state';
 import { isInFrame } from '@/core/util/frame';
 import { browserHistory, type Pen } from './history';
-import { addressOf, findDialogs, type Layer, LayerEntries } from './LayerEntries';
+import { findDialogs, type Layer, LayerEntries } from './LayerEntries';
 import type { NavigationManager } from './NavigationMgr';
 import {
   isWithin,
@@ -13,6 +13,7 @@ import {
   stripSlashes,
   type Target,
   toNavigationURL,
+  urlToPath,
   withoutCredentials,
 } from './navigationUrlUtil';
 import { followScrolling, scrollPageTo } from './scrollWindowTo';
@@ -47,13 +48,13 @@ export class PhoneHistory implements PageHistory {
 
   async start(): Promise<void> {
     const { state, ...address } = browserHistory.location;
-    const { path, data } = splitAddress(addressOf(address));
+    const { path, data } = splitAddress(urlToPath(address));
     const { layers, scrolledTo } = state ?? {};
     if (!App.isNative)
       browserHistory.replace(App.isMinimalUI ? path : '/', {
         ...data,
         layers,
-        place: addressOf(address),
+        place: urlToPath(address),
         scrolledTo,
       });
     await this.navigation._navigate(path, scrolledTo ? { ...data, scrollY: scrolledTo } : data);

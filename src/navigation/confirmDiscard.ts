@@ -1,3 +1,4 @@
+import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { wait } from '@/core/util/common';
 import { Dialog } from '@/design/legacy/Dialog';
@@ -34,6 +35,8 @@ function openQuestion(life?: AbortSignal): void {
   const question = new Dialog(
     {
       type: 'confirm',
+      // Its entry would take away what Forward leads to.
+      skipNavigation: !App.isMobile,
       cssClass: 'wide',
       headline: i18n.get('dialog.discard.headline'),
       content: i18n.get('dialog.discard.content'),

@@ -93,6 +93,7 @@ export function createBrowserHistory(): BrowserHistory {
   const isLast = () => length === window.history.length && (length < MOST_ENTRIES || window.length === 0);
 
   window.addEventListener('popstate', ({ hasUAVisualTransition }) => {
+    length = window.history.length;
     const isAwaited = step?.index === read().index;
     step?.end(isAwaited);
     // Somebody may have gone further meanwhile.
@@ -104,6 +105,28 @@ export function createBrowserHistory(): BrowserHistory {
     // From now on for a reload, which finds the page where it was.
     setTimeout(() => setScrollRestoration('auto'));
   });
+
+  /** Leads to one of the page's own entries, whatever frames have added. Answers whether there is a way. */
+  const jump = (steps: number): boolean => {
+    const { navigation } = window as Partial<Window>;
+    if (navigation) {
+      const target = navigation.entries()[(navigation.currentEntry?.index ?? 0) + steps];
+      if (!target) return false;
+      const { committed, finished } = navigation.traverseTo(target.key);
+      for (const end of [committed, finished]) end?.catch(() => {});
+      return true;
+    }
+    let distance = steps;
+    if (!isLast()) {
+      if (steps > 0 || window.history.length >= MOST_ENTRIES) return false;
+      // Older browsers tell only where a new entry stands.
+      window.history.pushState(window.history.state, '');
+      distance += length - window.history.length;
+      if (distance >= 0) return false;
+    }
+    window.history.go(distance);
+    return true;
+  };
 
   const pen: Pen = {
     push(path, state) {
@@ -132,9 +155,7 @@ export function createBrowserHistory(): BrowserHistory {
       if (steps === 0 || index < 0) return steps === 0;
       const isThere = await new Promise<boolean>((end) => {
         step = { index, end };
-        // A frame's entries would count, too.
-        if (isLast()) window.history.go(steps);
-        else if (!jump(steps)) end(false);
+        if (!jump(steps)) end(false);
         void wait(PATIENCE)
           .then(() => wait(PATIENCE))
           .then(() => end(false));
@@ -244,16 +265,6 @@ function createListeners() {
       for (const listener of [...listeners]) listener(read(), action);
     },
   };
-}
-
-/** Leads to one of the page's own entries, whatever lies between. Not every browser can: answers whether it does. */
-function jump(steps: number): boolean {
-  const { navigation } = window as Partial<Window>;
-  const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps];
-  if (!navigation || !target) return false;
-  const { committed, finished } = navigation.traverseTo(target.key);
-  for (const end of [committed, finished]) end?.catch(() => {});
-  return true;
 }
 
 function setScrollRestoration(mode: ScrollRestoration): void {

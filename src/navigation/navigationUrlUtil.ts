@@ -14,7 +14,8 @@ export const DIALOG_AND_PHOTO_SEGMENTS = /(^|\/)(alert-dialog|confirm-dialog|sel
  * The functions below are therefore the way to ask.
  */
 export const stripSlashes = (path: string): string => path.replace(SURROUNDING_SLASHES, '');
-export const stripDialogAndPhoto = (path: string): string => path.replace(DIALOG_AND_PHOTO_SEGMENTS, '');
+export const stripDialogAndPhoto = (path: string): string =>
+  path.replace(DIALOG_AND_PHOTO_SEGMENTS, '') || '/';
 export const hasDialogOrPhoto = (path: string): boolean => path.search(DIALOG_AND_PHOTO_SEGMENTS) >= 0;
 
 /** Parses an in-app path or a full address; only its path, query and hash mean anything. */
@@ -23,9 +24,8 @@ export function toNavigationURL(url: string): URL {
   return new URL(url.replace(/^\/{2,}/, '/'), PLACEHOLDER_ORIGIN);
 }
 
-export function urlToPath({ pathname, search, hash }: URL): string {
-  return pathname + search + hash;
-}
+export const urlToPath = ({ pathname, search, hash }: Pick<URL, 'pathname' | 'search' | 'hash'>): string =>
+  pathname + search + hash;
 
 export const isWithin = (path: string, outer?: string): boolean =>
   outer !== undefined && `${path}/`.startsWith(`${outer}/`);

@@ -160,7 +160,7 @@ export interface PageHistory {
   /** Answers false when there is something to ask first; `load` then comes after the answer. */
   mayLeave(load: () => unknown): boolean;
   /** Answers how to tell, once the page has got ready, whether it is the next one. */
-  prepare(page: LoadablePage): () => boolean;
+  prepare(): () => boolean;
   /** The page is on the screen, but somebody has gone on meanwhile. */
   comeTooLate(): void;
   /** The page is on the screen. */

@@ -56,8 +56,9 @@ export function goOn(firstPage: NavigablePage | null): void {
     clearAfterSigninUrl();
     if (App.isWeb || App.isMobile) location.assign(url);
   }
-  // The app may be on its way there already.
-  const place = pathOf(url) === pathOf(NavigationMgr.places.getPlace()) ? '' : url;
+  // The app may be on its way there already, as it is to the start page.
+  const isComing = ['/', '/login', pathOf(NavigationMgr.places.getPlace())].includes(pathOf(url));
+  const place = isComing ? '' : url;
   // An overlay needs a page beneath it. It may have been closed by now.
   if (!NavigationMgr.page && firstPage) {
     if (place) openAbove(place);

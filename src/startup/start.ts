@@ -18,7 +18,7 @@ const loadElsewhere = () => fetchUntilThere(() => import('./elsewhere'));
 /** A reloaded or shared address may name what is no longer open. On phones it does not name the page that is. */
 function findPlace(): void {
   const { pathname, search, hash, state } = browserHistory.location;
-  const place = state?.place ?? (stripDialogAndPhoto(pathname) || '/') + search + hash;
+  const place = state?.place ?? stripDialogAndPhoto(pathname) + search + hash;
   browserHistory.amend(String(place));
 }
 

@@ -6,7 +6,7 @@ import { load } from '@/core/on-demand';
 import { NavigationMgr } from '../NavigationMgr';
 import { getLocationSearchParam } from '../navigationUrlUtil';
 import { getPageObjects } from './pageObjects';
-import { type Answer, asPageSuffix, older, onPhones, type Rule, routed, type Visit } from './rule';
+import { type Answer, asPageSuffix, listed, older, onPhones, type Rule, routed, type Visit } from './rule';
 import { settings } from './settings';
 
 /** By the first segment of their paths. */
@@ -41,11 +41,8 @@ function legal(visit: Visit): Promise<Answer> {
 }
 
 async function about(visit: Visit): Promise<Answer> {
-  const [, page = ''] = visit.segments;
-  if (['app', 'dependencies'].includes(page) && !visit.data.preventRoutedNavigation) {
-    return routed(visit, { overlay: visit.data.forceOverlay || onPhones() });
-  }
-  return older(visit, (await getPageObjects()).UserSettingsPage, '/about');
+  const page = visit.data.preventRoutedNavigation ? undefined : await listed(visit);
+  return page ?? older(visit, (await getPageObjects()).UserSettingsPage, '/about');
 }
 
 async function search(visit: Visit): Promise<Answer> {

@@ -14,7 +14,7 @@ import type { NavigationData } from '../types';
 import { _setAfterSigninURL, rememberPath } from './afterSignin';
 import type { AreaName } from './areas';
 import { content } from './content';
-import { type Answer, type Destination, onPhones, type Rule, routed, type Visit } from './rule';
+import { type Answer, type Destination, isMember, listed, type Rule, routed, type Visit } from './rule';
 
 export { _setAfterSigninURL };
 
@@ -69,8 +69,6 @@ function goHome({ path, data }: Visit): void {
   isInitialNavigation = false;
   NavigationMgr.redirect(App.homeLink, data);
 }
-
-const isMember = () => Boolean(AuthMgr.getUser());
 
 /** For signed-in people only. */
 const forMembers =
@@ -140,13 +138,4 @@ async function signIn({ path, data }: Visit): Promise<Answer> {
   if (App.isWeb) rememberPath(path, data.search);
   const { SigninPage } = await load('signinPage');
   return { page: SigninPage, target: '/' };
-}
-
-/** All other pages are rows of the table, which say who may see them, and where. */
-async function listed(visit: Visit): Promise<Answer> {
-  const { findRoute } = await import('../pages/PageRouteTable');
-  const row = findRoute(visit.url);
-  if (!row || row.page === 'NotFoundPage' || (row.members && !isMember())) return undefined;
-  const { id, target, overlay = onPhones } = row;
-  return routed(visit, { id, target, overlay: overlay(visit.data) });
 }

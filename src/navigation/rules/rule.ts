@@ -1,3 +1,4 @@
+import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { fetchTwice } from '@/core/on-demand';
 import type { LoadablePage, NavigationData } from '../types';
@@ -40,6 +41,15 @@ export async function routed(visit: Visit, options: RoutedOptions = {}): Promise
   return { page: new RoutedPageHost(target, data, id), data, target };
 }
 
+/** Opens the page that has a row for this path. The row says who may see it, and where. */
+export async function listed(visit: Visit): Promise<Answer> {
+  const { findRoute } = await import('../pages/PageRouteTable');
+  const row = findRoute(visit.url);
+  if (!row || row.page === 'NotFoundPage' || (row.members && !isMember())) return undefined;
+  const { id, target, overlay = onPhones } = row;
+  return routed(visit, { id, target, overlay: overlay(visit.data) });
+}
+
 /** Opens one of the older page objects. */
 export async function older(
   visit: Visit,
@@ -54,3 +64,5 @@ export async function older(
 export const asPageSuffix = (asPage: boolean): string => (asPage ? '/page' : '');
 
 export const onPhones = (): boolean => App.isMobile;
+
+export const isMember = (): boolean => Boolean(AuthMgr.getUser());
