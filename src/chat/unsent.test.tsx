@@ -6,14 +6,16 @@ import { AppQueryProvider, appQueryClient } from '@/api/query/client';
 import { answered, storedRecord } from '@/api/storedRecord';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
+import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
+import { attach } from './composer/keptFiles';
 import { ChatApi, ChatApiContext } from './data/ChatApi';
 import { addMessageToCache, deleteMessageInCache } from './data/cache';
 import type { ChatMessage, Conversation } from './data/types';
 import { MessagesLog } from './log/MessagesLog';
 import { chatStore, resetChatStore, setActiveEditMessage, setActiveReplyMessage } from './store';
 import { ChatThemeProvider } from './theme';
-import { forgetUnsent, recallUnsent, unsent } from './unsent';
+import { changeChosenFiles, forgetUnsent, recallUnsent, unsent } from './unsent';
 
 const ana = { id: 'ana', entityType: 'user', firstName: 'Ana', status: 'activated' } as const;
 let count = 0;
@@ -132,6 +134,42 @@ test.each([
   await found;
   expect(inLog('In the tunnel').elements()).toHaveLength(1);
   expect(send).toHaveBeenCalledOnce();
+});
+
+test('nobody hears of a failure when the log finds the message while it is asked for', async () => {
+  vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(timeout);
+  const tell = vi.spyOn(chatApi, 'tell');
+  const asked = Promise.withResolvers<void>();
+  vi.mocked(chatApi.getMessages).mockImplementation(async (_, { before, inclusive }) => {
+    if (before && inclusive) {
+      addMessageToCache(stored('In the tunnel'));
+      await vi.waitFor(() => expect(unsent.get().messages.ana).toEqual([]));
+      asked.resolve();
+    }
+    return { data: [], total: 0 };
+  });
+  await write('In the tunnel');
+  await asked.promise;
+  await expect.element(heard).toHaveTextContent('message.send.success.screenreader');
+  expect(tell).not.toHaveBeenCalled();
+});
+
+test('a message that goes on without its file stands there once, too, when its answer is lost', async () => {
+  const film = await attach(new WebFileHandle(new Blob(['x']), 'film.mp4'));
+  changeChosenFiles('ana', () => [film]);
+  const upload = vi.spyOn(chatApi, 'uploadAttachment').mockResolvedValueOnce({ id: 'f' });
+  const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(cut);
+  await write('The plan');
+  await expect.element(again('The plan')).toBeVisible();
+  upload.mockRejectedValue({ type: 'FileUpload.unreadable' });
+  await again('The plan').click();
+  send.mockImplementation(async () => {
+    platform.push(stored('The plan'));
+    throw cut;
+  });
+  await inLog('The plan').getByRole('button', { name: 'message.send.without' }).click();
+  await expect.element(heard).toHaveTextContent('message.send.success.screenreader');
+  expect(inLog('The plan').elements()).toHaveLength(1);
 });
 
 test('what was said and could not be sent can be sent again', async () => {

@@ -1,11 +1,16 @@
 import { findDrafts, readDraft, storeDraft } from '@/api/legacy/interruption';
 import { inTurn } from '@/api/sent';
 import { ObservableStore, useObservableStore } from '@/core/adapters';
-import type { AttachmentHandle, OutgoingMessage } from './actions/sendMessage';
 import { keepMessageDraft } from './composer/drafts';
 import { findFile, free, type KeptFile, toKeptFile, UNSENT } from './composer/keptFiles';
 import { toMessageParts } from './composer/outgoing';
-import type { ChatMessage, Conversation, PendingMessage } from './data/types';
+import type {
+  AttachmentHandle,
+  ChatMessage,
+  Conversation,
+  OutgoingMessage,
+  PendingMessage,
+} from './data/types';
 import { conversationKey } from './store';
 
 type ByConversation<Entry> = Readonly<Record<string, readonly Entry[]>>;

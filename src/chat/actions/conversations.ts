@@ -10,7 +10,7 @@ import {
 import type { Conversation } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
 import { forgetUnsent } from '../unsent';
-import { useSuccessNotice } from './useSuccessNotice';
+import { showSuccess } from './showSuccess';
 
 export type ConversationActions = ReturnType<typeof useConversationActions>;
 
@@ -18,7 +18,6 @@ export type ConversationActions = ReturnType<typeof useConversationActions>;
 export function useConversationActions() {
   const chatApi = useChatApi();
   const texts = useTexts();
-  const tell = useSuccessNotice();
   const { close } = useChatNavigation();
   const title = (conversation: Conversation) => getConversationTitle(conversation, texts);
   const changeArchive = async (conversation: Conversation, archived: boolean) => {
@@ -26,7 +25,9 @@ export function useConversationActions() {
     const status = await (archived ? chatApi.archiveConversation(id) : chatApi.unarchiveConversation(id));
     updateConversationQueryData(conversation, { status });
     void refreshConversationLists();
-    tell(texts.get(`conversation.${archived ? 'archive' : 'unarchive'}.${type}.growl`, title(conversation)));
+    showSuccess(
+      texts.get(`conversation.${archived ? 'archive' : 'unarchive'}.${type}.growl`, title(conversation)),
+    );
   };
   const forget = (conversation: Conversation) => {
     forgetConversation(conversation);
@@ -48,12 +49,12 @@ export function useConversationActions() {
         conversation.type === 'group'
           ? conversation.meta?.title || texts.get('conversation.group')
           : title(conversation);
-      tell(texts.get(`conversation.mute.${conversation.type}.growl`, name));
+      showSuccess(texts.get(`conversation.mute.${conversation.type}.growl`, name));
     }),
     unmute: unlessGone(async (conversation) => {
       const status = await chatApi.unmuteConversation(conversation.id);
       updateConversationQueryData(conversation, { status });
-      tell(texts.get(`conversation.unmute.${conversation.type}.growl`, title(conversation)));
+      showSuccess(texts.get(`conversation.unmute.${conversation.type}.growl`, title(conversation)));
     }),
     archive: unlessGone((conversation) => changeArchive(conversation, true)),
     restore: unlessGone((conversation) => changeArchive(conversation, false)),
@@ -65,18 +66,18 @@ export function useConversationActions() {
         // One still takes part through a user group, and cannot leave again.
         updateConversationQueryData(remaining);
         void refreshParticipants(conversation.id);
-        tell(texts.get('conversation.leave.partially.group.growl'));
+        showSuccess(texts.get('conversation.leave.partially.group.growl'));
         return;
       }
       forget(conversation);
-      tell(texts.get('conversation.leave.completely.group.growl', title(conversation)));
+      showSuccess(texts.get('conversation.leave.completely.group.growl', title(conversation)));
     }),
     async deleteConversation(conversation: Conversation): Promise<void> {
       await unlessGone(async () => {
         await chatApi.deleteConversation(conversation.id);
         close(conversation);
         forget(conversation);
-        tell(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
+        showSuccess(texts.get(`conversation.delete.${conversation.type}.growl`, title(conversation)));
       })(conversation);
       forgetUnsent(conversation);
     },

@@ -5,20 +5,19 @@ import { refreshConversationLists, refreshParticipants, updateConversationQueryD
 import type { ChatParticipant, ChatUser, Conversation, ConversationMeta } from '../data/types';
 import { getConversationTitle } from '../format/conversations';
 import { getDisplayName, getUserGroupName, isUserEntity } from '../format/people';
-import { useSuccessNotice } from './useSuccessNotice';
+import { showSuccess } from './showSuccess';
 
 /** Who leads a group, and what they can change about it and its people. Failures are reported and fail. */
 export function useGroupAdministration(conversation: Conversation) {
   const chatApi = useChatApi();
   const texts = useTexts();
-  const tell = useSuccessNotice();
   const { id, adminIDs = [] } = conversation;
   const save = (meta: ConversationMeta, text: string) => {
     updateConversationQueryData(conversation, { meta });
-    tell(text);
+    showSuccess(text);
   };
   const refresh = async (text: string) => {
-    tell(text);
+    showSuccess(text);
     void refreshConversationLists();
     await refreshParticipants(id);
   };

@@ -5,9 +5,10 @@ import { WebFileHandle } from '@/native/files';
 import { ChatApi, ChatApiContext } from '../data/ChatApi';
 import { addMessageToCache } from '../data/cache';
 import { chatMessageQueryKeys, conversationQueryKeys } from '../data/queries';
-import type { ChatMessage, Conversation } from '../data/types';
+import type { ChatMessage, Conversation, OutgoingMessage } from '../data/types';
 import { addPendingMessage, messageKey, unsent, usePendingMessages } from '../unsent';
-import { isSame, type OutgoingMessage, useSendMessage } from './sendMessage';
+import { isSame } from './findArrived';
+import { useSendMessage } from './sendMessage';
 
 const ana = { id: 'ana', entityType: 'user' } as const;
 const draft = {

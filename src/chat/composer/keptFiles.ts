@@ -1,6 +1,6 @@
 import { findDrafts, openFiles, readDraft } from '@/api/legacy/interruption';
 import { type FileHandle, WebFileHandle } from '@/native/files';
-import type { AttachmentHandle } from '../actions/sendMessage';
+import type { AttachmentHandle } from '../data/types';
 
 /** How the drafts of all that was not sent begin. They name its files. */
 export const UNSENT = 'comment_draft_chat_unsent_';

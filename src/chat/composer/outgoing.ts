@@ -1,5 +1,7 @@
-import type { OutgoingMessage } from '../actions/sendMessage';
-import type { MessagePart } from '../data/types';
+import { describeUploadError } from '@/media/uploadErrors';
+import type { FileHandle } from '@/native/files';
+import type { ChatApi } from '../data/ChatApi';
+import type { MessageBody, MessagePart, OutgoingMessage } from '../data/types';
 
 /** The parts that a message on its way shows, as the platform will make them of it. */
 export function toMessageParts(outgoing: OutgoingMessage): MessagePart[] {
@@ -17,4 +19,35 @@ export function toMessageParts(outgoing: OutgoingMessage): MessagePart[] {
     parts.push({ mimeType, attachment: { name: file.fileName() ?? '', resourceInfo } });
   }
   return parts;
+}
+
+/** Files that came through when a later one of their message did not: the next try goes on after them. */
+const uploaded = new WeakMap<FileHandle, string>();
+
+/** Uploads the files, one after the other, so that they keep their order. Answers what the message is sent with. */
+export async function upload(
+  chatApi: ChatApi,
+  { message, attachments = [], replyingToMessageId, recording }: OutgoingMessage,
+  onUnusable: (id: string) => void,
+): Promise<MessageBody> {
+  const ids: string[] = [];
+  const files = recording ? [...attachments, recording] : attachments;
+  for (const { id, file } of files) {
+    try {
+      const stored = uploaded.get(file) ?? (await chatApi.uploadAttachment(file)).id;
+      uploaded.set(file, stored);
+      ids.push(stored);
+    } catch (error) {
+      if (describeUploadError(error) !== 'other') onUnusable(id);
+      throw error;
+    }
+  }
+  for (const { file } of files) uploaded.delete(file);
+  const voiceMessageId = recording && ids.pop();
+  return {
+    ...(message && { message }),
+    ...(ids.length > 0 && { attachmentIds: ids }),
+    ...(replyingToMessageId && { replyingToMessageId }),
+    ...(voiceMessageId && { voiceMessageId }),
+  };
 }

@@ -6,8 +6,7 @@ import { IconFontButton } from '@/design/shared/controls/IconFontButton';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { styleMixins } from '@/design/shared/styleMixins';
 import type { FileHandle } from '@/native/files';
-import type { AttachmentHandle } from '../actions/sendMessage';
-import type { ChatAttachment, ChatMessage } from '../data/types';
+import type { AttachmentHandle, ChatAttachment, ChatMessage } from '../data/types';
 import {
   getFirstAttachment,
   getMessagePreview,

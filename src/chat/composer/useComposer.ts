@@ -5,9 +5,9 @@ import { FlagMgr } from '@/core/flags';
 import { useLatest } from '@/design/shared/hooks';
 import type { FileHandle } from '@/native/files';
 import { useMessageActions } from '../actions/messages';
-import { type AttachmentHandle, type OutgoingMessage, useSendMessage } from '../actions/sendMessage';
+import { useSendMessage } from '../actions/sendMessage';
 import { useChatApi } from '../data/ChatApi';
-import type { ChatMessage, Conversation } from '../data/types';
+import type { AttachmentHandle, ChatMessage, Conversation, OutgoingMessage } from '../data/types';
 import { getMessageText } from '../format/messages';
 import { voiceRecordingToFile } from '../recorder/recorder';
 import { useVoiceRecorder } from '../recorder/useVoiceRecorder';
@@ -113,11 +113,14 @@ export function useComposer(
         void saveEdit(edited);
         return;
       }
-      if (replied) post({ message: trimmedText, replyingToMessageId: replied.id });
-      else post({ message: trimmedText, attachments: [...attachments] });
+      if (replied) {
+        post({ message: trimmedText, replyingToMessageId: replied.id });
+        setActiveReplyMessage(null);
+      } else {
+        post({ message: trimmedText, attachments: [...attachments] });
+        handOver();
+      }
       keepMessageDraft(key);
-      if (replied) setActiveReplyMessage(null);
-      else handOver();
     },
   };
 }

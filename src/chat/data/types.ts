@@ -1,5 +1,5 @@
 import type { Sent } from '@/api/sent';
-import type { OutgoingMessage } from '../actions/sendMessage';
+import type { FileHandle } from '@/native/files';
 import type { ChatReactionType } from './reactions';
 
 /** The records of the chat as they travel, and the words that they are made of. */
@@ -145,6 +145,23 @@ export interface ChatMessage {
   entityType?: 'message';
 }
 
+/** A file that was chosen or recorded, and is not sent yet. */
+export interface AttachmentHandle {
+  /** Under which `keptFiles` has it. */
+  id: string;
+  file: FileHandle;
+  /** Empty when the file has none. */
+  previewUri: string;
+}
+
+/** What somebody has written or said, before it is uploaded. */
+export interface OutgoingMessage {
+  message?: string;
+  attachments?: AttachmentHandle[];
+  replyingToMessageId?: string;
+  recording?: AttachmentHandle;
+}
+
 /** A message on its way. The key stays the same when the platform has stored it: see `messageKey`. */
 export interface PendingMessage extends ChatMessage {
   key: string;
@@ -152,21 +169,12 @@ export interface PendingMessage extends ChatMessage {
   /** What it is sent with, and sent again. */
   outgoing: OutgoingMessage;
   /** The platform was asked to store it, and has not refused: it may have arrived. */
-  sent?: Sent<SentMessage> & {
+  sent?: Omit<Sent<never>, 'content'> & {
     /** Ids of equal messages that were sent by themselves. */
     others?: string[];
   };
   /** The id of a file that cannot be sent, as the fault lies in the file. */
   unusableFile?: string;
-}
-
-/** What tells a message from others of the same person. */
-export interface SentMessage {
-  text: string;
-  /** Their names; not every file has one. */
-  files: string[];
-  /** With what it answers, and what was said. */
-  partCount: number;
 }
 
 export interface ReadReceipt {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { findAmong, keepAnswer } from '../actions/sendMessage';
+import { findAmong, keepAnswer } from '../actions/findArrived';
 import { getMessageDraft, keepMessageDraft } from '../composer/drafts';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
 import { getMessageText, isMessageDeleted } from '../format/messages';
@@ -15,8 +15,7 @@ export function useArrivals(
   useEffect(() => {
     // A message whose answer was lost may have arrived all the same.
     for (const lost of pending) {
-      if (!lost.sent) continue;
-      void findAmong(lost, lost.sent, async () => stored.toReversed()).then((arrived) => {
+      void findAmong(lost, async () => stored.toReversed()).then((arrived) => {
         if (!arrived) return;
         keepAnswer(conversation, arrived, lost.key);
         removePendingMessage(conversation, lost.key);

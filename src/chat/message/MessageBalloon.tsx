@@ -10,7 +10,7 @@ import { isConversationActive } from '../format/conversations';
 import { hasNonTextParts, isMessageDeleted, isMessageEdited } from '../format/messages';
 import { useChatSettings } from '../store';
 import { themeColor } from '../theme';
-import { changePendingMessage, leaveOutUnusableFile } from '../unsent';
+import { leaveOutUnusableFile } from '../unsent';
 import { useLongPress } from '../useLongPress';
 import { DeleteMessageDialog } from './DeleteMessageDialog';
 import { MessageActionButton, MessageActionButtons, withButtons } from './MessageActionButtons';
@@ -84,7 +84,6 @@ function Balloon(props: MessageBalloonProps) {
     if (id === 'copy' || id === 'delete') return void runAction(id);
     if (!('key' in message)) return;
     if (id === 'leaveOut') leaveOutUnusableFile(conversation, message.key);
-    changePendingMessage(conversation, message.key, { status: 'pending' });
     void sendMessage(conversation, message);
     // The button is gone.
     focusBalloon();
