@@ -18,8 +18,36 @@ const noPrefixes = (): Plugin => ({
   },
 });
 
+/**
+ * Code that Safari could not preload as a module, such as on a poor line, it never asks for again. What it preloads as an
+ * ordinary script it does.
+ */
+const repeatablePreloads = (): Plugin => ({
+  name: 'repeatable-preloads',
+  apply: 'build',
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler: (code) => {
+      const known = 'link.crossOrigin = "";';
+      if (!code.includes(known)) throw new Error('Vite preloads code in a new way: look after Safari.');
+      return code.replace(
+        known,
+        `${known} if (!isCss && navigator.vendor.startsWith("Apple")) link.rel = "preload";`,
+      );
+    },
+  },
+});
+
 export default defineConfig({
-  plugins: [react(), sandbox(), textFiles(), licenceFile(), noPrefixes(), firstPageSize()],
+  plugins: [
+    react(),
+    sandbox(),
+    textFiles(),
+    licenceFile(),
+    noPrefixes(),
+    repeatablePreloads(),
+    firstPageSize(),
+  ],
   resolve: { alias: { '@': folder('./src'), '@sandbox': folder('./sandbox') } },
   // Known from the start: a library found later would reload the page, and a running test with it.
   optimizeDeps: {

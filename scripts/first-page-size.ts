@@ -31,6 +31,8 @@ const PIECES = {
     'design/system/icons/icon.tsx',
     'frame/quicklinks/QuicklinkAnchor.tsx',
     'search/state/query.ts',
+    // So has the sign-in, which would load the news with it.
+    'core/react/useMissing.ts',
   ],
   news: ['news/pages/NewsPage.tsx'],
   phone: ['frame/mobile/ClientSidebar.ts', 'frame/mobile/Toolbar.ts'],

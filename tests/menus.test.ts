@@ -20,6 +20,15 @@ test.each([
   await page.getByRole('menuitem', { name: 'Fault codes' }).waitFor({ state: 'detached' });
 });
 
+test('the page of the menu shows what is known when its own request fails', async () => {
+  const page = await openApp({ as: 'employee', size: 'phone' });
+  const menu = page.locator('.bottom-bar').getByText('Menu');
+  await menu.waitFor();
+  await page.request.post('/sandbox/fail', { data: { request: 'GET /api/menu$', status: 503 } });
+  await menu.click();
+  await page.locator('.mobile-menu-list-page').getByText('Locations').waitFor();
+});
+
 test('reading a channel takes its count from the menu', async () => {
   const page = await openApp({ as: 'employee', flags: ['-intranet_floating_navigation'] });
   const locations = page.getByRole('menuitem', { name: /^Locations/ });

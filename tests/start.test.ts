@@ -40,18 +40,28 @@ test('without its configuration the app says so, and starts as soon as that come
 test('what a poor line takes from the frame comes with it, without a reload', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
   const lost = /\/assets\/phone-.*\.js$|\/corvantel-icons\.woff2?$|\/GetBlacklists$/;
-  await page.route(lost, (route) => route.abort());
+  await page.route(lost, (route) =>
+    route.request().url().endsWith('GetBlacklists') ? route.fulfill({ status: 503 }) : route.abort(),
+  );
   await page.goto('/');
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
   expect(await page.locator('.bottom-bar').count()).toBe(0);
   await page.unroute(lost);
   await page.locator('.bottom-bar').getByText('Menu').waitFor();
+  // Its code borrows from that of the bar.
+  await page.getByRole('button', { name: 'Like' }).first().waitFor();
   await page.getByTestId('quillmate-search-root').getByRole('button').waitFor();
   const hasSigns = () =>
     page.evaluate(() =>
       [...document.fonts].some(({ family, status }) => family === 'kiv-icon' && status === 'loaded'),
     );
   await expect.poll(hasSigns).toBe(true);
+});
+
+test('colours that come late keep nobody from the news', async () => {
+  const faults = [{ request: 'GET /api/theming/discover', delay: 60_000 }];
+  const page = await openApp({ as: 'employee', flags: ['BRANDING_APPINTRANET'], faults });
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 
 test('without its first script the page offers to load itself again', async () => {

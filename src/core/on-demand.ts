@@ -53,7 +53,7 @@ const questions = new Map<string | undefined, Promise<boolean>>();
 export async function isGivenUp(error: unknown): Promise<boolean> {
   const { message } = (error ?? {}) as Partial<Error>;
   const file = /https?:\S+\.js/.exec(message ?? '')?.[0];
-  // Safari does not say which file it is, and is one of them.
+  // Safari does not say which file it is, and may be one of them.
   if (!file && !message?.startsWith('Importing')) return false;
   const answer = questions.get(file) ?? isThereInVain(file).finally(() => questions.delete(file));
   questions.set(file, answer);
@@ -84,11 +84,12 @@ export const isRenewing = (error: unknown, place?: string): Promise<boolean> =>
 
 const FIRST_PAUSE = 2000;
 const LONGEST_PAUSE = 30_000;
+const HOUR = 3_600_000;
 
 /**
  * For code without which a page can be read, and for what the start needs: it is fetched again until it comes, at once
- * when there is a new connection or the tab is looked at again, and else after pauses that grow. In a tab that nobody
- * sees they do so without an end.
+ * when there is a new connection or the tab is looked at again, and else after pauses that grow, in a tab that nobody
+ * sees up to an hour.
  */
 export async function fetchUntilThere<Code>(
   fetchCode: () => Promise<Code>,
@@ -103,12 +104,8 @@ export async function fetchUntilThere<Code>(
       return code;
     } catch (error) {
       if (isFirst) reportError(error);
-      // Where nothing shows yet, people read of it.
+      // Where nothing shows yet, or this page will hardly ever get it, people read of it.
       else void load('startFailure').then(({ showStartDelay }) => showStartDelay(error));
-      if (await isGivenUp(error)) {
-        void load('startFailure').then(({ offerAnotherPage }) => offerAnotherPage(error));
-        break;
-      }
     }
     await newConnection(pause, signal);
   }
@@ -127,7 +124,7 @@ export const newConnection = (pause: number, signal?: AbortSignal): Promise<void
       listening.abort();
       goOn();
     };
-    const timer = setTimeout(end, pause * (0.75 + Math.random() / 2));
+    const timer = setTimeout(end, Math.min(pause, HOUR) * (0.75 + Math.random() / 2));
     window.addEventListener('online', end, listening);
     document.addEventListener('visibilitychange', () => document.hidden || end(), listening);
     signal?.addEventListener('abort', end, listening);

@@ -14,7 +14,8 @@ import { defaultOnError } from '@/core/ui/forms';
 import { uiState } from '@/core/ui/state';
 import { applyTheming } from '@/core/ui/theme';
 import { showHeard } from '@/core/ui/whilePressed';
-import { initThemeFromBranch, injectIconFontStyles } from '@/design/shared/theme';
+import { wait } from '@/core/util/common';
+import { applyBranchTheme, initThemeFromBranch, injectIconFontStyles } from '@/design/shared/theme';
 import { makeRoomForFrame } from '@/frame/header/initializeNavigation';
 import { isMobileQuicklinksV2 } from '@/frame/quicklinks/quicklinks';
 import { bridge } from '@/native/bridge';
@@ -32,6 +33,8 @@ import { isInputRequired, type StartSession } from './session';
 const MOBILE_VIEWPORT = 'width=device-width, initial-scale=1.0, minimum-scale=1.0, viewport-fit=cover';
 /** Two fingers enlarge the page in every browser: that of iOS only stops enlarging each field that gets the focus. */
 const FIXED_SCALE = ', maximum-scale=1.0, user-scalable=no';
+/** Colours had better not change before people's eyes. */
+const LONGEST_THEME_WAIT = 1000;
 const PREVIEW_SYSTEMS = ['dev', 'stage', 'local'];
 
 /** Turns a known session into the running app. */
@@ -41,10 +44,8 @@ export async function initializeApp(session: StartSession): Promise<void> {
   fetchFirstPage();
   setViewportMeta();
   applyInterfaceDirection();
-  // Colours that cannot be read are no reason to show nothing.
-  await applyBranding().catch(reportError);
+  await showBranding(LONGEST_THEME_WAIT);
   injectIconFontStyles(document);
-  initThemeFromBranch();
   initializeKivStyles();
   await bridge.initializeRuntime();
   Object.assign(((window as { corvantel?: object }).corvantel ??= {}), { bridge, getRuntimeAdapter });
@@ -81,24 +82,31 @@ export function setViewportMeta(): void {
   meta.content = MOBILE_VIEWPORT + (App.isNative || we.os === 'ios' ? FIXED_SCALE : '');
 }
 
+/**
+ * A look that cannot be read, or comes late, is no reason to show nothing. The platform may even keep it back until
+ * somebody has answered a question.
+ */
+async function showBranding(longestWait = 0): Promise<void> {
+  const branding = applyBranding().catch(reportError);
+  await Promise.race([branding, wait(longestWait)]);
+  initThemeFromBranch();
+  void branding.then(applyBranchTheme);
+}
+
 async function applyBranding(): Promise<void> {
-  const theme = await loadAppTheme();
   const branch = AuthMgr.getBranch(true);
-  if (branch) {
-    applyTheming(branch, true);
-    if (!FlagMgr.has('BRANDING_APPINTRANET')) {
-      applyLegacyBranchColors((await getOfflineTheme()) ?? branch);
-      await cacheThemeOffline(branch);
-    }
-  } else applyBrandColors(theme?.interfaceColor);
+  if (branch) applyTheming(branch, true);
+  const theme = await loadAppTheme();
+  if (!branch) applyBrandColors(theme?.interfaceColor);
+  else if (theme) applyTheming(branch, true);
+  if (!branch || FlagMgr.has('BRANDING_APPINTRANET')) return;
+  applyLegacyBranchColors((await getOfflineTheme()) ?? branch);
+  await cacheThemeOffline(branch);
 }
 
 /** Someone may be asked about the terms before the app has started: they want its colours, font and texts, too. */
 export async function preparePage(): Promise<void> {
-  applyTheming(AuthMgr.getBranch(true), true);
-  // The platform may keep the theme back until the question is answered.
-  void applyBranding().catch(reportError);
-  initThemeFromBranch();
+  await showBranding();
   writeTypography();
   await connectDesignSystem();
 }

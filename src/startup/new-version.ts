@@ -20,19 +20,18 @@ let notice: HTMLElement | undefined;
  * then never comes. Whatever it is, a window, a menu or an icon, people hear of it once, and again when they press.
  */
 export function watchForNewVersion(): void {
-  window.addEventListener('vite:preloadError', async ({ payload }) => {
+  window.addEventListener('vite:preloadError', async () => {
     if (notice && !navigator.userActivation?.isActive) return;
-    const isNew = await hasNewVersion();
-    if (isNew || (await isGivenUp(payload)))
-      setTimeout(() => askForReload(isNew ? 'new-version' : 'missing-code'));
+    if (await hasNewVersion()) setTimeout(() => askForReload('new-version'));
   });
 }
 
-/** Says why code did not come. */
-export async function tellMissingCode(error: unknown): Promise<void> {
+/** Says why code did not come. Answers the notice that holds until it does. */
+export async function tellMissingCode(error: unknown): Promise<HTMLElement | undefined> {
   if (await hasNewVersion()) askForReload('new-version');
-  else if (await isGivenUp(error)) askForReload('missing-code');
+  else if (await isGivenUp(error)) return askForReload('missing-code');
   else showGrowl({ type: 'req-abort-bad-connection' });
+  return undefined;
 }
 
 /** A page whose code has gone comes with the new version, or when all is loaded anew. Answers whether it does. */
@@ -71,10 +70,11 @@ async function askForVersion(): Promise<boolean> {
   }
 }
 
-function askForReload(reason: 'new-version' | 'missing-code'): void {
-  if (isLeaving || notice?.isConnected) return;
+function askForReload(reason: 'new-version' | 'missing-code'): HTMLElement | undefined {
+  if (isLeaving || notice?.isConnected) return undefined;
   notice = showGrowl({ type: reason }, { type: 'warning', sticky: true });
   const button = DomUtil.createEl('button', 'default', i18n.get('error.new-version.reload'), null, notice);
   button.style.marginInlineStart = '12px';
   button.onclick = () => renew();
+  return notice;
 }

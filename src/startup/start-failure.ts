@@ -10,6 +10,9 @@ const TEXTS = [
 ] as const;
 const ID = 'start-failure';
 
+/** Tells that a part of the page is missing, until one comes after all. */
+let notice: Promise<HTMLElement | undefined> | undefined;
+
 /** Stands in for the first page; later failures leave what is shown. The texts and styles may be what is missing. */
 export function showStartFailure(error?: unknown): void {
   const wrapper = document.getElementById('wrapper') ?? document.body;
@@ -17,20 +20,22 @@ export function showStartFailure(error?: unknown): void {
   if (document.getElementById(ID)) void startAnew(error);
 }
 
-/** The same while the start goes on by itself as soon as the line allows. */
-export function showStartDelay(error: unknown): void {
+/** The same while the start, or a part of the page, is tried again. What this page may never get comes with another one. */
+export async function showStartDelay(error: unknown): Promise<void> {
   showStartFailure(error);
   window.addEventListener('online', hideStartFailure, { once: true });
+  if (notice || document.getElementById(ID) || !(await isGivenUp(error))) return;
+  notice ??= load('newVersion').then(
+    ({ tellMissingCode }) => tellMissingCode(error),
+    () => undefined,
+  );
 }
 
-/** For code that this one will never get. */
-export async function offerAnotherPage(error: unknown): Promise<void> {
-  showStartFailure(error);
-  if (!document.getElementById(ID)) await (await load('newVersion')).tellMissingCode(error);
-}
-
-export function hideStartFailure(): void {
+export async function hideStartFailure(): Promise<void> {
   document.getElementById(ID)?.remove();
+  const shown = await notice;
+  notice = undefined;
+  if (shown) (await load('growl')).hideGrowl(shown);
 }
 
 /** What the browser has given up comes with another page alone. Where that did not help, it is left to the button. */

@@ -58,6 +58,8 @@ export function leavePage(
 export async function offerLanguageReload(previous: User | null | undefined, user: User): Promise<void> {
   if (previous && previous.config?.locale !== user.config?.locale) {
     if (we._localeChangedByUser) {
+      // On phones the settings lie above the page that people want to read in their language.
+      tryReach('NavigationMgr')?.hideAllOverlays(null, { skipTransition: true });
       App.reload();
       return;
     }

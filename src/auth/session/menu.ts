@@ -10,8 +10,9 @@ import type { MenuNode, RootMenu } from './types';
 
 const ACTIVE_INTERVAL = 30_000;
 const PAUSED_INTERVAL = 900_000;
-/** Without a menu there is hardly anywhere to go. */
+/** Without a menu there is hardly anywhere to go. A server that stays down is asked no more than usual. */
 const MISSING_INTERVAL = 5000;
+const URGENT_TIME = 120_000;
 const PAUSES_AT_START = [0, 0, 1000, 2000];
 
 interface MenuIndex {
@@ -64,7 +65,8 @@ export function refreshMenu(): Promise<RootMenu | null | undefined> {
       const isMissing = !root && !menu;
       const isFetchedElsewhere =
         (App.isMobile && FlagMgr.has('KIV_MOBILE_MENU')) || Boolean(uiState.clientEmbedMode);
-      if (isMissing || !isFetchedElsewhere) scheduleRefresh(isMissing ? MISSING_INTERVAL : ACTIVE_INTERVAL);
+      const isUrgent = isMissing && (performance.now() < URGENT_TIME || !navigator.onLine);
+      if (isMissing || !isFetchedElsewhere) scheduleRefresh(isUrgent ? MISSING_INTERVAL : ACTIVE_INTERVAL);
       return root;
     });
   }

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import styled from 'styled-components';
+import { appQueryClient } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { countOf, UnreadsMgr } from '@/auth/unreads';
 import { useTexts } from '@/core/adapters';
@@ -15,6 +16,7 @@ import { CaretDownIcon, cx } from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { MenuApi } from '../menu/MenuApi';
 import { type MenuNodeRecord, withoutDividers } from '../menu/MenuItem';
+import { rootMenuQuery } from '../menu/menuQueries';
 import { withUnreadText } from '../menu/unread';
 import { hasChannelList } from './channels';
 import { FontIcon } from './FontIcon';
@@ -32,6 +34,9 @@ const menuItemsQuery = queryOptions({
   // While there are rows to show, a lost request is no news.
   queryFn: ({ signal, client }) =>
     api.getRootMenuItem(signal, client.getQueryData(MENU_ITEMS_KEY) !== undefined),
+  // The frame has fetched it at the start.
+  initialData: () => appQueryClient.getQueryData(rootMenuQuery.queryKey),
+  initialDataUpdatedAt: 0,
 });
 
 const ITEM_HEIGHT = 44;

@@ -1,4 +1,4 @@
-import { HTTPError } from '@/api/errors';
+import { isOutage } from '@/api/errors';
 import { App } from '@/core/app';
 import { renderInto } from '@/core/react/render';
 import { DomUtil } from '@/core/util/dom';
@@ -37,7 +37,7 @@ export async function QuillmateSearchBtnInitialize(): Promise<void> {
   );
 }
 
-/** Nothing for those without access. Who gets no answer at all can ask again. */
+/** Nothing for those without access. A server that is down says nothing about that: it can be asked again. */
 async function fetchLists(): Promise<Required<QuillmateBlacklists> | undefined> {
   try {
     const { statusCode } = await quillmateSearch().getQuillmateSearchPermissionInfo();
@@ -48,7 +48,7 @@ async function fetchLists(): Promise<Required<QuillmateBlacklists> | undefined> 
       fab_url_blacklist: lists?.fab_url_blacklist ?? [],
     };
   } catch (error) {
-    if (error instanceof HTTPError) return undefined;
-    throw error;
+    if (isOutage(error)) throw error;
+    return undefined;
   }
 }

@@ -38,7 +38,7 @@ function writeClientColors({ colors }: AppTheme): void {
 }`;
 }
 
-function applyBranchTheme(): void {
+export function applyBranchTheme(): void {
   const theme = appThemeStore.get();
   const info = getThemeInfo();
   const branch = { ...info, logoURL: info.logoURL ? resizeLogo(info.logoURL) : '' };

@@ -6,7 +6,7 @@ export {
   safeAreaInsets,
   useCurrentAppTheme,
 } from './appThemeStore';
-export { headerLogoSize, initThemeFromBranch, useAppTheme } from './branchTheme';
+export { applyBranchTheme, headerLogoSize, initThemeFromBranch, useAppTheme } from './branchTheme';
 export { colors } from './colors';
 export * from './colorUtils';
 export * from './headerColors';
