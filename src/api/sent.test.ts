@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ApiHttpError, ApiNetworkError, HTTPError } from './errors';
-import { isUnanswered, type Sent, settle, storeOnce } from './sent';
+import { storeDraft } from './legacy/interruption';
+import { endDraft, isUnanswered, type Sent, settle, storeOnce } from './sent';
 import { storedRecord } from './storedRecord';
 
 interface Piece {
@@ -126,17 +127,17 @@ test('what cannot be found out is not sent a second time, unless its writer may 
   await expect(ask({ type: 'ForbiddenException' })).resolves.toEqual({ state: 'missing' });
 });
 
-test.each<[what: string, count: number, sent?: Array<Sent<Piece>>]>([
-  ['another tab has sent with its draft', 0],
-  ['somebody has sent, and written once more,', 1, []],
-])('what %s is created %i times', async (_, count, sent) => {
+test.each([
+  ['another tab has sent with its draft', 0, null],
+  ['somebody has sent, and written once more,', 1, { text: 'Thanks!' }],
+])('what %s is created %i times', async (_, count, draft) => {
   const there = { id: `d${count}`, text: 'Thanks!', created: new Date().toISOString() };
   const create = vi.fn(async () => there);
   const content = { text: 'Thanks!' };
+  endDraft('form');
+  storeDraft('form', draft);
   await storeOnce<Stored, Piece>('form', {
     content,
-    getSent: () => sent,
-    keep: () => {},
     ...look([there]),
     create,
     correct: async (record) => record,
@@ -146,26 +147,23 @@ test.each<[what: string, count: number, sent?: Array<Sent<Piece>>]>([
 
 test('before its answer comes a piece is created once, and corrected; the same text written later is new', async () => {
   const create = vi.fn(async () => ({ id: `e${create.mock.calls.length}`, text: 'ok' }));
-  let sent: Array<Sent<Piece>> | undefined = [];
+  const write = () => storeDraft('another form', { text: 'ok' });
   const send = (text: string) =>
     storeOnce<Stored, Piece>('another form', {
       content: { text },
-      getSent: () => sent,
-      keep: (tries) => {
-        sent = [...tries];
-      },
       ...look([]),
       create,
       correct: async (record) => ({ ...record, text }),
     });
+  write();
   const first = send('ok');
   await vi.waitFor(() => expect(create).toHaveBeenCalledOnce());
   expect(await send('ok')).toBe(await first);
   expect(await send('okay')).toEqual({ id: 'e1', text: 'okay' });
   // The draft has gone with the answer.
-  sent = undefined;
+  endDraft('another form');
   expect(await send('okay')).toEqual({ id: 'e1', text: 'okay' });
-  sent = [];
+  write();
   expect(await send('okay')).toMatchObject({ id: 'e2' });
 });
 

@@ -1,6 +1,13 @@
 import { hashKey } from '@tanstack/react-query';
 import { type ApiErrorRecord, ApiHttpError, HTTPError } from './errors';
-import { answered, isStoredSince } from './storedRecord';
+import { readDraft, storeDraft } from './legacy/interruption';
+import { answered, isStoredSince, storedRecord } from './storedRecord';
+
+/*
+ * On a poor line an answer gets lost although the platform has stored what was sent. So each try is remembered until an
+ * answer comes (`attempt`), and before the next one the platform is asked what has arrived (`settle`). That is at most
+ * corrected, and only what has not arrived is sent again. Whatever has a draft leaves all of it to `storeOnce`.
+ */
 
 /** One try to store something, of which nobody knows whether it has arrived. */
 export interface Sent<Content> {
@@ -25,16 +32,17 @@ interface Question<Found extends Stored, Content> {
   isOwn: (record: Found) => boolean;
   /** Whether a record can be what was sent. The platform may have tidied it up. */
   isSame: (record: Found, content: Content) => boolean;
-  /** What the user saw there, the newest first. Whoever then writes something else means another piece. */
-  shown?: ReadonlyArray<Stored>;
 }
 
-type Fate<Found, Content> =
-  /** It has arrived as it is to be. */
-  | { state: 'stored'; record: Found }
-  /** It has arrived otherwise than it is to be by now, and waits for a correction. */
-  | { state: 'outdated'; record: Found; sent: Sent<Content> }
-  | { state: 'missing' };
+interface Arrived<Found, Content> {
+  /** As it is to be, or otherwise: then it waits for a correction. */
+  state: 'stored' | 'outdated';
+  record: Found;
+  /** The try that has arrived. */
+  sent: Sent<Content>;
+}
+
+type Fate<Found, Content> = Arrived<Found, Content> | { state: 'missing' };
 
 /**
  * Whether nobody knows what has become of a request: there was no answer, or one from somebody on the way, or the
@@ -62,7 +70,7 @@ export function isUnanswered(error: unknown): boolean {
 export async function settle<Found extends Stored, Content>(
   sent: ReadonlyArray<Sent<Content>>,
   now: Content,
-  { fetchNewest, isOwn, isSame, shown }: Question<Found, Content>,
+  { fetchNewest, isOwn, isSame }: Question<Found, Content>,
 ): Promise<Fate<Found, Content>> {
   if (sent.length === 0) return { state: 'missing' };
   const newest = await fetchNewest().catch((error) => {
@@ -73,7 +81,6 @@ export async function settle<Found extends Stored, Content>(
   let outdated: Fate<Found, Content> | undefined;
   for (const [place, record] of newest.entries()) {
     if (answered.has(record.id) || !isOwn(record)) continue;
-    if (shown?.some(({ id }) => id === record.id) && !isSame(record, now)) continue;
     const isLater = ({ at, after }: Sent<Content>) => {
       if (after === '') return true;
       const former = newest.findIndex(({ id }) => id === after);
@@ -88,10 +95,27 @@ export async function settle<Found extends Stored, Content>(
       outdated ??= last && { state: 'outdated', record, sent: last };
     else if (last) {
       answered.add(record.id);
-      return { state: 'stored', record };
+      return { state: 'stored', record, sent: last };
     }
   }
   return outdated ?? { state: 'missing' };
+}
+
+/** Stores a piece. The try stays among those that were `sent` until an answer says what has become of them. */
+export async function attempt<Found extends { id?: string }, Content>(
+  sent: Array<Sent<Content>>,
+  content: Content,
+  create: () => PromiseLike<Found | null | undefined>,
+): Promise<Found> {
+  sent.push({ content, at: Date.now() });
+  try {
+    const record = storedRecord(await create());
+    sent.length = 0;
+    return record;
+  } catch (error) {
+    if (!isUnanswered(error)) sent.pop();
+    throw error;
+  }
 }
 
 /**
@@ -104,59 +128,76 @@ export const inTurn = <Result>(name: string, work: () => Promise<Result>): Promi
 
 interface Piece<Found extends Stored, Content> extends Question<Found, Content> {
   content: Content;
-  /** All tries before this one; nothing when the draft is gone. */
-  getSent: () => ReadonlyArray<Sent<Content>> | undefined;
-  /** Remembers the tries, with what was written. */
-  keep: (sent: ReadonlyArray<Sent<Content>>) => void;
+  /** What the user sees there, the newest first; nothing before it has been loaded. */
+  shown?: readonly Found[];
   create: () => Promise<Found>;
   /** Nothing where the record cannot be changed: then there are two. */
   correct: (record: Found) => Promise<Found> | undefined;
 }
 
-/** What this page has sent last under each name, and what came of it. */
-const latest = new Map<string, { key: string; record: Promise<unknown> }>();
+const triesOf = (draft: string) => `${draft}_sent`;
 
-/** Stores what is written under a name once, however often, and in however many tabs, it has to be sent. */
-export function storeOnce<Found extends Stored, Content>(
-  name: string,
-  piece: Piece<Found, Content>,
-): Promise<Found> {
-  const key = hashKey([piece.content]);
-  // Whoever comes back to the page before the answer presses again. A new text has a draft without tries.
-  const former = piece.getSent()?.length === 0 ? undefined : latest.get(name);
-  if (former?.key === key) return former.record as Promise<Found>;
-  const record = inTurn(name, () => store(piece, former?.record as Promise<Found> | undefined));
-  latest.set(name, { key, record });
-  record.catch(() => latest.delete(name));
-  return record;
+/** It was sent or given up. */
+export function endDraft(draft: string): void {
+  storeDraft(draft, null);
+  storeDraft(triesOf(draft), null);
 }
 
-async function store<Found extends Stored, Content>(
+/** What each draft has become in this page, until the next one is sent from its place. */
+const latest = new Map<string, Arrived<Stored, unknown>>();
+
+/**
+ * Stores a draft once, however often, and in however many tabs, it has to be sent. The tries lie beside it in the
+ * browser's storage until it ends.
+ */
+export const storeOnce = <Found extends Stored, Content>(
+  draft: string,
   piece: Piece<Found, Content>,
-  former?: Promise<Found>,
-): Promise<Found> {
-  const { content, shown, getSent, keep, create, correct } = piece;
-  const sent = getSent();
-  const known = await former?.catch(() => undefined);
+): Promise<Found> =>
+  inTurn(draft, async () => {
+    const arrived = await store(draft, piece);
+    latest.set(draft, arrived);
+    return arrived.record;
+  });
+
+async function store<Found extends Stored, Content>(
+  draft: string,
+  piece: Piece<Found, Content>,
+): Promise<Arrived<Found, Content>> {
+  const { content, shown, create, correct } = piece;
+  const known = readDraft<Array<Sent<Content>>>(triesOf(draft));
+  // Without a draft, another tab or an earlier form of this one may have sent it since the page was opened.
+  const before = known ?? (readDraft(draft) ? [] : [{ content, at: performance.timeOrigin }]);
+  const isShown = (record: Found) => shown?.some(({ id }) => id === record.id) ?? false;
+  const look = (tries: ReadonlyArray<Sent<Content>>) =>
+    settle(tries, content, {
+      ...piece,
+      // Whoever sees what has arrived, and writes something else, means another piece.
+      isOwn: (record) => piece.isOwn(record) && (piece.isSame(record, content) || !isShown(record)),
+    });
+
+  if (before.length === 0) latest.delete(draft);
+  const last = latest.get(draft) as Arrived<Found, Content> | undefined;
+  if (last && hashKey([last.sent.content]) === hashKey([content])) return last;
   const fate: Fate<Found, Content> =
-    known && !shown?.some(({ id }) => id === known.id)
-      ? { state: 'outdated', record: known, sent: { content, at: Date.now() } }
-      : // Another tab, which had the draft too, may have sent it while this page was open.
-        await settle(sent ?? [{ content, at: performance.timeOrigin }], content, piece);
-  if (fate.state === 'stored') return fate.record;
+    last && !isShown(last.record) ? { ...last, state: 'outdated' } : await look(before);
+  if (fate.state === 'stored') return fate;
+
   const isOutdated = fate.state === 'outdated';
   const start = isOutdated ? fate.sent : { at: Date.now(), after: shown && (shown[0]?.id ?? '') };
-  const tries = [...(sent ?? []), { ...start, content }];
+  const sent = { ...start, content };
+  const tries = [...before, sent];
   // Phones end pages at any moment: nobody could say afterwards that it was sent.
-  keep(tries);
+  storeDraft(triesOf(draft), tries);
   try {
-    return await ((isOutdated && correct(fate.record)) || create());
+    const record = await ((isOutdated && correct(fate.record)) || create());
+    return { state: 'stored', record, sent };
   } catch (error) {
-    if (!isUnanswered(error)) keep(sent ?? []);
+    if (!isUnanswered(error)) storeDraft(triesOf(draft), known);
     // Perhaps only the answer was lost.
     else {
-      const now = await settle(tries, content, piece).catch(() => undefined);
-      if (now?.state === 'stored') return now.record;
+      const now = await look(tries).catch(() => undefined);
+      if (now?.state === 'stored') return now;
     }
     throw error;
   }

@@ -1,6 +1,5 @@
 import { useRef } from 'react';
-import { isUnanswered, type Sent, settle } from '@/api/sent';
-import { storedRecord } from '@/api/storedRecord';
+import { attempt, type Sent, settle } from '@/api/sent';
 import { useChatApi } from '../data/ChatApi';
 import { PAGE_SIZE } from '../data/pages';
 import type { Conversation } from '../data/types';
@@ -9,7 +8,7 @@ import type { ChosenRecipients } from '../store';
 /** Begins a group once, however often it takes to get an answer. */
 export function useBeginGroup() {
   const chatApi = useChatApi();
-  const sent = useRef<ReadonlyArray<Sent<Record<keyof ChosenRecipients, string[]>>>>([]);
+  const sent = useRef<Array<Sent<Record<keyof ChosenRecipients, string[]>>>>([]);
   return async (chosen: ChosenRecipients): Promise<Conversation> => {
     const content = { users: [...chosen.users], groups: [...chosen.groups] };
     const fate = await settle(sent.current, content, {
@@ -31,12 +30,8 @@ export function useBeginGroup() {
     // Nobody wants the one with the former choice, where it is that for certain.
     if (fate.state === 'outdated' && fate.sent.content.groups.length === 0)
       await chatApi.deleteConversation(fate.record.id).catch(() => {});
-    const at = Date.now();
-    try {
-      return storedRecord(await chatApi.createGroupConversation([...content.users, ...content.groups]));
-    } catch (error) {
-      if (isUnanswered(error)) sent.current = [...sent.current, { content, at }];
-      throw error;
-    }
+    return attempt(sent.current, content, () =>
+      chatApi.createGroupConversation([...content.users, ...content.groups]),
+    );
   };
 }

@@ -1,7 +1,6 @@
 import type { ApiErrorRecord } from '@/api/errors';
 import { api } from '@/api/legacy/operations';
-import { isUnanswered } from '@/api/sent';
-import { storedRecord } from '@/api/storedRecord';
+import { attempt, isUnanswered } from '@/api/sent';
 import { App } from '@/core/app';
 import { we } from '@/core/device';
 import { FlagMgr } from '@/core/flags';
@@ -241,7 +240,7 @@ export class Editor extends EditorOverlay {
     try {
       if (await this.#takeArrived(body)) ({ body } = this.#buildBody(unpublishes));
       if (life.aborted) return 'refused';
-      record = await this.#store(body);
+      record = await attempt(this.#unanswered, body, () => subject.save(this, body));
     } catch (error) {
       defaultOnError(error);
       return 'failed';
@@ -264,20 +263,6 @@ export class Editor extends EditorOverlay {
       mayManage: this._mayManage(),
       unpublishes,
     });
-  }
-
-  async #store(body: SaveBody): Promise<SavedRecord> {
-    const { life, subject } = this;
-    const former = this.#unanswered;
-    this.#unanswered = [...former, { content: body, at: Date.now() }];
-    try {
-      const record = storedRecord(await subject.save(this, body));
-      if (!life.aborted) this.#unanswered = [];
-      return record;
-    } catch (error) {
-      if (!life.aborted && !isUnanswered(error)) this.#unanswered = former;
-      throw error;
-    }
   }
 
   /** A new post that has arrived without an answer is changed from now on: its readers know of it already. */

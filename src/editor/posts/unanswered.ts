@@ -8,7 +8,7 @@ import { SWITCHES } from './settings/options';
 type Values = Record<string, unknown>;
 
 /** Saves of which nobody knows whether they have arrived. What they have sent counts as changed. */
-export type Unanswered = ReadonlyArray<Sent<SaveBody>>;
+export type Unanswered = Array<Sent<SaveBody>>;
 
 /** What a form has to save: beside what differs, all that may be stored otherwise by now, with its present value. */
 export function changedContents(form: ContentEditorForm, unanswered: Unanswered): ChangedContents {

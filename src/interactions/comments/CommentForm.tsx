@@ -21,7 +21,7 @@ import { CommentImageUpload } from './CommentImageUpload';
 import { CommentSectionContext } from './CommentSectionContext';
 import type { CommentParentType } from './CommentsApi';
 import { type CommentField, CommentTextField } from './CommentTextField';
-import { draftEnds, endCommentDraft, getCommentDraft, isEndedElsewhere, keepCommentDraft } from './drafts';
+import { endCommentDraft, getCommentDraft, keepCommentDraft, onDraftEnd } from './drafts';
 import { sendComment } from './sendComment';
 
 const ENTRANCE = 450;
@@ -75,15 +75,7 @@ export function CommentForm(props: CommentFormProps) {
   }, []);
   useEffect(() => {
     if (mode === 'edit') return undefined;
-    const renewToo = (event: StorageEvent) => {
-      if (isEndedElsewhere(event, draftKey, field.current?.value)) renew();
-    };
-    window.addEventListener('storage', renewToo);
-    const stop = draftEnds.on(draftKey, renew);
-    return () => {
-      window.removeEventListener('storage', renewToo);
-      stop();
-    };
+    return onDraftEnd(draftKey, () => field.current?.value ?? '', renew);
   }, [draftKey, mode, renew]);
 
   const attach = (next: ImageValue | null) => {

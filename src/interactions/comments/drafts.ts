@@ -1,39 +1,48 @@
 import { hashKey } from '@tanstack/react-query';
 import { readDraft, storeDraft } from '@/api/legacy/interruption';
-import type { Sent } from '@/api/sent';
+import { endDraft } from '@/api/sent';
 import { Emitter } from '@/core/emitter';
 import { AppStorage } from '@/core/storage';
 import { stripTags } from '@/core/text/html-text';
 import type { CommentContent } from '@/news/data/comments';
 import { isMarkup } from './storedComment';
 
-/** What somebody has written, and what the platform has not confirmed. */
-export interface CommentDraft extends CommentContent {
-  /** The tries to send it of which nobody knows whether they have arrived. */
-  sent?: ReadonlyArray<Sent<CommentContent>>;
-}
-
-const keyOf = (form: string) => `comment_draft_${form}`;
+/** Where the browser keeps what is written in a form. */
+export const draftOf = (form: string) => `comment_draft_${form}`;
 
 /** What people read of it: the platform may tidy up the markup. */
 export const wordsOf = ({ text }: CommentContent): string => stripTags(text ?? '', { cleanWhitespace: true });
 
 /** Drafts outlive their form, the page and the app, until they are sent, given up or signed out. */
-export const getCommentDraft = (form: string): CommentDraft | null => readDraft<CommentDraft>(keyOf(form));
+export const getCommentDraft = (form: string): CommentContent | null =>
+  readDraft<CommentContent>(draftOf(form));
 
-/** Tells, by the name of the form, that what it held was sent or given up. Phones may have a post open twice. */
-export const draftEnds = new Emitter();
+const draftEnds = new Emitter();
 
-/** Whether another tab has just sent, or given up, what a field of this one shows. */
-export function isEndedElsewhere({ key, oldValue }: StorageEvent, form: string, shown = ''): boolean {
-  if (key !== AppStorage.getPrefixedKey(keyOf(form)) || getCommentDraft(form)) return false;
-  return (JSON.parse(oldValue ?? '{}') as CommentDraft).text === shown.trim();
+/** Tells when what a field shows was sent or given up: in another tab, or here, where phones may have a post open twice. */
+export function onDraftEnd(form: string, getShown: () => string, tell: () => void): () => void {
+  const tellToo = ({ key, oldValue }: StorageEvent) => {
+    if (key !== AppStorage.getPrefixedKey(draftOf(form)) || getCommentDraft(form)) return;
+    const { text } = JSON.parse(oldValue ?? '{}') as CommentContent;
+    if (text === getShown().trim()) tell();
+  };
+  window.addEventListener('storage', tellToo);
+  const stop = draftEnds.on(form, tell);
+  return () => {
+    window.removeEventListener('storage', tellToo);
+    stop();
+  };
 }
 
-export function keepCommentDraft(form: string, changes: CommentDraft | null): void {
-  const draft = changes && { ...getCommentDraft(form), ...changes };
-  storeDraft(keyOf(form), draft?.text || draft?.image || draft?.sent ? draft : null);
-  if (!changes) draftEnds.emit(form);
+/** Nothing ends the draft: it was sent or given up. */
+export function keepCommentDraft(form: string, changes: CommentContent | null): void {
+  if (!changes) {
+    endDraft(draftOf(form));
+    draftEnds.emit(form);
+    return;
+  }
+  const draft = { ...getCommentDraft(form), ...changes };
+  storeDraft(draftOf(form), draft.text || draft.image ? draft : null);
 }
 
 /** Ends what has arrived. Whoever has come back before its answer may have written on: that stays. */

@@ -3,7 +3,7 @@ import { AuthMgr } from '@/auth/session/AuthMgr';
 import { type CommentContent, type CommentPlace, reloadAround, shownComments } from '@/news/data/comments';
 import { newsApi } from '@/news/data/NewsApi';
 import type { CommentRecord } from '@/news/model/records';
-import { getCommentDraft, keepCommentDraft, wordsOf } from './drafts';
+import { draftOf, getCommentDraft, keepCommentDraft, wordsOf } from './drafts';
 
 const NEWEST = { limit: 20, silentFail: true };
 
@@ -16,14 +16,9 @@ export async function sendComment(
   const { id } = place;
   const isReply = place.type === 'comment';
   try {
-    return await storeOnce<CommentRecord, CommentContent>(form, {
+    return await storeOnce<CommentRecord, CommentContent>(draftOf(form), {
       content,
       shown: shownComments(place),
-      getSent: () => {
-        const draft = getCommentDraft(form);
-        return draft ? (draft.sent ?? []) : undefined;
-      },
-      keep: (sent) => keepCommentDraft(form, { ...content, sent }),
       fetchNewest: async () => {
         const newest = isReply ? newsApi.getCommentReplies(id, NEWEST) : newsApi.getPostComments(id, NEWEST);
         return (await newest).data;
@@ -36,6 +31,8 @@ export async function sendComment(
         comment.rights?.includes('MODIFY') ? newsApi.updateComment(content, comment.id) : undefined,
     });
   } catch (error) {
+    // It may have ended with what another tab has sent.
+    if (!getCommentDraft(form)) keepCommentDraft(form, content);
     // What it answers may be gone.
     if (isReply && !isUnanswered(error)) void reloadAround(id);
     throw error;

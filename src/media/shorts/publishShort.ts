@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 import { appQueryClient } from '@/api/query/client';
-import { isUnanswered, type Sent } from '@/api/sent';
-import { storedRecord } from '@/api/storedRecord';
+import { attempt, type Sent } from '@/api/sent';
 import { AppApiClient } from '@/api/typed/client';
 import type { ShortsNotificationChannel } from '@/api/typed/values';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -138,21 +137,15 @@ async function createPost({ channelId, post, sent }: Film, media: MediaEntry): P
     AppApiClient.shorts.list({ channelId }, NEWEST),
   );
   if (arrived) return arrived;
-  const at = Date.now();
   const video = videoValueFromLibraryEntry(media);
   const contents = Object.entries(post.contents).map(([locale, text]) => [locale, { ...text, video }]);
-  try {
-    return storedRecord(
-      await AppApiClient.channels.posts.create<{ id: string }>(channelId, {
-        ...post,
-        contents: Object.fromEntries(contents),
-        published: new Date().toISOString(),
-      }),
-    );
-  } catch (error) {
-    if (isUnanswered(error)) sent.push({ content: post, at });
-    throw error;
-  }
+  return attempt(sent, post, () =>
+    AppApiClient.channels.posts.create<{ id: string }>(channelId, {
+      ...post,
+      contents: Object.fromEntries(contents),
+      published: new Date().toISOString(),
+    }),
+  );
 }
 
 let writer: string | null;

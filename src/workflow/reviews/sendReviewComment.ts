@@ -2,7 +2,7 @@ import { appQueryClient } from '@/api/query/client';
 import { fetchAllPages } from '@/api/query/fetchAllPages';
 import { storeOnce } from '@/api/sent';
 import { AuthMgr } from '@/auth/session/AuthMgr';
-import { getDraft, getTries, keepTries, replyPlace } from '../document/drafts';
+import { draftOf, replyPlace } from '../document/drafts';
 import { documentText } from '../document/reviewDocument';
 import { contentReviewQueryKeys as keys } from '../queryKeys';
 import { type ReviewComment, reviewApi, type WrittenComment } from './ReviewApi';
@@ -13,13 +13,11 @@ type Content = Pick<WrittenComment, 'assignedUser' | 'taskType'> & { text: strin
 /** Stores a comment or an answer once, however often its form has to send it. */
 export function sendReviewComment(postId: string, comment: WrittenComment): Promise<ReviewComment> {
   const { astContent, parentId, assignedUser, taskType } = comment;
-  const place = parentId ? replyPlace(parentId) : postId;
+  const draft = draftOf(parentId ? replyPlace(parentId) : postId);
   const content: Content = { text: documentText(astContent), assignedUser, taskType };
-  return storeOnce<ReviewComment, Content>(`review-${place}`, {
+  return storeOnce<ReviewComment, Content>(draft, {
     content,
     shown: shownComments(postId, parentId),
-    getSent: () => (getDraft(place) ? getTries(place) : undefined),
-    keep: (sent) => keepTries(place, sent),
     fetchNewest: () => fetchNewest(postId, parentId),
     isOwn: ({ actorId }) => actorId === AuthMgr.getUserId(),
     isSame: ({ astContent: stored }, { text }) => documentText(stored) === text,

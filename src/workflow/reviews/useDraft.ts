@@ -1,7 +1,12 @@
 import { useState } from 'react';
 import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
 import { getDraft, keepDraft } from '../document/drafts';
-import { hasDocumentContent, mentionsOf, type ReviewDocument } from '../document/reviewDocument';
+import {
+  documentText,
+  hasDocumentContent,
+  mentionsOf,
+  type ReviewDocument,
+} from '../document/reviewDocument';
 import { useNoAccessMentionedUsers } from './queries';
 
 export type Draft = ReturnType<typeof useDraft>;
@@ -50,8 +55,11 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
       if (!hasContent || isSent) return;
       setSent(true);
       create(document).then(() => {
+        const now = getDraft(place);
         setArrived(true);
         afterwards();
+        // Whoever has come back before the answer may have written on.
+        if (now && documentText(now) !== documentText(document)) keepDraft(place, now);
       }, resume);
     },
     resume,
