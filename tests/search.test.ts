@@ -71,7 +71,7 @@ test('what is chosen among the results stands in the address, and goes back and 
 });
 
 test('a page that could not be loaded waits for the next press, and a hit leads there and back', async () => {
-  const page = await openApp({ as: 'employee', path: '/search?q=a&s=news' });
+  const page = await openApp({ as: 'employee', path: '/search?q=and&s=news' });
   const articles = results(page).getByRole('article');
   await articles.nth(9).waitFor();
   await page.request.post('/sandbox/fail', { data: { request: 'POST /api/search$', status: 500 } });
@@ -85,8 +85,9 @@ test('a page that could not be loaded waits for the next press, and a hit leads 
   await more.hover();
   expect([failures, await articles.count()]).toEqual([1, 10]);
   await page.request.delete('/sandbox/fail');
-  await more.click();
-  await articles.nth(10).waitFor();
+  // The button goes with the last page, and the keyboard goes on at what has come.
+  await more.press('Enter');
+  await articles.nth(10).locator('a:focus').waitFor();
 
   await articles.first().getByRole('link').first().click();
   await page.waitForURL('**/content/news/**');

@@ -1,16 +1,15 @@
 import { useCallback, useState } from 'react';
-import { type IntersectionOptions, useInView } from 'react-intersection-observer';
+import { useInView } from 'react-intersection-observer';
 import { App } from '../app';
 
 /** Tells once when an element comes near the visible part of its page: attach it with `setRef`. */
-export function useLazyInView(options?: IntersectionOptions) {
+export function useLazyInView() {
   const [root, setRoot] = useState<Element | null>(null);
   const { inView, ref } = useInView({
     triggerOnce: true,
     fallbackInView: true,
     rootMargin: '250px',
     root,
-    ...options,
   });
   const setRef = useCallback(
     (element: Element | null) => {

@@ -1,5 +1,4 @@
-/** Fields for files stand hidden behind a button. */
-const CONTROLS = 'a[href], button, input:not([type="file"]), [tabindex="0"]';
+import { CONTROLS } from './controls';
 
 /** Does what a button says that may go with its press, and lets the keyboard go on beside it. */
 export function actInPlace(act: () => unknown): void {

@@ -1,4 +1,4 @@
-const CONTROLS = 'a[href], button, [tabindex="0"]';
+import { CONTROLS } from './controls';
 
 /**
  * The `ref` of an entry that may go while the keyboard is on it: the keyboard then goes on with the control that takes

@@ -3,6 +3,7 @@ import { type ReactNode, type RefObject, useCallback, useEffect, useRef, useStat
 import styled from 'styled-components';
 import { fetchNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
+import { CONTROLS } from '@/core/ui/controls';
 import { retryFocus } from '@/core/ui/retryFocus';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { scrollerOf } from './scrollerOf';
@@ -39,8 +40,27 @@ export function EndOfList({
   loader = SPINNER,
   button,
 }: EndOfListProps) {
-  const { hasNextPage, isFetching, dataUpdatedAt } = query;
+  const { hasNextPage, isFetching } = query;
   const row = useRef<HTMLDivElement>(null);
+  const hasFailed = useNextPage(query, row, distance);
+  const load = useLoadByHand(query, row);
+  const place = useCallback((element: HTMLDivElement | null) => {
+    row.current = element;
+    // The keyboard may stand here after another try, when the last page takes the row away.
+    return retryFocus(element);
+  }, []);
+  if (!hasNextPage) return null;
+  return (
+    <End ref={place} data-testid={testId}>
+      {hasFailed && <FailedPage isTrying={isFetching} retry={load} />}
+      {!hasFailed && (isFetching ? loader : button?.(load))}
+    </End>
+  );
+}
+
+/** Gets the next page while the last row of a list is near. Answers whether it failed, and so has to be asked for. */
+export function useNextPage(query: GrowingQuery, row: RefObject<HTMLElement | null>, distance = 0): boolean {
+  const { hasNextPage, isFetching, dataUpdatedAt } = query;
   const [isMissing, setIsMissing] = useState(false);
   // A refresh that fails as well does not bring the page.
   const hasFailed = query.isFetchNextPageError || (isMissing && query.isError);
@@ -59,23 +79,8 @@ export function EndOfList({
     observer.observe(row.current);
     return () => observer.disconnect();
   }, [isWaiting, dataUpdatedAt, distance]);
-  const load = useLoadByHand(query, row);
-  const place = useCallback((element: HTMLDivElement | null) => {
-    row.current = element;
-    // The keyboard may stand here after another try, when the last page takes the row away.
-    return retryFocus(element);
-  }, []);
-  if (!hasNextPage) return null;
-  return (
-    <End ref={place} data-testid={testId}>
-      {hasFailed && <FailedPage isTrying={isFetching} retry={load} />}
-      {isWaiting && button?.(load)}
-      {isFetching && !hasFailed && loader}
-    </End>
-  );
+  return hasFailed;
 }
-
-const CONTROLS = 'a[href], button, [tabindex="0"]';
 
 function controlBeside(control: Element | null, step: 1 | -1): HTMLElement | undefined {
   const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)];

@@ -1,9 +1,10 @@
-import { useEffect, useRef } from 'react';
-import { useInView } from 'react-intersection-observer';
+import { useRef } from 'react';
 import styled from 'styled-components';
+import { fetchNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { AnalyticsMgr } from '@/core/tracking';
-import { FailedPage } from '@/design/shared/EndOfList';
+import { passFocusOn } from '@/core/ui/passFocusOn';
+import { FailedPage, type GrowingQuery, useNextPage } from '@/design/shared/EndOfList';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { useElementSize } from '../useElementSize';
 import {
@@ -21,28 +22,22 @@ interface ShortsCardListProps {
   pages: ShortRecord[][];
   /** Absent for those who only watch. */
   add?: AddShort;
-  isFetching: boolean;
+  /** Where the pages come from. */
+  query: GrowingQuery;
   /** How many cards a page brings. */
   pageSize: number;
-  /** Absent: that was all. */
-  fetchNextPage?: () => void;
-  /** The last page that was asked for did not come. */
-  hasFailed: boolean;
 }
 
 /** The row of short films. */
-export function ShortsCardList(props: ShortsCardListProps) {
-  const { pages, add, isFetching, pageSize, fetchNextPage, hasFailed } = props;
+export function ShortsCardList({ pages, add, query, pageSize }: ShortsCardListProps) {
+  const { hasNextPage, isFetching } = query;
   const shorts = pages.flat();
   const texts = useTexts();
   const section = useRef<HTMLElement>(null);
   const width = useElementSize(section)?.width ?? 0;
   const size = cardSizeFor(width);
-  const { ref: lastCard, inView } = useInView();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a page that failed is asked for when people return to it
-  useEffect(() => {
-    if (inView) fetchNextPage?.();
-  }, [inView, pages.length]);
+  const lastCard = useRef<HTMLElement>(null);
+  const hasFailed = useNextPage(query, lastCard);
 
   const open = ({ postUrl }: ShortRecord) => {
     AnalyticsMgr.trackSimpleEvent({ name: 'Shorts_ShortThumbnailClicked', scope: SHORTS_TRACKING_SCOPE });
@@ -74,15 +69,15 @@ export function ShortsCardList(props: ShortsCardListProps) {
               ref={index === shorts.length - 1 ? lastCard : undefined}
               className="fade-in"
               aria-posinset={index + 1}
-              aria-setsize={fetchNextPage ? -1 : shorts.length}
+              aria-setsize={hasNextPage ? -1 : shorts.length}
             >
               <h2 className="sr-only">{short.title}</h2>
               <ShortsCard {...short} {...size} onClick={() => open(short)} />
             </article>
           ))}
-          {hasFailed && fetchNextPage && (
-            <Failure>
-              <FailedPage isTrying={isFetching} retry={fetchNextPage} />
+          {hasFailed && (
+            <Failure ref={passFocusOn}>
+              <FailedPage isTrying={isFetching} retry={() => fetchNextPage(query)} />
             </Failure>
           )}
           {isFetching &&

@@ -32,9 +32,8 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
   const width = useElementSize(root)?.width;
   const pageSize = width ? 2 * rowSizeFor(width).itemsPerPage : 0;
   const mayContribute = useQuery(rightsQuery(source)).data === true;
-  const { data, isFetching, hasNextPage, isFetchNextPageError, fetchNextPage, refetch } = useInfiniteQuery(
-    shortsQuery(source, pageSize),
-  );
+  const query = useInfiniteQuery(shortsQuery(source, pageSize));
+  const { data, refetch } = query;
   const isUploading = useObservableStore(publishing)[0].running > 0;
   const [isSheetOpen, setIsSheetOpen] = useState(false);
   const pages = data?.pages.map((page) => page.data) ?? [];
@@ -54,10 +53,8 @@ function ShortsWidgetContent({ source }: { source: ShortsSource }) {
           <ShortsCardList
             pages={pages}
             add={mayAdd ? { isUploading, onClick: () => setIsSheetOpen(true) } : undefined}
-            isFetching={isFetching}
+            query={query}
             pageSize={pageSize}
-            fetchNextPage={hasNextPage ? () => fetchNextPage({ cancelRefetch: false }) : undefined}
-            hasFailed={isFetchNextPageError}
           />
         </>
       )}

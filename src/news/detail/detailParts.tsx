@@ -8,10 +8,8 @@ import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { colors } from '@/design/shared/theme';
 import { cx } from '@/design/system';
 import { usePostAuthor } from '../data/authors';
-import { useInstallation } from '../data/installations';
-import { PostAuthorLink, PostChannelLink, PostPublishedDate } from '../feed/postParts';
+import { PostAuthorLink, PostChannelLink, PostPublishedDate, useChannelOf } from '../feed/postParts';
 import { FullscreenPreviewWrapper } from '../media/FullscreenPreviewWrapper';
-import { ChannelModel } from '../model/ChannelModel';
 import type { PostModel } from '../model/PostModel';
 import type { PostSource } from '../model/records';
 import { RichText } from '../richtext/RichText';
@@ -90,9 +88,8 @@ export function SourceLink({ source }: { source?: PostSource }) {
 
 /** One sentence: when the post appeared, by whom and where. */
 export function PostDetailMeta({ post }: { post: PostModel }) {
-  const { data: record } = useInstallation(post.channelId);
+  const channel = useChannelOf(post);
   const { fullName } = usePostAuthor(post.id);
-  const channel = record && new ChannelModel(record);
   const hasDate = PostPublishedDate.shouldRender(post);
   const hasChannel = Boolean(channel?.link && channel.title);
   const hasAuthor = Boolean(!App.isPublic && post.authorLink && channel?.displayAuthor && fullName);

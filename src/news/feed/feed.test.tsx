@@ -10,13 +10,16 @@ import { AppProviders } from '@/design/shared/AppProviders';
 import type { ImageValue } from '@/media/values';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { keepPosts } from '../data/posts';
+import { PostDetailMeta } from '../detail/detailParts';
 import { cacheMgr } from '../model/cacheMgr';
+import { PostModel } from '../model/PostModel';
 import type { ChannelRecord, FeedEntry, PostRecord, PrimaryMediaLayout } from '../model/records';
 import { ContentTranslationToggle } from './ContentTranslationToggle';
 import { FeedDisplayContext, feedDisplayDefaults } from './contexts';
 import { FeedList } from './FeedList';
 import { NewsFeedItem } from './NewsFeedItem';
 import { sizeFor } from './postImage';
+import { PostMetaLine } from './postParts';
 
 const picture = { original: { url: '/img/favicon.svg', width: 800, height: 450 } };
 
@@ -124,6 +127,18 @@ test('the newest copy of a post counts, wherever it was changed', async () => {
   expect(card().querySelector('.acknowledge-badge--pending')).not.toBeNull();
   clientStore.dispatch(updatePostAcknowledgements('1', { isAcknowledged: true }));
   await vi.waitFor(() => expect(card().querySelector('.acknowledge-badge--success')).not.toBeNull());
+});
+
+test('a post names its channel before the record of that has come', async () => {
+  vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}));
+  const config = { localization: { en_US: { title: 'Company news' } } };
+  const channel: ChannelRecord = { id: 'c8', pluginID: 'news', contentType: 'articles', config };
+  const model = new PostModel(post('1', { channel, channelID: 'c8', published: '2026-01-02T10:00:00Z' }));
+  const screen = await show([
+    <PostMetaLine key="feed" post={model} />,
+    <PostDetailMeta key="detail" post={model} />,
+  ]);
+  expect(screen.getByRole('link', { name: 'Company news' }).elements()).toHaveLength(2);
 });
 
 test('a post without a kind of its own looks like the others of its channel', async () => {

@@ -100,8 +100,7 @@ PostPublishedDate.shouldRender = (post: PostModel): boolean => Boolean(dateOf(po
 /** When a post appeared, and where. */
 export function PostMetaLine({ post }: { post: PostModel }) {
   const { perPostChannelLinks } = useContext(FeedDisplayContext);
-  const { data: record = listedChannel(post) } = useInstallation(post.channelId);
-  const channel = record && new ChannelModel(record);
+  const channel = useChannelOf(post);
   const hasDate = PostPublishedDate.shouldRender(post);
   const hasChannel = shouldShowChannelLink(channel, perPostChannelLinks);
   if (!hasDate && !hasChannel) return null;
@@ -118,7 +117,12 @@ export function PostMetaLine({ post }: { post: PostModel }) {
   );
 }
 
-/** What is known at once of most channels: a name that came later would push down what the reader has reached. */
+/** Begins with what is known at once: a name that came later would push down what the reader has reached. */
+export function useChannelOf(post: PostModel, isShown = true): ChannelModel | undefined {
+  const { data: record = listedChannel(post) } = useInstallation(post.channelId, isShown);
+  return record && new ChannelModel(record);
+}
+
 function listedChannel({ channel, channelId, contentType }: PostModel): ChannelRecord | undefined {
   const config = AuthMgr.findMenuItem(channelId)?.config;
   return channel?.raw ?? (config && { id: channelId ?? '', pluginID: 'news', contentType, config });

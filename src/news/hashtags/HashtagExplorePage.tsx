@@ -4,7 +4,7 @@ import { loadNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { PostReferrerSource } from '@/core/referrer';
-import { retryFocus } from '@/core/ui/retryFocus';
+import { passFocusOn } from '@/core/ui/passFocusOn';
 import { flattenPages } from '@/core/util/lists';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { colors } from '@/design/shared/theme';
@@ -113,7 +113,7 @@ function PagesSection({ query }: { query: ReturnType<typeof useHashtagPages> }) 
       </Cards>
       {hasNextPage && (
         <LoadMoreButton
-          ref={retryFocus}
+          ref={passFocusOn}
           label={texts.get('feed.load-more')}
           onClick={() => loadNextPage(query)}
         />

@@ -3,14 +3,13 @@ import styled, { css } from 'styled-components';
 import { PostReferrerSource } from '@/core/referrer';
 import { MediaRenderEnvironment } from '@/core/tracking';
 import { LaterSocialFooter } from '@/interactions/footer/LaterSocialFooter';
-import { useInstallation, usePostChannel } from '../data/installations';
+import { usePostChannel } from '../data/installations';
 import { useShownPost } from '../data/posts';
 import { ChannelLink } from '../feed/ChannelLink';
 import { PostMedia } from '../feed/PostMedia';
 import { PostTeaser } from '../feed/PostTeaser';
-import { PostHeadline, PostKicker } from '../feed/postParts';
+import { PostHeadline, PostKicker, useChannelOf } from '../feed/postParts';
 import type { PostVideoHandle } from '../media/PostVideo';
-import { ChannelModel } from '../model/ChannelModel';
 import { FeedPostModel } from '../model/FeedPostModel';
 import { ChannelContentType, PostMediaLayout, type PostRecord } from '../model/records';
 import { TrackingContext } from '../TrackingContext';
@@ -47,7 +46,7 @@ export function NewsSliderSlide({ data, idx, ...props }: NewsSliderSlideProps) {
 function NewsSliderSlideContent(props: SlideContentProps & { post: FeedPostModel }) {
   const { post, width, display, videoRef, onPlayVideo } = props;
   const [isPlaying, setIsPlaying] = useState(false);
-  const { data: channel } = useInstallation(post.channelId, display.showChannelNames);
+  const channel = useChannelOf(post, display.showChannelNames);
   const hasChannel = display.showChannelNames && channel;
   const hasKicker = display.showKicker && post.kicker;
   return (
@@ -77,7 +76,7 @@ function NewsSliderSlideContent(props: SlideContentProps & { post: FeedPostModel
       <div className="news-slider-content-wrapper">
         <div className="news-slider-inner-content-wrapper">
           <header className="news-slider-header-wrapper">
-            {hasChannel && <ChannelLink channel={new ChannelModel(channel)} attachClickHandler />}
+            {hasChannel && <ChannelLink channel={channel} attachClickHandler />}
             {hasChannel && hasKicker && ' - '}
             {hasKicker && <PostKicker post={post} />}
             {post.contentType === ChannelContentType.Articles && <PostHeadline post={post} />}

@@ -1,5 +1,4 @@
 import { createRef } from 'react';
-import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
 import { register } from '@/core/registry';
@@ -78,7 +77,7 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
 
   protected buildForReaders(): HTMLElement {
     this.#widget = DomUtil.createEl('div', 'news-feed-widget loading');
-    void this.#start(this.#widget);
+    this.#start(this.#widget);
     return this.#widget;
   }
 
@@ -104,7 +103,7 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
     return { ...super.getEditorValues(), ...paging };
   }
 
-  async #start(widget: HTMLElement): Promise<void> {
+  #start(widget: HTMLElement): void {
     const source = getFeedSource(this.options);
     if (!source) {
       this.#showBlankSlate(widget);
@@ -113,11 +112,7 @@ export class NewsFeed extends NewsWidget<ReturnType<typeof readOptions<typeof OP
     const { limit, offset, endlessScrolling, showAllLink } = this.options;
     const { showChannelNames, primaryMediaLayout = BigFirst, feedType } = this.options;
     const hasChannels = feedType === 'dashboard';
-    // On phones the page around the text scrolls, in which the widget stands only a little later.
-    const waits = endlessScrolling && App.isMobile;
-    while (waits && !widget.isConnected && this.#widget === widget) await new Promise(requestAnimationFrame);
-    if (this.#widget !== widget) return;
-    await renderInto(
+    void renderInto(
       widget,
       <AppProviders>
         <FeedWidget

@@ -23,7 +23,7 @@ export function AllResultsTab({
   const people = FlagMgr.has('USERS_IN_SEARCH_RESULTS') ? (data.users?.entries ?? []) : [];
   const hits = data.topResults?.entries ?? [];
   if (people.length === 0 && hits.length === 0) {
-    if (hasFailed(data.topResults)) return <SearchFailure onRetry={() => search.fetchAllResults(query)} />;
+    if (hasFailed(data.topResults)) return <SearchFailure onRetry={search.retry} />;
     return <SearchNotFound term={query} />;
   }
   const preview = people.slice(0, MOST_PEOPLE);
@@ -51,7 +51,7 @@ export function AllResultsTab({
           )}
         </Section>
       )}
-      {hasFailed(data.topResults) && <SearchFailure onRetry={() => search.fetchAllResults(query)} />}
+      {hasFailed(data.topResults) && <SearchFailure onRetry={search.retry} />}
       {hits.length > 0 && (
         <Section
           title={texts.get('search.top-results')}

@@ -116,9 +116,7 @@ function MobileAllResultsTab({ search }: { search: SearchResultSets }) {
   const { users, topResults } = search.data;
   const people = users?.entries ?? [];
   const hits = topResults?.entries ?? [];
-  const failure = hasFailed(topResults) && (
-    <SearchFailure onRetry={() => search.fetchAllResults(search.query)} />
-  );
+  const failure = hasFailed(topResults) && <SearchFailure onRetry={search.retry} />;
   if (hits.length === 0 && people.length === 0 && failure) return failure;
   const preview = people.slice(0, PREVIEW_COUNT);
   const label = texts.get('search.result.view-all-users-results');

@@ -20,7 +20,7 @@ interface ResultListProps {
 export function ResultList({ search, kind, layout }: ResultListProps) {
   const { data, query } = search;
   const set = data[kind];
-  if (hasFailed(set)) return <SearchFailure onRetry={() => search.fetchAllResults(query)} />;
+  if (hasFailed(set)) return <SearchFailure onRetry={search.retry} />;
   return (
     <ResultsOrNotFound query={query} entries={set?.entries ?? []}>
       <ResultEntries search={search} kind={kind} layout={layout} />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useTexts } from '@/core/adapters';
+import { passFocusOn } from '@/core/ui/passFocusOn';
 import { LoadingSpinner } from '@/design/system';
 import { SearchMoreButton } from './entries/SearchMoreButton';
 import type { PageLayout } from './ResultList';
@@ -24,7 +25,7 @@ export function SearchLoadMore({ loadMoreData, layout }: SearchLoadMoreProps) {
   };
   const label = texts.get('searchResult.tabs.loadMore');
   return (
-    <div className="older-search-more">
+    <div ref={passFocusOn} className="older-search-more">
       {status === 'rejected' && <p role="alert">{texts.get('list.more.failed')}</p>}
       {/* It stays while it loads, and with it the focus of whoever has pressed it by keyboard. */}
       <SearchMoreButton

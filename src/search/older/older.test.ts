@@ -104,6 +104,20 @@ test('only the newest search has a say, and a choice made meanwhile counts for i
   expect([state.status, state.data.posts?.total]).toEqual(['idle', 2]);
 });
 
+test('who presses twice to try again waits for one search', async () => {
+  setFlags();
+  const waiting = openPlatform();
+  const sets = createResultSets({ posts: { types: ['post'] } }, () => {});
+  const first = sets.fetchAllResults('pump');
+  await vi.waitFor(() => expect(waiting).toHaveLength(1));
+  waiting[0]?.answer(0);
+  await first;
+  void sets.retry();
+  void sets.retry();
+  await vi.waitFor(() => expect(waiting.length).toBeGreaterThan(1));
+  expect(waiting).toHaveLength(2);
+});
+
 test('the next page of a kind goes on where the last one ended', async () => {
   setFlags();
   const sent = answerWith(

@@ -102,6 +102,10 @@ export function createResultSets(start: SectionRequests, tell: (state: ResultSta
 
   return {
     fetchAllResults,
+    /** After a failure. Pressed again it goes on waiting: with a slow line it would never come to an end. */
+    retry: async () => {
+      if (openQuery === null) await fetchAllResults(state.query);
+    },
     sortTab: (key: ResultKey, order: SortOrder) => runAgain(key, { sort: [order] }),
     filterTab(key: ResultKey, filters: Filters): Promise<void> {
       const counts = Object.entries(filters).map(([name, value]) => [

@@ -1,35 +1,28 @@
-import { useEffect } from 'react';
-import { useInView } from 'react-intersection-observer';
+import { useRef } from 'react';
+import { fetchNextPage } from '@/api/query/loadNextPage';
 import { useTexts } from '@/core/adapters';
+import { passFocusOn } from '@/core/ui/passFocusOn';
+import { useNextPage } from '@/design/shared/EndOfList';
 import { GhostButton } from '@/design/system';
 import type { SectionList } from './useSectionResults';
 
 /** Loads the next page as soon as it is seen. After a failure it waits to be pressed. */
 export function MoreResultsButton({ list, label }: { list: SectionList; label?: string }) {
   const texts = useTexts();
-  const { isFetching, isFetchNextPageError, fetchNextPage } = list;
-  const { ref, inView } = useInView();
-  const isDue = inView && !isFetching && !isFetchNextPageError;
-  useEffect(() => {
-    if (isDue) void fetchNextPage();
-  }, [isDue, fetchNextPage]);
+  const button = useRef<HTMLButtonElement>(null);
+  const hasFailed = useNextPage(list, button);
   return (
-    <>
-      {isFetchNextPageError && (
-        <p className="search-load-more-failed" role="alert">
-          {texts.get('list.more.failed')}
-        </p>
-      )}
+    <div ref={passFocusOn} className="search-load-more">
+      {hasFailed && <p role="alert">{texts.get('list.more.failed')}</p>}
       <GhostButton
-        ref={ref}
+        ref={button}
         type="button"
-        className="search-load-more"
-        aria-busy={isFetching}
+        aria-busy={list.isFetching}
         aria-label={label}
-        onClick={() => fetchNextPage()}
+        onClick={() => fetchNextPage(list)}
       >
         {texts.get('search.load-more')}
       </GhostButton>
-    </>
+    </div>
   );
 }

@@ -1,5 +1,6 @@
 import type { MouseEvent } from 'react';
 import { useTexts } from '@/core/adapters';
+import { passFocusOn } from '@/core/ui/passFocusOn';
 import { ClockIcon, CloseIcon } from '@/design/system';
 import type { SearchHistoryItem } from '../history';
 import { resultsAddress } from '../state/address';
@@ -31,7 +32,7 @@ export function RecentSearchesList({ results, onClick, onDelete }: RecentSearche
     <>
       <ul className="recent-searches">
         {results.map(({ id, query }) => (
-          <li key={id}>
+          <li key={id} ref={passFocusOn}>
             <a href={resultsAddress(query)} onClick={(event) => choose(event, query)}>
               <ClockIcon />
               <span dir="auto">{query}</span>
