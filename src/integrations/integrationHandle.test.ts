@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { appQueryClient } from '@/api/query/client';
-import { getIntegration, type IntegrationTarget } from './integrationHandle';
+import { getIntegration } from './integrationHandle';
+import type { IntegrationTarget } from './systems';
 
 afterEach(() => {
   vi.restoreAllMocks();

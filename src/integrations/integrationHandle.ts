@@ -5,16 +5,7 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { getLogger } from '@/core/logger';
 import { showGrowl } from '@/design/legacy/Growl';
-
-/** Outside systems by the names that the platform gives them, with those that people know. */
-export const INTEGRATION_NAMES = {
-  ms365: 'Microsoft 365',
-  googleWorkspace: 'Google',
-  serviceNow: 'ServiceNow',
-  atlassian: 'Atlassian',
-  box: 'Box',
-} as const;
-export type IntegrationTarget = keyof typeof INTEGRATION_NAMES;
+import { INTEGRATION_NAMES, type IntegrationTarget } from './systems';
 
 const QUARTER_OF_AN_HOUR = 15 * 60 * 1000;
 

@@ -2,7 +2,8 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { type Integration, IntegrationsApi } from '@/api/service/integrations';
-import { getIntegrationDisplayName, useIntegrations } from './queries';
+import { useIntegrations } from './queries';
+import { getIntegrationDisplayName } from './systems';
 
 const wrapper = ({ children }: { children: React.ReactNode }) => (
   <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { type Integration, IntegrationsApi } from '@/api/service/integrations';
-import { INTEGRATION_NAMES } from './integrationHandle';
 
 /** An outside system, with the address of the account that the user has connected there. */
 export interface ConnectedIntegration extends Integration {
@@ -31,10 +30,6 @@ export const useIntegration = (target: string, { enabled = true } = {}) =>
       integrations.getIntegration(target, undefined, signal),
     enabled,
   });
-
-/** Empty for a system that the client does not know. */
-export const getIntegrationDisplayName = (target: string): string =>
-  Object.hasOwn(INTEGRATION_NAMES, target) ? INTEGRATION_NAMES[target as keyof typeof INTEGRATION_NAMES] : '';
 
 /** The list is as good without the address. */
 async function withAccount(entry: Integration, signal: AbortSignal): Promise<ConnectedIntegration> {

@@ -39,7 +39,9 @@ const client = Object.assign(apiEvents, {
 
   integrations: {
     user: onFirstCall(async () => new (await import('../service/integrations')).IntegrationsApi()),
-    admin: onFirstCall(async () => new (await import('../service/integrations')).IntegrationsAdminApi()),
+    admin: onFirstCall(
+      async () => new (await import('../service/integrations-admin')).IntegrationsAdminApi(),
+    ),
   },
   oauth: {
     admin: onFirstCall(async () => new (await import('../service/oauth-clients')).OAuthClientsAdminApi()),

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { answerWith, json, session } from '../test-surroundings';
-import { IntegrationsAdminApi, IntegrationsApi } from './integrations';
+import { IntegrationsApi } from './integrations';
+import { IntegrationsAdminApi } from './integrations-admin';
 import { UsersApi } from './users';
 
 const updateUser = vi.fn();

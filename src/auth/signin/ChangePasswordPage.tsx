@@ -7,7 +7,6 @@ import { UsersApi } from '@/api/service/users';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
-import { isInterfaceRtl } from '@/core/i18n';
 import { blur } from '@/core/ui/forms';
 import { showGrowl } from '@/design/legacy/Growl';
 import { IconGlyph } from '@/design/shared/icons/IconGlyph';
@@ -68,7 +67,7 @@ export function ChangePasswordPage() {
 
   useEffect(() => {
     identify({
-      classes: ['settings-password', isInterfaceRtl() && 'interface-direction-rtl'],
+      classes: ['settings-password'],
       properties: { id: 'settings-password' },
     });
   }, [identify]);

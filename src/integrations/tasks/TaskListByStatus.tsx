@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { segment } from '@/api/path';
 import { retryFailed } from '@/api/query/retryFailed';
 import { useTexts } from '@/core/adapters';
-import { i18n } from '@/core/i18n';
 import {
   CheckIcon,
   ChevronRightIcon,
@@ -17,6 +16,7 @@ import { Loading } from '../hr/kit/Loading';
 import { ScrollableTabs } from '../hr/kit/ScrollableTabs';
 import { WarningEmptyState } from '../hr/WarningEmptyState';
 import { TaskCards } from './illustration';
+import { rankOf, textOf } from './statuses';
 import { type TaskStatusRequest, TaskStatusSelector } from './TaskStatusSelector';
 import type { TasksDataSource } from './tasksDataSource';
 import { recentTicketsQuery, type Ticket, ticketingKey } from './ticketing';
@@ -49,7 +49,7 @@ export function TaskListByStatus(props: TaskListByStatusProps) {
           renderHiddenToDOM={false}
           contents={groups.map(([status, tasks]) => ({
             id: status,
-            name: i18n.get(`${TEXTS}.status.${status}`, null, status),
+            name: textOf(status),
             afterName: <span className="ext-count">{tasks.length}</span>,
             content: (
               <div className="ext-tasks">
@@ -83,15 +83,6 @@ export function TaskListByStatus(props: TaskListByStatusProps) {
 
 const matches = (name: string | null | undefined, search: string): boolean =>
   search === '' || Boolean(name?.toLowerCase().includes(search.toLowerCase()));
-
-/** Systems may have words of their own, which stand between what waits and what is done. */
-const RANKS = new Map<string, number>([
-  ['OPEN', 0],
-  ['IN_PROGRESS', 1],
-  ['ON_HOLD', 2],
-  ['CLOSED', 4],
-]);
-const rankOf = (status: string) => RANKS.get(status) ?? 3;
 
 function groupByStatus(tasks: Ticket[]): Array<[status: string, tasks: Ticket[]]> {
   const groups = Map.groupBy(

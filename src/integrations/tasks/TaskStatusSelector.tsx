@@ -6,7 +6,8 @@ import { Banner, LoadingSpinner } from '@/design/system';
 import { ExtList, ExtListItem } from '../hr/kit/ExtList';
 import { ExtModal } from '../hr/kit/ExtModal';
 import { celebrate } from './celebrate';
-import { type TicketStatus, ticketMetadataQuery, useSetTicketStatus } from './ticketing';
+import { TICKET_STATUSES, type TicketStatus, textOf } from './statuses';
+import { ticketMetadataQuery, useSetTicketStatus } from './ticketing';
 import './userTasks.css';
 
 const TEXTS = 'merge-dev.tasks.status-selector';
@@ -102,7 +103,7 @@ function TaskStatusOptions({ linkedAccountId, request, onDone }: TaskStatusOptio
               variant={isCurrent ? 'selected' : 'base'}
               onClick={isCurrent ? undefined : () => choose(status)}
             >
-              {texts.get(`merge-dev.tasks.status.${status}`)}
+              {textOf(status)}
             </ExtListItem>
           );
         })}
@@ -123,13 +124,13 @@ const Waiting = ({ text }: { text: string }) => (
 
 const Notice = ({ children }: { children: ReactNode }) => <p className="ext-notice">{children}</p>;
 
-const statusList = z.array(z.enum(['OPEN', 'IN_PROGRESS', 'ON_HOLD', 'CLOSED']));
-
 /** What the ticket system says about changing a ticket. */
 const ticketMetadataSchema = z.object({
   requestSchema: z.object({
     properties: z.object({
-      model: z.object({ properties: z.object({ status: z.object({ enum: statusList }) }) }),
+      model: z.object({
+        properties: z.object({ status: z.object({ enum: z.array(z.enum(TICKET_STATUSES)) }) }),
+      }),
     }),
   }),
 });

@@ -11,12 +11,12 @@ import {
   LoadingSpinner,
   PersonIcon,
   Pill,
-  type PillProps,
 } from '@/design/system';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { FormattedDate } from '../FormattedDate';
 import { HrPage } from '../hr/HrPage';
 import { WarningEmptyState } from '../hr/WarningEmptyState';
+import { colourOf, textOf } from './statuses';
 import { TaskAttachments } from './TaskAttachments';
 import { type TaskStatusRequest, TaskStatusSelector } from './TaskStatusSelector';
 import { findListedTicket, type Ticket, ticketDetailsQuery } from './ticketing';
@@ -64,7 +64,7 @@ function TaskDetails({ linkedAccountId, taskId }: { linkedAccountId: string; tas
       <section className="ext-task-details">
         <div className="ext-task-title">
           <h1>{name?.trim() || texts.get(`${TEXTS}.no-title`)}</h1>
-          <TaskStatusPill status={status} />
+          {status && <Pill variant={colourOf(status)}>{textOf(status)}</Pill>}
         </div>
         <div className="ext-task-facts">
           <Fact kind="reporter" icon={<PersonIcon />} label={texts.get(`${TEXTS}.reporter`)}>
@@ -136,22 +136,6 @@ function Description({ html }: { html: string }) {
   return <div className="ext-task-description" dangerouslySetInnerHTML={content} dir="auto" />;
 }
 
-const VARIANTS = new Map<string, PillProps['variant']>([
-  ['ON_HOLD', 'grey'],
-  ['IN_PROGRESS', 'yellow'],
-  ['CLOSED', 'green'],
-]);
-
-/** Outside systems may know further statuses, which are shown as they are. */
-function TaskStatusPill({ status }: { status?: Ticket['status'] }) {
-  if (!status) return null;
-  return (
-    <Pill variant={VARIANTS.get(status) ?? 'blue'}>
-      {i18n.get(`${TEXTS}.status.${status}`, null, status)}
-    </Pill>
-  );
-}
-
 function StatusButton({ status, onClick }: { status: Ticket['status']; onClick: () => void }) {
   const texts = useTexts();
   const isClosed = status === 'CLOSED';
@@ -162,7 +146,7 @@ function StatusButton({ status, onClick }: { status: Ticket['status']; onClick: 
       icon={isClosed ? <CheckCircleIcon /> : <EditIcon />}
       onClick={onClick}
     >
-      {texts.get(isClosed ? `${TEXTS}.status.CLOSED` : `${TEXTS}.change-task-status`)}
+      {isClosed ? textOf(status) : texts.get(`${TEXTS}.change-task-status`)}
     </Button>
   );
 }

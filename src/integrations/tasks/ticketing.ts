@@ -3,8 +3,7 @@ import { type CursorPage, fetchAllPages } from '@/api/query/fetchAllPages';
 import { AppApiClient } from '@/api/typed/client';
 import type { QueryRecord } from '@/api/typed/fetch-client';
 import { mergeDevQueryKeys } from '../hr/keys';
-
-export type TicketStatus = 'OPEN' | 'IN_PROGRESS' | 'ON_HOLD' | 'CLOSED';
+import type { TicketStatus } from './statuses';
 
 export interface Ticket {
   id: string;

@@ -5,9 +5,9 @@ import { IconGlyph } from '@/design/shared/icons/IconGlyph';
 import { cx } from '@/design/system';
 import { openAddress } from '@/news/feed/PostLink';
 import { ProfileHoverCard } from '@/people/profile/ProfileHoverCard';
-import { useCommentAuthor } from '../commentAuthor';
 import type { CommentModel } from './CommentModel';
 import { CommentSectionContext } from './CommentSectionContext';
+import { useCommentAuthor } from './commentAuthor';
 
 const AVATAR_SIZE = 54;
 

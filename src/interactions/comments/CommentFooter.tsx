@@ -19,12 +19,12 @@ import { useNewsPost } from '@/news/data/posts';
 import { PostLink } from '@/news/feed/PostLink';
 import { PostModel } from '@/news/model/PostModel';
 import type { CommentRecord } from '@/news/model/records';
-import { useCommentAuthor } from '../commentAuthor';
 import { reactionSigns } from '../reactionIcons';
 import { openLikers } from '../reactors/openLikers';
 import { CommentAuthorLink } from './CommentAuthor';
 import type { CommentModel } from './CommentModel';
 import { CommentSectionContext } from './CommentSectionContext';
+import { useCommentAuthor } from './commentAuthor';
 import { CommentStatus } from './commentStatus';
 
 interface CommentProps {

@@ -3,7 +3,7 @@ import { flushSync } from 'react-dom';
 import { api } from '@/api/legacy/client';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { defaultOnError } from '@/core/ui/forms';
 import { uploadedPicture } from '@/core/ui/picture-elements';
@@ -136,7 +136,7 @@ export function CommentImageUpload(props: CommentImageUploadProps) {
           <Markup
             as="span"
             aria-hidden="true"
-            className={cx('image-upload-descr', isInterfaceRtl() && 'interface-direction-rtl')}
+            className="image-upload-descr"
             text={isUploading ? '' : texts.get(hint)}
           />
           <input

@@ -5,6 +5,7 @@ import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { READER_MOVES } from '@/core/ui/holdInView';
 import { isInOtherDialog } from '@/core/ui/keepPlace';
+import { passFocusOn } from '@/core/ui/passFocusOn';
 import { flattenPages } from '@/core/util/lists';
 import { LongList } from '@/design/shared/LongList';
 import { cx } from '@/design/system';
@@ -245,18 +246,12 @@ function LoadMoreComments({ query, isReplies, isAscending }: LoadMoreCommentsPro
   const texts = useTexts();
   if (!query.hasNextPage) return null;
   const label = isAscending ? 'load-older' : 'load-more';
-  const loadMore = async () => {
-    const pressed = document.activeElement;
-    const { hasNextPage } = await loadNextPage(query);
-    // The button goes, and with it the keyboard's place.
-    if (!hasNextPage && document.activeElement === pressed)
-      pressed?.closest<HTMLElement>('.comments-section')?.focus({ preventScroll: true });
-  };
   return (
     <LoadMoreButton
+      ref={passFocusOn}
       label={texts.get(isReplies ? `${TEXTS}.replies.${label}` : `${TEXTS}.${label}`)}
       testId="comment-load-more"
-      onClick={loadMore}
+      onClick={() => loadNextPage(query)}
     />
   );
 }

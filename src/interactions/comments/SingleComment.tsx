@@ -4,13 +4,13 @@ import { isEditingComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { holdInView } from '@/core/ui/holdInView';
 import { cx } from '@/design/system';
-import { useCommentAuthor } from '../commentAuthor';
 import { CommentActionsMenu } from './CommentActionsMenu';
 import { CommentAuthor } from './CommentAuthor';
 import { CommentContent, CommentImage, CommentPlaceholder, CommentStatusLabel } from './CommentBody';
 import { CommentFooter } from './CommentFooter';
 import type { CommentModel } from './CommentModel';
 import { CommentSectionContext } from './CommentSectionContext';
+import { useCommentAuthor } from './commentAuthor';
 import { CommentStatus, STATUS_TEXTS } from './commentStatus';
 import { CommentEditForm } from './composers';
 

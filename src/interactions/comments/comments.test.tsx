@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { cleanup, render } from 'vitest-browser-react';
-import { LinksStore } from '@/api/links';
+import { HypermediaLink, LinksStore } from '@/api/links';
 import { appQueryClient } from '@/api/query/client';
 import { clientStore, setCommentEditable, setCommentRepliable } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -116,6 +116,19 @@ test('a comment that a newer one has moved to the next page stands in the thread
   await open();
   await expect.element(page.getByText('Half a comment')).toBeVisible();
   expect(page.getByText('The first comment').elements()).toHaveLength(1);
+});
+
+test('the last of the older comments takes the button away, and the keyboard goes on with what has come', async () => {
+  const next = { href: '/api/older', method: 'GET' };
+  answers[`GET articles/${POST}/comments`] = () => json({ data: [first], total: 2, links: { next } });
+  vi.spyOn(HypermediaLink.prototype, 'performPromise').mockResolvedValueOnce({ data: [sent], total: 2 });
+  await open();
+  await page.getByTestId('comment-load-more').click();
+  const older = page.getByText('Half a comment');
+  await expect.element(older).toBeVisible();
+  await expect.element(page.getByTestId('comment-load-more')).not.toBeInTheDocument();
+  const commentOf = (element?: Element | null) => element?.closest('[data-comment-id]');
+  await vi.waitFor(() => expect(commentOf(document.activeElement)).toBe(commentOf(older.element())));
 });
 
 test('a comment that the platform refuses waits in its form, also after the page was left', async () => {

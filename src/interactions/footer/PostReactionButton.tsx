@@ -7,8 +7,8 @@ import { ThumbsUpIcon } from '@/design/system';
 import { onPress } from '../onPress';
 import { reactionSigns, reactionTextColors } from '../reactionIcons';
 import { REACTION_TITLES, type ReactionParentType, ReactionType, useCurrentUserReaction } from '../reactions';
-import { useReact } from '../useReact';
 import { SocialButton } from './SocialButton';
+import { useReact } from './useReact';
 
 const ReactionPicker = onPress(
   async () => (await import('./ReactionPicker')).ReactionPicker,

@@ -3,7 +3,7 @@ import { AppQueryProvider } from '@/api/query/client';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { FocusMgr } from '@/core/focus';
-import { i18n } from '@/core/i18n';
+import { i18n, isInterfaceRtl } from '@/core/i18n';
 import { load } from '@/core/on-demand';
 import { onDemand } from '@/core/react/onDemand';
 import { scrollToElementByHash } from '@/core/ui/scroll';
@@ -110,7 +110,7 @@ export class RoutedPageHost extends PageBase implements NavigablePage {
     const { widget } = this;
     if (!widget) return;
     const kept = KEPT_CLASSES.filter((name) => widget.classList.contains(name));
-    const mode = this.isOverlay ? [this.overlayOpenMode] : [];
+    const mode = [this.isOverlay && this.overlayOpenMode, isInterfaceRtl() && 'interface-direction-rtl'];
     widget.className = ['page', ...kept, ...mode, ...classes].filter(Boolean).join(' ');
   }
 

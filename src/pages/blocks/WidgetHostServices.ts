@@ -6,13 +6,8 @@ import type { User } from '@/auth/session/types';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { type AppTheme, getCurrentAppTheme } from '@/design/shared/theme';
-import {
-  getIntegration,
-  INTEGRATION_NAMES,
-  type IntegrationHandle,
-  type IntegrationTarget,
-  signInTo,
-} from '@/integrations/integrationHandle';
+import { getIntegration, type IntegrationHandle, signInTo } from '@/integrations/integrationHandle';
+import { INTEGRATION_NAMES, type IntegrationTarget } from '@/integrations/systems';
 
 interface UserList {
   limit: number;

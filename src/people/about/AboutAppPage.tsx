@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
-import { isInterfaceRtl } from '@/core/i18n';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -11,10 +10,7 @@ import '../linkList.css';
 export function AboutAppPage() {
   const texts = useTexts();
   const { identify } = usePageContext();
-  useEffect(
-    () => identify({ classes: ['settings', isInterfaceRtl() && 'interface-direction-rtl'] }),
-    [identify],
-  );
+  useEffect(() => identify({ classes: ['settings'] }), [identify]);
   const title = texts.get('about.appinfo');
   return (
     <>

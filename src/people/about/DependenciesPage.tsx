@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
-import { isInterfaceRtl } from '@/core/i18n';
 import { defaultOnError } from '@/core/ui/forms';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { ChevronDownIcon, cx } from '@/design/system';
@@ -19,16 +18,13 @@ interface Dependency {
 export function DependenciesPage() {
   const texts = useTexts();
   const dependencies = useDependencies();
-  const direction = isInterfaceRtl() ? 'interface-direction-rtl' : undefined;
   return (
     <>
       <PageHeader title={texts.get('about.dependencies')} />
       <PageContent scrollerClassName="link-lists">
         {!dependencies && <LoaderComponent />}
-        {dependencies && <Preamble className={direction}>{texts.get('about.dependencies.info')}</Preamble>}
-        {dependencies?.length === 0 && (
-          <div className={direction}>{texts.get('about.dependencies.missing')}</div>
-        )}
+        {dependencies && <Preamble>{texts.get('about.dependencies.info')}</Preamble>}
+        {dependencies?.length === 0 && <div>{texts.get('about.dependencies.missing')}</div>}
         {dependencies?.map((dependency) => (
           <DependencyEntry key={dependency.name} {...dependency} />
         ))}

@@ -3,8 +3,8 @@ import type { User } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { useLazyInView } from '@/core/react/useLazyInView';
 import { PostReferrerSource } from '@/core/referrer';
+import { passFocusOn } from '@/core/ui/passFocusOn';
 import { name } from '@/core/ui/people';
-import { retryFocus } from '@/core/ui/retryFocus';
 import { decodeHTML } from '@/core/util/html';
 import { flattenPages } from '@/core/util/lists';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
@@ -45,14 +45,14 @@ export function UserComments({ user, isMyself }: { user: User; isMyself: boolean
           </div>
         </CommentSectionContext>
       </TrackingContext>
-      {isFetchingNextPage && <LoaderComponent asRelative />}
-      {hasNextPage && !isFetchingNextPage && (
+      {hasNextPage && (
         <LoadMoreButton
-          ref={retryFocus}
+          ref={passFocusOn}
           label={texts.get('rendering.comments.load-older')}
           onClick={() => loadNextPage(query)}
         />
       )}
+      {isFetchingNextPage && <LoaderComponent asRelative />}
     </section>
   );
 }

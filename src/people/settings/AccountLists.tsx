@@ -2,10 +2,10 @@ import { useUser } from '@/api/query/users';
 import { isPasskeysEnabled } from '@/auth/passkeyChecks';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
-import { FlagMgr } from '@/core/flags';
 import { name } from '@/core/ui/people';
 import { decodeHTML } from '@/core/util/html';
 import { Spinner } from '@/design/shared/controls/Spinner';
+import { mayHaveIntegrations } from '@/integrations/systems';
 import { useOwnUser } from '../useOwnUser';
 import { ConnectedAccountsSection } from './accounts/ConnectedAccounts';
 import { ChatSettings, useChatInstallation } from './chatSettings';
@@ -74,7 +74,7 @@ function FurtherLists() {
           {texts.get('settings.account.delete')}
         </button>
       </Group>
-      {FlagMgr.hasOne(['MICROSOFT_INTEGRATION', 'GOOGLE_INTEGRATION', 'SERVICENOW_INTEGRATION']) && (
+      {mayHaveIntegrations() && (
         <Group>
           <ConnectedAccountsSection />
         </Group>

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
-import { isInterfaceRtl } from '@/core/i18n';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -14,7 +13,7 @@ export function AccountSettingsPage() {
   const { identify } = usePageContext();
   useEffect(() => {
     identify({
-      classes: ['settings-account', 'settings user-settings', isInterfaceRtl() && 'interface-direction-rtl'],
+      classes: ['settings-account', 'settings user-settings'],
       properties: { id: 'settings-account', afterClose: chatOptOutCheck },
     });
   }, [identify]);

@@ -2,7 +2,7 @@ import { type FormEvent, useEffect, useState } from 'react';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
-import { i18n, isInterfaceRtl, type Language } from '@/core/i18n';
+import { i18n, type Language } from '@/core/i18n';
 import { cx } from '@/design/system';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
@@ -20,7 +20,7 @@ export function LanguageSettingsPage() {
   const [key, setKey] = useState(() => i18n.getLanguage().key);
   useEffect(() => {
     identify({
-      classes: ['settings-language', 'settings', isInterfaceRtl() && 'interface-direction-rtl'],
+      classes: ['settings-language', 'settings'],
       properties: { id: 'settings-language' },
     });
   }, [identify]);

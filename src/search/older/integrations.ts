@@ -1,7 +1,6 @@
 import type { Integration } from '@/api/service/integrations';
 import { App } from '@/core/app';
-import { FlagMgr } from '@/core/flags';
-import type { IntegrationTarget } from '@/integrations/integrationHandle';
+import { type IntegrationTarget, mayHaveIntegrations } from '@/integrations/systems';
 import type { SearchDiscovery } from '../types';
 
 /** Whether the tenant uses a connected system for something. Visitors have none. */
@@ -20,9 +19,7 @@ export const isServiceNowKnowledgeAvailable = (records: Integration[]): boolean 
   hasIntegrationFeature(records, 'serviceNow', 'knowledge');
 
 export const shouldLoadIntegrations = (records: Integration[]): boolean =>
-  !App.isPublic &&
-  records.length === 0 &&
-  FlagMgr.hasOne(['MICROSOFT_INTEGRATION', 'GOOGLE_INTEGRATION', 'SERVICENOW_INTEGRATION']);
+  !App.isPublic && records.length === 0 && mayHaveIntegrations();
 
 export const isFilesSearchAvailable = (discovery?: SearchDiscovery): boolean =>
   discovery?.types?.some(({ id }) => id === 'files') ?? false;

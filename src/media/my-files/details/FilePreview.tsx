@@ -1,43 +1,31 @@
-import { useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { LoadingSpinner } from '@/design/system';
 import { bridge } from '@/native/bridge';
 import type { PhotoViewerItem } from '../../photo-viewer/PhotoViewer';
 import type { MediaEntry } from '../../values';
 import { t } from '../texts';
 
+interface PreviewProps {
+  medium: MediaEntry;
+}
+
+/** The kinds of files that can be looked at in the library. */
+const PREVIEWS = new Map<string, ComponentType<PreviewProps>>([
+  ['image', PicturePreview],
+  ['video', FilmPreview],
+  ['pdf', PdfPreview],
+]);
+
+export const canPreview = ({ type }: MediaEntry): boolean => PREVIEWS.has(type);
+
 /** The file itself. */
-export function FilePreview({ medium }: { medium: MediaEntry }) {
-  if (medium.type === 'image') return <PicturePreview medium={medium} />;
-  const { original, playbackUrl, thumbnail } = medium;
-  if (medium.type === 'pdf') {
-    return (
-      <div className="my-files-preview">
-        <object
-          type="application/pdf"
-          data={original.url}
-          aria-label={medium.fileName}
-          data-testid="pdf-preview"
-        >
-          <p>
-            {t('file-preview.pdf-error')}{' '}
-            <a href={original.url} target="_blank" rel="noopener noreferrer">
-              {t('file-preview.pdf-print')}
-            </a>
-          </p>
-        </object>
-      </div>
-    );
-  }
-  return (
-    <div className="my-files-preview">
-      {/* biome-ignore lint/a11y/useMediaCaption: the library stores files without captions */}
-      <video controls playsInline src={playbackUrl ?? ''} poster={thumbnail?.url ?? ''} />
-    </div>
-  );
+export function FilePreview({ medium }: PreviewProps) {
+  const Preview = PREVIEWS.get(medium.type);
+  return Preview && <Preview medium={medium} />;
 }
 
 /** A press shows the picture in full screen. */
-function PicturePreview({ medium }: { medium: MediaEntry }) {
+function PicturePreview({ medium }: PreviewProps) {
   const { fileName, original } = medium;
   const [isLoading, setIsLoading] = useState(true);
   const endLoading = () => setIsLoading(false);
@@ -65,6 +53,30 @@ function PicturePreview({ medium }: { medium: MediaEntry }) {
           onError={endLoading}
         />
       </button>
+    </div>
+  );
+}
+
+function FilmPreview({ medium: { playbackUrl = '', thumbnail } }: PreviewProps) {
+  return (
+    <div className="my-files-preview">
+      {/* biome-ignore lint/a11y/useMediaCaption: the library stores files without captions */}
+      <video controls playsInline src={playbackUrl} poster={thumbnail?.url ?? ''} />
+    </div>
+  );
+}
+
+function PdfPreview({ medium: { original, fileName } }: PreviewProps) {
+  return (
+    <div className="my-files-preview">
+      <object type="application/pdf" data={original.url} aria-label={fileName} data-testid="pdf-preview">
+        <p>
+          {t('file-preview.pdf-error')}{' '}
+          <a href={original.url} target="_blank" rel="noopener noreferrer">
+            {t('file-preview.pdf-print')}
+          </a>
+        </p>
+      </object>
     </div>
   );
 }

@@ -35,8 +35,6 @@ export function truncateMiddle(text: string, max: number): string {
 export const isFreshItem = (created: string | undefined, openingTime: number): boolean =>
   Date.parse(created ?? '') > openingTime;
 
-export const canPreview = ({ type }: MediaEntry): boolean => ['image', 'video', 'pdf'].includes(type);
-
 /** The address of a picture that is just large enough for a tile. */
 export function gridThumbnailUrl({
   type,

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 import type { MediaEntry } from '../../values';
+import { canPreview } from '../details/FilePreview';
 import type { ModalState } from '../state/viewState';
-import { canPreview } from './display';
 
 /** What a tile or row does with its file. None of it changes while the list scrolls. */
 export interface FilePressProps {

@@ -4,7 +4,7 @@ import { getAppLinks, getCustomDownloadLink, getRecommendedAppVersion } from '@/
 import type { AppLink, AppLinkGroup } from '@/auth/session/types';
 import { useTexts } from '@/core/adapters';
 import { App, DistributionType } from '@/core/app';
-import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { i18n } from '@/core/i18n';
 import { bridge } from '@/native/bridge';
 import { Markup } from '../Markup';
 import { PageContent } from '../PageContent';
@@ -23,8 +23,7 @@ export function AppDownloadPage() {
   const { identify } = usePageContext();
   const texts = useTexts();
   const groups = useMemo(() => findGroups(platform), [platform]);
-  const rtl = isInterfaceRtl();
-  useEffect(() => identify({ classes: ['download', rtl && 'interface-direction-rtl'] }), [identify, rtl]);
+  useEffect(() => identify({ classes: ['download'] }), [identify]);
   return (
     <>
       <PageHeader title={texts.get('download.title')} />

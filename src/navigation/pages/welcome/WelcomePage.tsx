@@ -8,7 +8,7 @@ import 'swiper/css';
 import 'swiper/css/pagination';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { i18n, isInterfaceRtl } from '@/core/i18n';
+import { i18n } from '@/core/i18n';
 import { cx } from '@/design/system';
 import { NavigationMgr } from '../../NavigationMgr';
 import { PageContent } from '../PageContent';
@@ -25,9 +25,8 @@ export function WelcomePage({ isDialog = false }: { isDialog?: boolean }) {
   const [parts] = useState(getTutorialParts);
   const single = isSingle(parts);
   const [position, setPosition] = useState({ isBeginning: true, isEnd: single, activeIndex: 0 });
-  const rtl = isInterfaceRtl();
 
-  useEffect(() => identify({ classes: ['welcome', rtl && 'interface-direction-rtl'] }), [identify, rtl]);
+  useEffect(() => identify({ classes: ['welcome'] }), [identify]);
 
   const body = single ? (
     <SingleWelcomePage tutorial={parts[0]} />

@@ -1,8 +1,8 @@
-import { CreatePostEntry } from '../../content-page/CreatePostEntry';
 import { parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
 import type { ViewProps } from '../kinds';
 import { isFloating } from '../widgetRules';
+import { CreatePostEntry } from './CreatePostEntry';
 
 /** Invites the readers of a text to write a post. Only phones have the button that floats over the page. */
 export function CreatePost({ block, isInEditor }: ViewProps) {

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { useTexts } from '@/core/adapters';
-import { isInterfaceRtl } from '@/core/i18n';
 import { showGrowl } from '@/design/legacy/Growl';
 import { Spinner } from '@/design/shared/controls/Spinner';
-import { getIntegrationDisplayName, useIntegration } from '@/integrations/queries';
+import { useIntegration } from '@/integrations/queries';
+import { getIntegrationDisplayName } from '@/integrations/systems';
 import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { PageHeader } from '@/navigation/pages/PageHeader';
@@ -20,7 +20,7 @@ export function ConnectedAccountPage() {
   const { identify } = usePageContext();
   useEffect(() => {
     identify({
-      classes: ['settings-integration', 'settings', isInterfaceRtl() && 'interface-direction-rtl'],
+      classes: ['settings-integration', 'settings'],
       properties: { id: 'settings-integration' },
     });
   }, [identify]);

@@ -6,11 +6,8 @@ import { AppStorage } from '@/core/storage';
 import { decodeHTML } from '@/core/util/html';
 import { showGrowl } from '@/design/legacy/Growl';
 import { CheckIcon, cx, Pill } from '@/design/system';
-import {
-  type ConnectedIntegration,
-  getIntegrationDisplayName,
-  useIntegrations,
-} from '@/integrations/queries';
+import { type ConnectedIntegration, useIntegrations } from '@/integrations/queries';
+import { getIntegrationDisplayName } from '@/integrations/systems';
 import { InAppLink } from '@/navigation/InAppLink';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { IntegrationLogo } from './IntegrationLogo';

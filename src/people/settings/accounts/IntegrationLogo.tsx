@@ -1,4 +1,4 @@
-import type { IntegrationTarget } from '@/integrations/integrationHandle';
+import type { IntegrationTarget } from '@/integrations/systems';
 import atlassian from './logos/atlassian.svg';
 import box from './logos/box.svg';
 import google from './logos/google.svg';

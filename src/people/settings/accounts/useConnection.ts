@@ -4,7 +4,7 @@ import { IntegrationsApi } from '@/api/service/integrations';
 import { openIntegrationLogin } from '@/auth/openIntegrationLogin';
 import { useTexts } from '@/core/adapters';
 import { showGrowl } from '@/design/legacy/Growl';
-import { getIntegrationDisplayName } from '@/integrations/queries';
+import { getIntegrationDisplayName } from '@/integrations/systems';
 
 const integrations = new IntegrationsApi();
 

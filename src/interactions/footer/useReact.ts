@@ -1,7 +1,7 @@
 import { useMutation } from '@tanstack/react-query';
 import { appQueryClient } from '@/api/query/client';
-import { type ReactionParentType, ReactionsApi, type ReactionType, reactionQueryKeys } from './reactions';
-import { tellFailure } from './tellFailure';
+import { type ReactionParentType, ReactionsApi, type ReactionType, reactionQueryKeys } from '../reactions';
+import { tellFailure } from '../tellFailure';
 
 type Choice = { type: ReactionType } | null;
 
