@@ -51,6 +51,12 @@ test('Back from one kind of results leads to all of them, where they were left',
   await page.goBack();
   await showAll.waitFor();
   await expect.poll(position).toBeGreaterThan(100);
+  // Phones load a page anew by themselves.
+  await showAll.tap();
+  await page.reload();
+  await page.getByRole('button', { name: /^People, /, pressed: true }).waitFor();
+  await page.goBack();
+  await showAll.waitFor();
 });
 
 test('other results begin with the first, and a search goes on after the sign-in at a connected system', async () => {

@@ -1,41 +1,52 @@
 import { useEffect, useState } from 'react';
 import { AppStorage, StorageKey } from '@/core/storage';
+import { useLatest } from '@/design/shared/hooks';
 
 /** Both generations of the phones' search call their field so. */
 export const FIELD_ID = 'app-search-input';
 
-const KEY = 'interrupted_search';
+/** Former versions kept the mere text under another name. */
+const KEY = 'interrupted_search_state';
+
+interface Search {
+  text: string;
+  /** The kind of results that is open. */
+  section?: string;
+}
 
 /**
- * The text that a search begins with. It goes on with the former one when the page was loaded anew, as phones do by
- * themselves, or was left to sign in to a connected system.
+ * What a search begins with. It goes on with the former one when the page was loaded anew, as phones do by themselves,
+ * or was left to sign in to a connected system.
  */
-export function useInterruptedSearch(): string {
-  const [text] = useState(resume);
+export function useInterruptedSearch(section?: string): Search {
+  const [search] = useState(resume);
+  const open = useLatest(section);
   useEffect(() => {
-    window.addEventListener('pagehide', store);
-    return () => window.removeEventListener('pagehide', store);
-  }, []);
-  return text;
+    const keep = () => store(open.current);
+    window.addEventListener('pagehide', keep);
+    return () => window.removeEventListener('pagehide', keep);
+  }, [open]);
+  return search;
 }
 
 /** Once. */
-function resume(): string {
+function resume(): Search {
   try {
-    const text = sessionStorage.getItem(KEY) ?? '';
+    const search = sessionStorage.getItem(KEY);
     sessionStorage.removeItem(KEY);
-    return text;
+    if (search) return JSON.parse(search) as Search;
   } catch {
-    return '';
+    // It begins anew.
   }
+  return { text: '' };
 }
 
-function store(): void {
+function store(section?: string): void {
   const field = document.getElementById(FIELD_ID) as HTMLInputElement | null;
   // Nobody else meets it after a sign-out.
   if (!field || !AppStorage.getItem(StorageKey.UserId)) return;
   try {
-    sessionStorage.setItem(KEY, field.value);
+    sessionStorage.setItem(KEY, JSON.stringify({ text: field.value, section } satisfies Search));
   } catch {
     // Some browsers keep nothing.
   }

@@ -194,10 +194,11 @@ const LineStyled = styled.div`
 
 const PreviewTitle = styled.span`
   min-width: 0;
+  line-height: calc(18 / 14);
   ${styleMixins.ellipsis}
 
   /* Readers of large letters shall see the whole name, too. */
-  @container (width < 14em) {
+  @container (width < 21ch) {
     white-space: normal;
     overflow-wrap: anywhere;
   }
@@ -214,6 +215,7 @@ const LastMessage = styled.span<{ $isUnsent: boolean }>`
   min-width: 0;
   color: ${({ theme, $isUnsent }) => ($isUnsent ? theme.colors.redDark : 'inherit')};
   font-size: 13px;
+  line-height: calc(18 / 13);
   text-align: var(--app-side);
   ${styleMixins.ellipsis}
 `;
@@ -235,5 +237,6 @@ const UnreadBadge = styled.span`
   color: ${themeColor('clientForeground')};
   font-weight: 600;
   font-size: 11px;
+  line-height: calc(18 / 11);
   text-align: center;
 `;

@@ -94,6 +94,15 @@ test.each([
   expect(Object.keys(openDialogs)).toHaveLength(remaining);
 });
 
+test('Escape that gives up a word of an input method leaves the dialog open', async () => {
+  const dialog = open({ type: 'confirm', content: '<input>' });
+  const press = new KeyboardEvent('keydown', { key: 'Escape', keyCode: 229, bubbles: true });
+  dialog.widget?.querySelector('input')?.dispatchEvent(press);
+  // A field has the key first.
+  await new Promise(requestAnimationFrame);
+  expect(Object.values(openDialogs)).toEqual([dialog]);
+});
+
 test('a keyboard at a phone closes dialogs by Escape, too', async () => {
   const { mobile, touch } = we;
   Object.assign(we, { mobile: true, touch: true });

@@ -1,3 +1,5 @@
+import { isComposing } from '@/core/ui/composing';
+
 const KEY_CODES: Record<string, number> = {
   backspace: 8,
   enter: 13,
@@ -41,7 +43,7 @@ export const HotkeyManager = {
 
     const listener = (event: Event) => {
       if (!(event instanceof KeyboardEvent) || !(event.target instanceof Element)) return;
-      if (codeOf(event) !== keyCode || !hasExactly(event, names)) return;
+      if (codeOf(event) !== keyCode || !hasExactly(event, names) || isComposing(event)) return;
       if (hotkeys.findLast((other) => other.keyCombination === keyCombination) !== hotkey) return;
       const { target } = event;
       const isEditable = Boolean(target.getAttribute('contenteditable'));

@@ -1,4 +1,5 @@
 import type { Editor } from 'hugerte';
+import { isComposing } from '@/core/ui/composing';
 import type { RichTextField } from './RichTextField';
 import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf, startParagraph, TITLE } from './regions';
 
@@ -19,6 +20,7 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
           leavesList(editor, node, event.key) ||
           removesEmptyBlock(editor, node, event.key)
         : event.key === 'Enter' &&
+          !isComposing(event) &&
           (writesBeforeWidget(editor, node) || (!event.shiftKey && leavesTitle(editor, node)));
     if (reachesEdge(editor, event)) event.preventDefault();
     if (!isTaken) return;

@@ -114,7 +114,8 @@ const Pill = styled.div`
   display: flex;
   align-items: center;
   box-sizing: border-box;
-  max-width: 13em;
+  /* Unlike "em", it follows a browser's smallest font size. */
+  max-width: 20ch;
   height: 40px;
   border-radius: 20px;
   font-size: 14px;
@@ -154,7 +155,7 @@ const Link = styled.a<{ $clickable: boolean }>`
   color: inherit;
   font-weight: 600;
   font-size: 14px;
-  line-height: 20px;
+  line-height: calc(20 / 14);
   text-decoration: none;
   white-space: nowrap;
   ${({ $clickable }) => !$clickable && 'pointer-events: none; cursor: default;'}

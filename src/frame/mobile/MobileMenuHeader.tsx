@@ -158,15 +158,15 @@ const StyledHeader = styled.nav`
     top: 8px;
     inset-inline-start: calc(50% + 2px);
     box-sizing: border-box;
-    min-width: 16px;
-    height: 16px;
+    min-width: 1lh;
+    height: 1lh;
     padding: 0 4px;
-    border-radius: 8px;
+    border-radius: 1lh;
     background: ${colors.red};
     color: ${colors.textLight};
     font-weight: 600;
     font-size: 10px;
-    line-height: 16px;
+    line-height: 1.6;
     text-align: center;
 
     &:empty {

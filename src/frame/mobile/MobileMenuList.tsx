@@ -221,14 +221,14 @@ const StyledList = styled.nav`
   .count {
     flex: none;
     box-sizing: border-box;
-    min-width: 20px;
+    min-width: 1lh;
     padding: 0 6px;
-    border-radius: 10px;
+    border-radius: 1lh;
     background: ${colors.red};
     color: ${colors.textLight};
     font-weight: 600;
     font-size: 12px;
-    line-height: 20px;
+    line-height: calc(20 / 12);
     text-align: center;
     direction: ltr;
   }

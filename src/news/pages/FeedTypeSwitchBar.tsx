@@ -36,7 +36,7 @@ const Bar = styled.div`
 `;
 
 const StyledButton = styled.button`
-  max-width: 9.3em;
+  max-width: 14.1ch;
   height: 50px;
   padding: 6px 12px 0;
   overflow: hidden;

@@ -85,14 +85,14 @@ const StyledBell = styled.a`
     position: absolute;
     top: 3px;
     inset-inline-start: 21px;
-    min-width: 8px;
+    min-width: calc(1lh - 8px);
     padding: 0 4px;
-    border-radius: 8px;
+    border-radius: 1lh;
     background: #d9380a;
     color: #fff;
     font-weight: 600;
     font-size: 10px;
-    line-height: 16px;
+    line-height: 1.6;
     text-align: center;
     unicode-bidi: plaintext;
   }

@@ -2,6 +2,7 @@ import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { useOnNavigate } from '@/core/react/useOnNavigate';
+import { isComposing } from '@/core/ui/composing';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { useNetworkStatus } from '@/navigation/pages/useNetworkStatus';
 import { QuillmateFlyout } from './QuillmateFlyout';
@@ -52,8 +53,8 @@ export function QuillmateSearchButton({ lists }: { lists: Required<QuillmateBlac
       focusInputSoon();
     };
     window.closeQuillmateSearch = close;
-    const closeOnEscape = ({ key }: KeyboardEvent) => {
-      if (key === 'Escape' || key === 'Esc') close();
+    const closeOnEscape = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && !isComposing(event)) close();
     };
     document.addEventListener('keydown', closeOnEscape);
     return () => document.removeEventListener('keydown', closeOnEscape);

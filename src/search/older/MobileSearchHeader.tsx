@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
 import {
   clientStore,
+  selectMobileSearchActiveTab,
   selectMobileSearchQuery,
   setMobileSearchActiveTab,
   setMobileSearchQuery,
+  useClientStore,
 } from '@/api/store';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
@@ -15,9 +17,10 @@ import '@/frame/header/mobileHeader.css';
 /** The field with the way back. The results below follow what is typed. */
 export function MobileSearchHeader({ onClose }: { onClose: () => void }) {
   const texts = useTexts();
-  const start = useInterruptedSearch();
+  const start = useInterruptedSearch(useClientStore(selectMobileSearchActiveTab));
   useEffect(() => {
-    if (start) clientStore.dispatch(setMobileSearchQuery(start));
+    if (start.text) clientStore.dispatch(setMobileSearchQuery(start.text));
+    if (start.section) clientStore.dispatch(setMobileSearchActiveTab(start.section));
   }, [start]);
   const type = (text: string) => {
     const query = text.trim();
@@ -47,7 +50,7 @@ export function MobileSearchHeader({ onClose }: { onClose: () => void }) {
       <StyledSearch
         id={FIELD_ID}
         height={32}
-        initialValue={start}
+        initialValue={start.text}
         placeholder={texts.get('search.placeholder', texts.get('app.title'))}
         enterKeyHint="search"
         enableDebounce

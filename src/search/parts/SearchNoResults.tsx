@@ -19,7 +19,7 @@ export function SearchNoResults({ query = '', body, align = 'left' }: SearchNoRe
       <div>
         {body ?? (
           <>
-            <h5>{texts.get('searchResult.no-results.title', query)}</h5>
+            <h5 aria-level={2}>{texts.get('searchResult.no-results.title', query)}</h5>
             {align === 'left' && <p>{texts.get('searchResult.no-results.subtitle')}</p>}
             {/* biome-ignore lint/a11y/noRedundantRoles: some browsers forget the role of a styled list */}
             <ul role="list">

@@ -29,10 +29,15 @@ const SEARCH_DELAY = 500;
 export function MobileSearchBar({ onNavigateBack }: { onNavigateBack: () => void }) {
   const texts = useTexts();
   const { settings, sections, status } = useSearchDefinitions();
-  const { query, activeSection, results } = useMobileSearchState();
+  const { query, activeSection, setActiveSection, results } = useMobileSearchState();
   const history = useSearchHistory({ enabled: AuthMgr.hasUser() });
-  const [text, setText] = useState(useInterruptedSearch());
+  const start = useInterruptedSearch(activeSection);
+  const [text, setText] = useState(start.text);
   useSettledQuery(text, history.saveQuery);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the search begins once
+  useEffect(() => {
+    if (start.section) setActiveSection(start.section);
+  }, []);
 
   const submit = (term: string) => {
     const redirect = term.trim() && redirectAddress(settings, term.trim());

@@ -14,6 +14,7 @@ import {
 import styled from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
+import { isComposing } from '@/core/ui/composing';
 import { useLatest } from '../hooks';
 import { IconGlyph } from '../icons/IconGlyph';
 import { colors } from '../theme/colors';
@@ -67,7 +68,7 @@ export function StyledSearch({
     report(event.target.value);
   };
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== 'Enter') return;
+    if (event.key !== 'Enter' || isComposing(event.nativeEvent)) return;
     event.preventDefault();
     // A phone's own keys would go on covering what was found.
     if (App.isMobile) input.current?.blur();

@@ -5,6 +5,7 @@ import { ObservableStore } from '@/core/adapters';
 import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { isComposing } from '@/core/ui/composing';
 import { name, type Person } from '@/core/ui/people';
 import { DomUtil } from '@/core/util/dom';
 import { plainText } from '@/core/util/html';
@@ -58,6 +59,8 @@ class Mention {
   }
 
   takeKey(event: KeyboardEvent): void {
+    // It is meant for the word that is being put together.
+    if (event.key === 'Enter' && isComposing(event)) return;
     const { key, ctrlKey, altKey, shiftKey } = event;
     if (!this.#container) {
       // Some keyboards write the sign so.
