@@ -1,4 +1,5 @@
 import { hashKey } from '@tanstack/react-query';
+import { AppStorage } from '@/core/storage';
 import { type ApiErrorRecord, ApiHttpError, HTTPError } from './errors';
 import { readDraft, storeDraft } from './legacy/interruption';
 import { answered, isStoredSince, storedRecord } from './storedRecord';
@@ -141,6 +142,15 @@ const triesOf = (draft: string) => `${draft}_sent`;
 export function endDraft(draft: string): void {
   storeDraft(draft, null);
   storeDraft(triesOf(draft), null);
+}
+
+/** Tells when a draft was sent or given up in another tab, and what it was. */
+export function onDraftEnd<Draft>(draft: string, tell: (last: Draft) => void): () => void {
+  const follow = ({ key, oldValue }: StorageEvent) => {
+    if (key === AppStorage.getPrefixedKey(draft) && oldValue && !readDraft(draft)) tell(JSON.parse(oldValue));
+  };
+  window.addEventListener('storage', follow);
+  return () => window.removeEventListener('storage', follow);
 }
 
 /** What each draft has become in this page, until the next one is sent from its place. */

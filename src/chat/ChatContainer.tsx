@@ -11,7 +11,7 @@ import { Inbox } from './inbox/Inbox';
 import type { ChatPageExits } from './parts/ChatPageHeader';
 import { SheetLayerContext } from './parts/MobileMenu';
 import { type ChatSettings, ChatSettingsContext, resetChatStore, useChatSettings } from './store';
-import { recallUnsent } from './unsent';
+import { followUnsent } from './unsent';
 
 type ChatContainerProps = ChatPageExits & Pick<ChatContract, 'onChatChange'>;
 
@@ -47,8 +47,7 @@ function useChatSession(): ChatSettings {
     let isOpen = true;
     openChats++;
     toolbarManager.disableRendering();
-    recallUnsent();
-    document.addEventListener('visibilitychange', recallUnsent);
+    const stopFollowing = followUnsent();
     chatApi.getInstallation().then(
       ({ rights, canEditMessages, canDeleteMessages }) => {
         if (!isOpen) return;
@@ -66,7 +65,7 @@ function useChatSession(): ChatSettings {
     );
     return () => {
       isOpen = false;
-      document.removeEventListener('visibilitychange', recallUnsent);
+      stopFollowing();
       openChats--;
       if (openChats > 0) return;
       resetChatStore();

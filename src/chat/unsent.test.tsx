@@ -136,6 +136,19 @@ test.each([
   expect(send).toHaveBeenCalledOnce();
 });
 
+test('a message that another tab has sent meanwhile, without an answer, is not sent a second time', async () => {
+  const send = vi.spyOn(chatApi, 'sendMessage').mockRejectedValue({ type: 'ForbiddenException' });
+  await write('In the tunnel');
+  await expect.element(again('In the tunnel')).toBeVisible();
+  const place = Object.keys(localStorage).find((key) => key.includes('unsent_messages')) ?? '';
+  const sent = { at: Date.now(), after: question.id };
+  localStorage.setItem(place, JSON.stringify({ ...JSON.parse(localStorage.getItem(place) ?? ''), sent }));
+  platform.push(stored('In the tunnel'));
+  await again('In the tunnel').click();
+  await expect.element(heard).toHaveTextContent('message.send.success.screenreader');
+  expect(send).toHaveBeenCalledOnce();
+});
+
 test('nobody hears of a failure when the log finds the message while it is asked for', async () => {
   vi.spyOn(chatApi, 'sendMessage').mockRejectedValue(timeout);
   const tell = vi.spyOn(chatApi, 'tell');

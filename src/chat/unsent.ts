@@ -57,15 +57,36 @@ function toKept(entry: Entry): KeptMessage | KeptFile {
   };
 }
 
-function change(kind: keyof Unsent, conversation: string, changed: Change<Entry>): void {
+const entriesOf = (kind: keyof Unsent, conversation: string): readonly Entry[] =>
+  unsent.get()[kind][conversation] ?? [];
+
+function show(kind: keyof Unsent, conversation: string, entries: readonly Entry[]): void {
   const state = unsent.get();
-  const known: readonly Entry[] = state[kind][conversation] ?? [];
+  unsent.set({ ...state, [kind]: { ...state[kind], [conversation]: entries } });
+}
+
+function change(kind: keyof Unsent, conversation: string, changed: Change<Entry>): void {
+  const known = entriesOf(kind, conversation);
   const next = changed(known);
-  unsent.set({ ...state, [kind]: { ...state[kind], [conversation]: next } });
+  show(kind, conversation, next);
   for (const { id } of known) if (!next.some((entry) => entry.id === id)) storeDraft(placeOf(kind, id), null);
-  for (const entry of next)
-    if (!known.includes(entry))
+  const textOf = (entry?: Entry) => entry && JSON.stringify(toKept(entry));
+  for (const entry of next) {
+    // Another tab may have noted more about a message that it has sent, too.
+    if (textOf(entry) !== textOf(known.find(({ id }) => id === entry.id)))
       storeDraft(placeOf(kind, entry.id), { conversation, ...toKept(entry) } satisfies Kept);
+  }
+}
+
+/** Goes on with what other tabs and windows write and send. Answers what ends that. */
+export function followUnsent(): () => void {
+  const end = new AbortController();
+  const { signal } = end;
+  recallUnsent();
+  document.addEventListener('visibilitychange', recallUnsent, { signal });
+  // Two windows may stand side by side.
+  addEventListener('storage', ({ key }) => key?.includes(UNSENT) && recallUnsent(), { signal });
+  return () => end.abort();
 }
 
 /**
@@ -90,9 +111,10 @@ async function takeUp(kind: keyof Unsent, place: string): Promise<void> {
   const kept = readDraft<Kept>(place);
   if (!kept) return;
   const entry = 'key' in kept ? await restoreMessage(kept) : await findFile(kept);
-  change(kind, kept.conversation, (known) =>
-    known.some(({ id }) => id === entry.id) ? known : [...known, entry].toSorted(byAge),
-  );
+  const known = entriesOf(kind, kept.conversation);
+  // It is stored already, and may have been sent at this moment.
+  if (!known.some(({ id }) => id === entry.id))
+    show(kind, kept.conversation, [...known, entry].toSorted(byAge));
 }
 
 async function restoreMessage(kept: KeptMessage): Promise<PendingMessage> {

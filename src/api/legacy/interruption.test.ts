@@ -41,6 +41,33 @@ test('once somebody else has signed in in another tab, nobody reads or loses wha
   expect(readDraft('comment_draft_2')).toEqual({ text: 'Mine, and more' });
 });
 
+test('what one tab has sent does not come back with what another one has set aside', () => {
+  const signInAgain = () => {
+    AppStorage.clear();
+    AppStorage.setItem('user_id', 'u1');
+    returnDrafts('u1');
+  };
+  // Before the session ended.
+  storeDraft('comment_draft_5', mine);
+  const key = AppStorage.getPrefixedKey('comment_draft_5');
+  AppStorage.setItem('comment_draft_5', null);
+  dispatchEvent(new StorageEvent('storage', { key, newValue: null }));
+  setWorkAside();
+  signInAgain();
+  expect(readDraft('comment_draft_5')).toBeNull();
+
+  // After the next sign-in: the other tab comes back later.
+  storeDraft('comment_draft_5', mine);
+  setWorkAside();
+  const ofOtherTab = Object.entries(sessionStorage);
+  signInAgain();
+  expect(readDraft('comment_draft_5')).toEqual(mine);
+  storeDraft('comment_draft_5', null);
+  for (const [place, draft] of ofOtherTab) sessionStorage.setItem(place, draft);
+  returnDrafts('u1');
+  expect(readDraft('comment_draft_5')).toBeNull();
+});
+
 test('a draft that finds no room takes no other along, and waits for as long as the page is open', () => {
   storeDraft('comment_draft_3', mine);
   storeDraft('comment_draft_4', mine);

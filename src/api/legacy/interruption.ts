@@ -12,6 +12,9 @@ const DRAFT = /__comment_draft_/;
 /** Each person's texts lie apart: they wait while others use the tab. */
 const placeOf = (userId: string) => `drafts-set-aside_${userId}_`;
 
+/** The drafts that have come back since the last sign-in. */
+const RETURNED = 'drafts-returned';
+
 let writer: string | undefined;
 /** The drafts that this page has shown or changed. */
 const draftsAtHand = new Map<string, object>();
@@ -40,6 +43,13 @@ export function storeDraft(key: string, draft: object | null): void {
   if (!draft || isStored(draft)) return;
   homeless.add(key);
   AppStorage.setItem(key, null);
+}
+
+/** What another tab has sent or given up does not come back with this one. */
+function followEnd({ key, newValue }: StorageEvent): void {
+  const draft = key?.slice(AppStorage.prefix.length) ?? '';
+  // All of them go with the session, which ends first.
+  if (newValue === null && ownsStorage() && !homeless.has(draft)) draftsAtHand.delete(draft);
 }
 
 /** The keys of all drafts that begin so, in whichever tab they were written. */
@@ -118,13 +128,20 @@ export async function keepFilesOf(userId?: string): Promise<void> {
 export function returnDrafts(userId: string): void {
   if (userId !== writer) homeless.clear();
   writer = userId;
+  addEventListener('storage', followEnd);
   void keepFilesOf(userId);
   const place = placeOf(userId);
-  for (const key of guarded(() => Object.keys(sessionStorage), [])) {
-    if (!key.startsWith(place)) continue;
+  const waiting = guarded(() => Object.keys(sessionStorage), []).filter((key) => key.startsWith(place));
+  if (waiting.length === 0) return;
+  // Several tabs set the same aside: by now it may have been sent from another one.
+  const returned = new Set(AppStorage.getItem<string[]>(RETURNED));
+  for (const key of waiting) {
+    const draft = key.slice(place.length);
     guarded(() => {
-      localStorage.setItem(key.slice(place.length), sessionStorage.getItem(key) ?? '');
+      if (!returned.has(draft)) localStorage.setItem(draft, sessionStorage.getItem(key) ?? '');
       sessionStorage.removeItem(key);
+      returned.add(draft);
     }, undefined);
   }
+  AppStorage.setItem(RETURNED, [...returned]);
 }

@@ -1,4 +1,5 @@
 import { findDrafts, openFiles, readDraft } from '@/api/legacy/interruption';
+import { inTurn } from '@/api/sent';
 import { type FileHandle, WebFileHandle } from '@/native/files';
 import type { AttachmentHandle } from '../data/types';
 
@@ -20,7 +21,8 @@ let count = 0;
 export async function attach(file: FileHandle): Promise<AttachmentHandle> {
   const place = String(count++).padStart(4, '0');
   const id = `${Date.now()}-${place}-${crypto.randomUUID()}`;
-  void keep(id, file);
+  // Other tabs wait for all of it.
+  void inTurn(id, () => keep(id, file));
   return { id, file, previewUri: await file.previewUri() };
 }
 

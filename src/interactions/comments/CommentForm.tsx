@@ -21,7 +21,7 @@ import { CommentImageUpload } from './CommentImageUpload';
 import { CommentSectionContext } from './CommentSectionContext';
 import type { CommentParentType } from './CommentsApi';
 import { type CommentField, CommentTextField } from './CommentTextField';
-import { endCommentDraft, getCommentDraft, keepCommentDraft, onDraftEnd } from './drafts';
+import { endCommentDraft, getCommentDraft, keepCommentDraft, onCommentDraftEnd } from './drafts';
 import { sendComment } from './sendComment';
 
 const ENTRANCE = 450;
@@ -75,7 +75,7 @@ export function CommentForm(props: CommentFormProps) {
   }, []);
   useEffect(() => {
     if (mode === 'edit') return undefined;
-    return onDraftEnd(draftKey, () => field.current?.value ?? '', renew);
+    return onCommentDraftEnd(draftKey, () => field.current?.value ?? '', renew);
   }, [draftKey, mode, renew]);
 
   const attach = (next: ImageValue | null) => {

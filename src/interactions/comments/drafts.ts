@@ -1,8 +1,7 @@
 import { hashKey } from '@tanstack/react-query';
 import { readDraft, storeDraft } from '@/api/legacy/interruption';
-import { endDraft } from '@/api/sent';
+import { endDraft, onDraftEnd } from '@/api/sent';
 import { Emitter } from '@/core/emitter';
-import { AppStorage } from '@/core/storage';
 import { stripTags } from '@/core/text/html-text';
 import type { CommentContent } from '@/news/data/comments';
 import { isMarkup } from './storedComment';
@@ -20,17 +19,15 @@ export const getCommentDraft = (form: string): CommentContent | null =>
 const draftEnds = new Emitter();
 
 /** Tells when what a field shows was sent or given up: in another tab, or here, where phones may have a post open twice. */
-export function onDraftEnd(form: string, getShown: () => string, tell: () => void): () => void {
-  const tellToo = ({ key, oldValue }: StorageEvent) => {
-    if (key !== AppStorage.getPrefixedKey(draftOf(form)) || getCommentDraft(form)) return;
-    const { text } = JSON.parse(oldValue ?? '{}') as CommentContent;
-    if (text === getShown().trim()) tell();
-  };
-  window.addEventListener('storage', tellToo);
-  const stop = draftEnds.on(form, tell);
+export function onCommentDraftEnd(form: string, getShown: () => string, tell: () => void): () => void {
+  const stopElsewhere = onDraftEnd<CommentContent>(
+    draftOf(form),
+    ({ text }) => text === getShown().trim() && tell(),
+  );
+  const stopHere = draftEnds.on(form, tell);
   return () => {
-    window.removeEventListener('storage', tellToo);
-    stop();
+    stopElsewhere();
+    stopHere();
   };
 }
 

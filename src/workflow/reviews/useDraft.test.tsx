@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
+import { AppStorage } from '@/core/storage';
 import { AppProviders } from '@/design/shared/AppProviders';
-import { getDraft } from '../document/drafts';
-import type { ReviewDocument } from '../document/reviewDocument';
+import { draftOf, getDraft, keepDraft } from '../document/drafts';
+import { documentText, type ReviewDocument } from '../document/reviewDocument';
 import { useDraft } from './useDraft';
 
 const written = (value: string): ReviewDocument => ({
@@ -24,4 +25,21 @@ test.each([
   await second.act(() => second.result.current.write(text));
   await second.act(() => answer.resolve());
   expect(getDraft('place')).toEqual(stays && text);
+});
+
+test.each([
+  ['goes from the field', 'Half a remark', ''],
+  ['leaves another text there', 'Something else', 'Something else'],
+])('what another tab has sent %s', async (_, shown, left) => {
+  const { result, act } = await renderHook(() => useDraft('post', 'place'), { wrapper: AppProviders });
+  await act(() => result.current.write(written(shown)));
+  const { write: tellOnceMore } = result.current;
+  keepDraft('place', null);
+  const key = AppStorage.getPrefixedKey(draftOf('place'));
+  const oldValue = JSON.stringify(written('Half a remark'));
+  await act(() => void dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: null })));
+  expect(documentText(result.current.document)).toBe(left);
+  // The field that goes tells of its text once more.
+  await act(() => tellOnceMore(written(shown)));
+  expect(getDraft('place')).toBeNull();
 });

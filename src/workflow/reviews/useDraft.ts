@@ -1,6 +1,8 @@
-import { useState } from 'react';
+import { hashKey } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { onDraftEnd } from '@/api/sent';
 import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
-import { getDraft, keepDraft } from '../document/drafts';
+import { draftOf, getDraft, keepDraft } from '../document/drafts';
 import {
   documentText,
   hasDocumentContent,
@@ -11,12 +13,21 @@ import { useNoAccessMentionedUsers } from './queries';
 
 export type Draft = ReturnType<typeof useDraft>;
 
+const keyOf = (document: ReviewDocument) => (hasDocumentContent(document) ? hashKey([document]) : '');
+
+/** Each one knows what was written in it last. */
+const toField = (version: number, initial: ReviewDocument) => ({
+  version,
+  initial,
+  written: { key: keyOf(initial) },
+});
+
 /**
  * A text while it is being written, kept under the id of what it belongs to. The field takes a text only when it
  * begins.
  */
 export function useDraft(postId: string, place: string, stored: ReviewDocument = EMPTY_DOCUMENT) {
-  const [field, setField] = useState(() => ({ version: 0, initial: getDraft(place) ?? stored }));
+  const [field, setField] = useState(() => toField(0, getDraft(place) ?? stored));
   const [document, setDocument] = useState(field.initial);
   const [isSent, setSent] = useState(false);
   const [hasArrived, setArrived] = useState(false);
@@ -25,7 +36,7 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
   const restart = (initial: ReviewDocument) => {
     setDocument(initial);
     setSent(false);
-    setField(({ version }) => ({ version: version + 1, initial }));
+    setField(({ version }) => toField(version + 1, initial));
   };
   /** Goes on with the same text. */
   const resume = () => restart(document);
@@ -33,15 +44,22 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
     keepDraft(place, null);
     restart(EMPTY_DOCUMENT);
   };
+  const endWith = useEffectEvent((last: ReviewDocument) => {
+    // What a correction says stands in the comment itself.
+    if (stored === EMPTY_DOCUMENT && documentText(last) === documentText(document)) restart(stored);
+  });
+  useEffect(() => onDraftEnd(draftOf(place), endWith), [place]);
   const hasContent = hasDocumentContent(document);
   return {
     ...field,
     postId,
     document,
     write: (next: ReviewDocument) => {
+      // The field tells of each move of the cursor, too, and once more when it goes: by then its text may be sent.
+      if (keyOf(next) === field.written.key) return;
+      field.written.key = keyOf(next);
       setDocument(next);
-      // An empty field tells of itself as well when it begins.
-      if (hasDocumentContent(next)) setArrived(false);
+      setArrived(false);
       keepDraft(place, next);
     },
     mentions,
