@@ -380,6 +380,29 @@ test('whoever presses something in a long text stays where it is', async () => {
   expect(dialog.scrollTop).toBeLessThan(scrollTop);
 });
 
+test('Page Down and Page Up turn one page of a long text, and the cursor stays in sight', async () => {
+  document.body.innerHTML = '<div class="page" style="height: 300px; overflow: auto"></div>';
+  const { editor, body } = await open('<p>a</p>'.repeat(60));
+  const lowerEdge = document.querySelector('.page')?.getBoundingClientRect().bottom;
+  const toolbar = editor.getContainer().querySelector('.tox-editor-header') as HTMLElement;
+  placeCaret(editor, 'p');
+  const lines: number[] = [];
+  for (const key of ['{PageDown}', '{PageDown}', '{PageUp}', '{PageUp}']) {
+    await userEvent.keyboard(key);
+    const node = editor.selection.getNode();
+    const { top, bottom } = node.getBoundingClientRect();
+    const frame = (editor.iframeElement as HTMLElement).getBoundingClientRect();
+    expect(frame.top + top).toBeGreaterThanOrEqual(toolbar.getBoundingClientRect().bottom);
+    expect(frame.top + bottom).toBeLessThanOrEqual(lowerEdge as number);
+    lines.push([...body.children].indexOf(node));
+  }
+  const [first = 0, second = 0] = lines;
+  expect(first).toBeGreaterThan(2);
+  expect(second).toBeGreaterThan(first);
+  expect(second).toBeLessThan(20);
+  expect(lines.slice(2)).toEqual([first, 0]);
+});
+
 test('a new line never goes behind the buttons that stand over the end', async () => {
   document.body.innerHTML =
     '<div class="page" style="height: 300px; overflow: auto; scroll-padding-bottom: 90px"></div>';

@@ -17,11 +17,12 @@ import { handlePaste } from './clipboard';
 import { guardCommands } from './commands';
 import { withStoredBlocks } from './content';
 import { handleDrops } from './drops';
+import { keepFocus } from './focus';
 import { handleKeys } from './keys';
 import type { RichTextField } from './RichTextField';
 import { isClosed } from './regions';
 import { absorbIntoUndoLevel, followUndoLevels } from './undo';
-import { followPlace, MOVES } from './writingPlace';
+import { followPlace } from './writingPlace';
 
 /** All that a field does when something happens in its editor. The order counts. */
 export function listenToEditor(field: RichTextField, editor: Editor): void {
@@ -35,6 +36,7 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
   });
   editor.on('dirty', () => field.noteEdit());
   followPlace(editor);
+  keepFocus(editor);
   handleKeys(field, editor);
   if (enableTypingUndoListener) editor.on('TypingUndo', () => field._registerChange());
   editor.on('keypress', () => onKeyPress?.());
@@ -74,8 +76,8 @@ export function listenToEditor(field: RichTextField, editor: Editor): void {
 function keepInView(editor: Editor): void {
   editor.on('input', () => scrollToSelection(editor));
   editor.on('keyup', ({ key }) => {
-    // A new line has its height only by then.
-    if (key === 'Enter' || MOVES.test(key)) scrollToSelection(editor);
+    // A new line has its height only by then. Turning a page scrolls by itself.
+    if (/^(?:Enter|Arrow|Home|End)/.test(key)) scrollToSelection(editor);
   });
   editor.on('ExecCommand', ({ command }) => {
     if (command.toLowerCase() !== 'mcefocus') scrollToSelection(editor);

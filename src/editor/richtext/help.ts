@@ -1,3 +1,5 @@
+import { i18n } from '@/core/i18n';
+
 const KEYS: [action: string, keys: string][] = [
   ['Bold', 'Meta+B'],
   ['Italic', 'Meta+I'],
@@ -13,7 +15,11 @@ const KEYS: [action: string, keys: string][] = [
   ['Help', 'Alt+0'],
 ];
 const MAC_SIGNS: Record<string, string> = { Meta: '⌘', Access: '⌃⌥', Alt: '⌥', Shift: '⇧' };
-const OTHER_NAMES: Record<string, string> = { Meta: 'Ctrl', Access: 'Shift+Alt' };
+/** As they stand on the keyboards of a language. */
+const otherNames = (): Record<string, string> => {
+  const shift = i18n.get('editor.keys.shift');
+  return { Meta: i18n.get('editor.keys.control'), Access: `${shift}+Alt`, Shift: shift };
+};
 
 /** The component's own list names keys that do nothing here. */
 export const shortcutsTab = () => ({
@@ -30,7 +36,7 @@ export const shortcutsTab = () => ({
 
 function keyNames(keys: string): string {
   const isApple = /Mac|iPhone|iPad/.test(navigator.userAgent);
-  const names = isApple ? MAC_SIGNS : OTHER_NAMES;
+  const names = isApple ? MAC_SIGNS : otherNames();
   return keys
     .split('+')
     .map((key) => names[key] ?? key)

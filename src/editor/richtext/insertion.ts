@@ -70,3 +70,16 @@ export function leaveEmptyItem(editor: Editor): void {
   item.remove();
   placeCaret(editor, last, false);
 }
+
+/** Whoever has chosen a mention or hashtag goes on with the next word. Who types a blank first means the one there. */
+export function goOnBehind(editor: Editor, chosen: Element): void {
+  const { parentElement } = chosen;
+  const place = parentElement?.hasAttribute('data-mce-bogus') ? parentElement : chosen;
+  if (!/^[ \u00a0]/.test(place.nextSibling?.nodeValue ?? '')) place.after('\u00a0');
+  const next = place.nextSibling as Text;
+  editor.selection.setCursorLocation(next, 1);
+  editor.once('beforeinput', (event) => {
+    const { startContainer, startOffset } = editor.selection.getRng();
+    if (event.data === ' ' && startContainer === next && startOffset === 1) event.preventDefault();
+  });
+}

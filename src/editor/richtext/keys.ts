@@ -1,7 +1,17 @@
 import type { Editor } from 'hugerte';
 import { isComposing } from '@/core/ui/composing';
 import type { RichTextField } from './RichTextField';
-import { isCaretAtStart, isClosed, isOpen, placeCaret, regionOf, startParagraph, TITLE } from './regions';
+import {
+  blocksIn,
+  isCaretAtStart,
+  isClosed,
+  isOpen,
+  placeCaret,
+  regionOf,
+  startParagraph,
+  TITLE,
+} from './regions';
+import { turnPage } from './turnPage';
 
 /** Keeps widgets, and the places in them in which one writes, whole under Backspace, Delete and Enter. */
 export function handleKeys(field: RichTextField, editor: Editor): void {
@@ -22,7 +32,7 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
         : event.key === 'Enter' &&
           !isComposing(event) &&
           (writesBeforeWidget(editor, node) || (!event.shiftKey && leavesTitle(editor, node)));
-    if (reachesEdge(editor, event)) event.preventDefault();
+    if (reachesEdge(editor, event) || turnPage(editor, event)) event.preventDefault();
     if (!isTaken) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -89,10 +99,9 @@ function reachesEdge(editor: Editor, { key, ctrlKey, metaKey, shiftKey }: Keyboa
   const isMeant = (sign: string, arrow: string) => (key === sign && ctrlKey) || (key === arrow && metaKey);
   const isStart = isMeant('Home', 'ArrowUp');
   if (shiftKey || !(isStart || isMeant('End', 'ArrowDown'))) return false;
-  const body = editor.getBody();
-  const blocks = [...body.children].filter((child) => !child.hasAttribute('data-mce-bogus'));
-  const edge = blocks.at(isStart ? 0 : -1);
-  if (isClosed(edge)) editor.selection.setCursorLocation(body, editor.dom.nodeIndex(edge) + Number(!isStart));
+  const edge = blocksIn(editor.getBody()).at(isStart ? 0 : -1);
+  if (isClosed(edge))
+    editor.selection.setCursorLocation(editor.getBody(), isStart ? 0 : editor.dom.nodeIndex(edge) + 1);
   else if (edge && isClosed(regionOf(editor.selection.getNode()))) placeCaret(editor, edge, isStart);
   else return false;
   return true;

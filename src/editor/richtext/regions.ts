@@ -17,6 +17,10 @@ export const isOpen = (region?: Element | null): region is Element =>
 export const elementOf = (node?: Node | null): Element | null =>
   node?.nodeType === Node.ELEMENT_NODE ? (node as Element) : (node?.parentElement ?? null);
 
+/** Without what only the editor draws. */
+export const blocksIn = (region: Element): Element[] =>
+  [...region.children].filter((child) => !child.hasAttribute('data-mce-bogus'));
+
 /** Whether the caret stands before all that an element holds. */
 export function isCaretAtStart(editor: Editor, element: Element): boolean {
   const caret = editor.selection.getRng();

@@ -1,15 +1,15 @@
 import type { Editor } from 'hugerte';
 import { blocksStand } from '@/pages/blocks/drawings';
-import { findScroller } from '../utilities/scroll';
 import { isCaretAtStart, isClosed, regionOf, startParagraph } from './regions';
 import { endTyping } from './undo';
 
 // The place where somebody writes. Whatever comes into a text, typed or pasted, from a dialog, an upload or the
 // assistant, asks here where it goes, and remembers no place of its own.
 //
-// What flows in a line goes where the caret is, and what is selected gives way to it. Whole blocks go behind the block
-// in which or on which one stands. Widgets, galleries, files and pictures are of one piece: nothing takes their place,
-// and only Delete, Backspace and Cut take one away.
+// What flows in a line goes where the caret is, and what is selected gives way to it (`leaveBlock`, which each command
+// that inserts calls). Whole blocks go behind the block in which or on which one stands (`makeRoom`, for files that are
+// on their way `putFile`). Widgets, galleries, files and pictures are of one piece: nothing takes their place, and only
+// Delete, Backspace and Cut take one away.
 
 interface Place {
   /** The block on which one stood when the text lost the focus. The editor remembers a caret by itself, but no block. */
@@ -25,7 +25,7 @@ const placeIn = (editor: Editor): Place => places.get(editor) ?? {};
 const files = new WeakSet<Element>();
 
 /** These keys lead to another place. */
-export const MOVES = /^(?:Arrow|Home|End|Page)/;
+const MOVES = /^(?:Arrow|Home|End|Page)/;
 
 export function followPlace(editor: Editor): void {
   const place: Place = {};
@@ -58,32 +58,6 @@ export function followPlace(editor: Editor): void {
     },
     true,
   );
-  // By itself the press would give the text the focus only after it has chosen a place.
-  editor.on('mousedown', () => editor.getDoc().hasFocus() || editor.focus(), true);
-  // The focus alone would go past a block on which one stands.
-  const goOn = () => {
-    const node = nodeAt(editor);
-    editor.focus();
-    if (isClosed(node)) editor.selection.select(node);
-  };
-  // Touching a widget selects it, and would leave the keyboard where it was.
-  editor.on('tap', () => {
-    if (isClosed(nodeAt(editor)) && !editor.getDoc().hasFocus()) goOn();
-  });
-  editor.on('init', () => {
-    const view = editor.getWin() as Window & typeof globalThis;
-    // A dialog that closes gives the focus back to the frame, which by itself takes no letters.
-    view.addEventListener('focus', goOn);
-    // The text is higher than the window: by itself it would be scrolled to its beginning.
-    const { focus } = view.HTMLElement.prototype;
-    view.HTMLElement.prototype.focus = function ({ preventScroll = true } = {}) {
-      const scroller = findScroller(editor.iframeElement);
-      const { scrollTop } = scroller;
-      focus.call(this, { preventScroll });
-      // Safari scrolls to what is selected all the same.
-      if (preventScroll) scroller.scrollTop = scrollTop;
-    };
-  });
 }
 
 /** The browser itself would leave the caret where it was to insert the words, and the next ones would go there. */

@@ -107,6 +107,8 @@ test('known hashtags are offered, but not inside a link, which would break', asy
   await vi.waitFor(() => expect(list()).toHaveTextContent('#abc'));
   await userEvent.keyboard('{Enter}');
   expect(field.getValue()).toMatch(/^<p>One <hashtag-block label="abc">#abc<.*<a [^>]*>two #abthree<\/a>/);
+  await userEvent.keyboard(' x');
+  expect(field.getValue()).toContain('#abc</hashtag-block> x<');
 });
 
 test('a letter takes the place of what is selected, also where that ends with a sign', async () => {

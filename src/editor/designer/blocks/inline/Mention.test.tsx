@@ -48,6 +48,8 @@ test('a person is found, named, stored, and shortened word by word', async () =>
   await expect.element(list.getByRole('button', { name: 'Anton' })).toBeVisible();
   await userEvent.keyboard('{ArrowUp}{Enter}');
   expect(words()).toBe('Hi @Anton ');
+  await userEvent.keyboard(' x');
+  expect(words()).toBe('Hi @Anton x');
 });
 
 test('the keys belong to the text again once the list is closed', async () => {

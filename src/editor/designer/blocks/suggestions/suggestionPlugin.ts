@@ -44,6 +44,8 @@ export function createSuggestionPlugin<Item>(options: SuggestionOptions<Item>): 
   let items: Item[] | undefined;
   let shown: ReturnType<typeof contentOf<Item>>;
   let selected = { index: 0, isByKey: false };
+  /** Where one goes on after a choice, until something is typed. */
+  let chosenEnd: number | undefined;
 
   const close = () => {
     flyout?.close();
@@ -69,6 +71,7 @@ export function createSuggestionPlugin<Item>(options: SuggestionOptions<Item>): 
     const { range } = match;
     end();
     onSelect(item, range);
+    chosenEnd = editor.state.selection.from;
   };
 
   const show = (query: string, requestStatus: RequestStatus) => {
@@ -132,6 +135,12 @@ export function createSuggestionPlugin<Item>(options: SuggestionOptions<Item>): 
     key: new PluginKey(options.key),
     view: () => ({ update: follow, destroy: end }),
     props: {
+      /** Who types a blank after a choice means the one that came with it. */
+      handleTextInput({ state: { doc } }, from, to, text) {
+        const isMeant = from === chosenEnd && from === to && text === ' ';
+        chosenEnd = undefined;
+        return isMeant && doc.textBetween(from - 1, from) === ' ';
+      },
       handleKeyDown(_view, event) {
         if (!flyout) return false;
         const { key } = event;

@@ -2,9 +2,10 @@ import type { Editor } from 'hugerte';
 import { App } from '@/core/app';
 import { isValidHashtag } from '@/pages/blocks/inline/hashtag';
 import { SearchApi } from '@/search/SearchApi';
+import { goOnBehind } from '../../insertion';
 import { elementOf } from '../../regions';
 import { repairAndroidHashtags } from './androidHashtags';
-import { insertHashtag, moveCaretAfter } from './insertion';
+import { insertHashtag } from './insertion';
 import './suggestions.css';
 
 const NAME = 'hashtags';
@@ -78,7 +79,7 @@ function suggestHashtags(editor: Editor): void {
         );
         begun?.setAttribute('label', word);
         if (begun) begun.textContent = `#${word}`;
-        moveCaretAfter(editor, begun ?? insertHashtag(editor, range, word));
+        goOnBehind(editor, begun ?? insertHashtag(editor, range, word));
       });
       menu.hide();
     },

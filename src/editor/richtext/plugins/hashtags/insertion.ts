@@ -13,16 +13,3 @@ export function insertHashtag(editor: Editor, range: Range, word = ''): HTMLElem
   editor.selection.setCursorLocation(hashtag.firstChild as Node, text.length);
   return hashtag;
 }
-
-/** Whoever has chosen a hashtag goes on with the next word. */
-export function moveCaretAfter(editor: Editor, hashtag: HTMLElement): void {
-  const place = hashtag.parentElement?.hasAttribute('data-mce-bogus') ? hashtag.parentElement : hashtag;
-  const next = place.nextSibling;
-  if (next?.nodeType === Node.TEXT_NODE && /^[ \u00a0]/.test(next.nodeValue ?? '')) {
-    editor.selection.setCursorLocation(next, 1);
-    return;
-  }
-  const blank = editor.getDoc().createTextNode('\u00a0');
-  place.after(blank);
-  editor.selection.setCursorLocation(blank, 1);
-}

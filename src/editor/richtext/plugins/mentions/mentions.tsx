@@ -13,6 +13,7 @@ import { AppThemeScope } from '@/design/shared/theme';
 import { blocksStand } from '@/pages/blocks/drawings';
 import { isNewsPost } from '../../ContentMode';
 import { fieldOf } from '../../component';
+import { goOnBehind } from '../../insertion';
 import { absorbIntoUndoLevel } from '../../undo';
 import { MentionList, type MentionListHandle } from './MentionList';
 import './mentions.css';
@@ -189,10 +190,9 @@ class Mention {
         label,
       });
       mention.textContent = label;
-      const blank = editor.getDoc().createTextNode('\u00a0');
-      input.replaceWith(mention, blank);
+      input.replaceWith(mention);
       editor.focus();
-      editor.selection.setCursorLocation(blank, 1);
+      goOnBehind(editor, mention);
     });
     void blocksStand(editor.getBody()).then(() => absorbIntoUndoLevel(editor));
   }
