@@ -18,36 +18,8 @@ const noPrefixes = (): Plugin => ({
   },
 });
 
-/**
- * Code that Safari could not preload as a module, such as on a poor line, it never asks for again. What it preloads as an
- * ordinary script it does.
- */
-const repeatablePreloads = (): Plugin => ({
-  name: 'repeatable-preloads',
-  apply: 'build',
-  transform: {
-    filter: { id: /vite\/preload-helper/ },
-    handler: (code) => {
-      const known = 'link.crossOrigin = "";';
-      if (!code.includes(known)) throw new Error('Vite preloads code in a new way: look after Safari.');
-      return code.replace(
-        known,
-        `${known} if (!isCss && navigator.vendor.startsWith("Apple")) link.rel = "preload";`,
-      );
-    },
-  },
-});
-
 export default defineConfig({
-  plugins: [
-    react(),
-    sandbox(),
-    textFiles(),
-    licenceFile(),
-    noPrefixes(),
-    repeatablePreloads(),
-    firstPageSize(),
-  ],
+  plugins: [react(), sandbox(), textFiles(), licenceFile(), noPrefixes(), firstPageSize()],
   resolve: { alias: { '@': folder('./src'), '@sandbox': folder('./sandbox') } },
   // Known from the start: a library found later would reload the page, and a running test with it.
   optimizeDeps: {
@@ -97,6 +69,11 @@ export default defineConfig({
     target: 'es2022',
     chunkSizeWarningLimit: 1500,
     reportCompressedSize: false,
+    // Safari never asks again for code that it could not preload, such as on a poor line. Each piece brings few others.
+    modulePreload: {
+      resolveDependencies: (_, files, { hostType }) =>
+        hostType === 'html' ? files : files.filter((file) => file.endsWith('.css')),
+    },
     // These folders only define components: whoever needs one does not load them all.
     rolldownOptions: {
       treeshake: {

@@ -29,6 +29,9 @@ const PIECES = {
     'core/react/useOnNavigate.ts',
     'core/ui/moveByArrows.ts',
     'design/system/icons/icon.tsx',
+    // What belongs to a post needs these two, and shall not load the frame of the other device with them.
+    'design/system/icons/marks.tsx',
+    'navigation/openWhileHere.ts',
     'frame/quicklinks/QuicklinkAnchor.tsx',
     'search/state/query.ts',
     // So has the sign-in, which would load the news with it.

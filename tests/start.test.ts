@@ -99,15 +99,13 @@ test.each(['desktop', 'phone'] as const)('a menu that comes late leads home (%s)
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 
-test('a first page whose code is lost says so and comes when asked again', async () => {
+test('a first page whose code is lost says so, and comes as soon as the line allows', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
   const code = /\/assets\/news-.*\.js$/;
   await page.route(code, (route) => route.abort());
   await page.goto('/');
-  const tryAgain = page.getByRole('button', { name: 'Try again' });
-  await tryAgain.waitFor();
+  await page.getByRole('button', { name: 'Try again' }).waitFor();
   await page.unroute(code);
-  await tryAgain.click();
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 

@@ -98,6 +98,7 @@ export async function fetchUntilThere<Code>(
   for (let pause = FIRST_PAUSE; !signal?.aborted; pause *= 2) {
     if (!document.hidden) pause = Math.min(pause, LONGEST_PAUSE);
     const isFirst = pause === FIRST_PAUSE;
+    const wasOnline = navigator.onLine;
     try {
       const code = await fetchCode();
       if (!isFirst) void load('startFailure').then(({ hideStartFailure }) => hideStartFailure());
@@ -107,15 +108,13 @@ export async function fetchUntilThere<Code>(
       // Where nothing shows yet, or this page will hardly ever get it, people read of it.
       else void load('startFailure').then(({ showStartDelay }) => showStartDelay(error));
     }
-    await newConnection(pause, signal);
+    // The connection may have come back while this was still asking.
+    if (wasOnline || !navigator.onLine) await newConnection(pause, signal);
   }
   return new Promise(() => {});
 }
 
-/**
- * Or the end of the pause, or of the whole wait, or somebody who comes back to the tab. A server that was down for all
- * is not asked by all in the same moment.
- */
+/** Or the end of the pause, or of the whole wait, or somebody who comes back to the tab. */
 export const newConnection = (pause: number, signal?: AbortSignal): Promise<void> =>
   new Promise((goOn) => {
     const listening = new AbortController();
@@ -124,8 +123,19 @@ export const newConnection = (pause: number, signal?: AbortSignal): Promise<void
       listening.abort();
       goOn();
     };
-    const timer = setTimeout(end, Math.min(pause, HOUR) * (0.75 + Math.random() / 2));
+    const timer = setTimeout(end, untilNextTry(Math.min(pause, HOUR)));
     window.addEventListener('online', end, listening);
     document.addEventListener('visibilitychange', () => document.hidden || end(), listening);
     signal?.addEventListener('abort', end, listening);
   });
+
+const clockStart = Math.random() * HOUR;
+
+/**
+ * By a clock that each page has for itself. Whatever misses the same file asks for it in the same moment, which is one
+ * request; and a server that was down for all is not asked by all at once.
+ */
+function untilNextTry(pause: number): number {
+  const [least, step] = [pause * 0.75, pause / 2];
+  return least + step - ((clockStart + performance.now() + least) % step);
+}

@@ -94,13 +94,8 @@ function isConfirmingTerms(): boolean {
 /** What no page waits for comes when the first one has got its data. */
 async function loadLater(): Promise<void> {
   await pageHasData(FIRST_PAGE_INTERVAL);
-  (await fetchUntilThere(() => import('./lost-fonts'))).fetchLostFonts();
-  await fetchUntilThere(loadResume);
-  // Tenants' own markup borrows the classes of components that the first page can do without.
-  await fetchUntilThere(() => import('@/design/system/moreStyles'));
-  (await fetchUntilThere(() => load('newVersion'))).watchForNewVersion();
   (await fetchUntilThere(() => import('./page-guards'))).guardPage();
-  await fetchUntilThere(() => Promise.all([load('pages'), load('olderNames')]));
+  await fetchUntilThere(() => Promise.all([loadResume(), load('pages'), load('olderNames')]));
   await pageHasData();
   await fetchUntilThere(async () => {
     const { ContentBlockRegistry } = await loadBlocks();

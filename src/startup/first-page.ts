@@ -22,7 +22,10 @@ async function fetchPageOfAddress(): Promise<void> {
   await fetchPage(location.pathname);
 }
 
-/** The first news come together with the code that shows them, and the sign-in with the rest of the client. */
+/**
+ * The first news come together with the code that shows them, and the sign-in with the rest of the client. While the
+ * news are drawn, the code of header, menus and toolbar is on its way.
+ */
 export async function fetchFirstNews(): Promise<void> {
   if (!AuthMgr.hasUser() && !App.isPublic) {
     await load('signinPage').catch(() => {});
@@ -32,4 +35,5 @@ export async function fetchFirstNews(): Promise<void> {
   const path = location.pathname === '/' ? getHomeLink() : location.pathname;
   const newsPage = AuthMgr.getMenuItem(NEWS_PAGE.exec(path)?.[1] ?? '');
   if (newsPage) await prefetchFeed(newsPage);
+  await load(App.isMobile ? 'toolbar' : 'notificationBell').catch(() => {});
 }

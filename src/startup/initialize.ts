@@ -37,14 +37,16 @@ const FIXED_SCALE = ', maximum-scale=1.0, user-scalable=no';
 const LONGEST_THEME_WAIT = 1000;
 const PREVIEW_SYSTEMS = ['dev', 'stage', 'local'];
 
-/** Turns a known session into the running app. */
-export async function initializeApp(session: StartSession): Promise<void> {
+type Look = ReturnType<typeof loadAppTheme>;
+
+/** Turns a known session into the running app. Its look has been asked for already. */
+export async function initializeApp(session: StartSession, look: Look): Promise<void> {
   App.isLoading = false;
   if (AuthMgr.getUser() && !isRefusal(session)) forgetQuestions();
   fetchFirstPage();
   setViewportMeta();
   applyInterfaceDirection();
-  await showBranding(LONGEST_THEME_WAIT);
+  await showBranding(look, LONGEST_THEME_WAIT);
   injectIconFontStyles(document);
   initializeKivStyles();
   await bridge.initializeRuntime();
@@ -55,15 +57,15 @@ export async function initializeApp(session: StartSession): Promise<void> {
   setAfterSigninUrlBasedOnUrlParams();
   if (AuthMgr.hasUser() && App.isWeb && !isInputRequired(session) && leaveForAfterSigninUrl()) return;
   if (App.isNative) {
-    const { setPasskeysWellknownSetup, setWellKnownAppConfig } = await import('./well-known');
-    if (AuthMgr.hasUser() && FlagMgr.has('PASSKEYS')) await setWellKnownAppConfig().catch(() => {});
-    await setPasskeysWellknownSetup();
+    const isPrepared = import('./well-known').then(({ preparePasskeys }) => preparePasskeys());
+    // Only a sign-in, and who comes from one, may be offered a passkey.
+    if (!AuthMgr.hasUser() || App.urlParameters.sso) await isPrepared;
   }
   if (FlagMgr.has('KIV_GLOBAL_RESKIN')) addKivGlobalReskinStyles();
   removeSecretsFromAddress();
   await loadSidebar(session);
   if (we._haltLoadErrorOrUpdate) return;
-  await startFramePart(mountQuicklinks);
+  void startFramePart(mountQuicklinks);
   void startFramePart(mountQuillmateSearch);
 }
 
@@ -86,17 +88,17 @@ export function setViewportMeta(): void {
  * A look that cannot be read, or comes late, is no reason to show nothing. The platform may even keep it back until
  * somebody has answered a question.
  */
-async function showBranding(longestWait = 0): Promise<void> {
-  const branding = applyBranding().catch(reportError);
+async function showBranding(look: Look, longestWait = 0): Promise<void> {
+  const branding = applyBranding(look).catch(reportError);
   await Promise.race([branding, wait(longestWait)]);
   initThemeFromBranch();
   void branding.then(applyBranchTheme);
 }
 
-async function applyBranding(): Promise<void> {
+async function applyBranding(look: Look): Promise<void> {
   const branch = AuthMgr.getBranch(true);
   if (branch) applyTheming(branch, true);
-  const theme = await loadAppTheme();
+  const theme = await look;
   if (!branch) applyBrandColors(theme?.interfaceColor);
   else if (theme) applyTheming(branch, true);
   if (!branch || FlagMgr.has('BRANDING_APPINTRANET')) return;
@@ -106,7 +108,7 @@ async function applyBranding(): Promise<void> {
 
 /** Someone may be asked about the terms before the app has started: they want its colours, font and texts, too. */
 export async function preparePage(): Promise<void> {
-  await showBranding();
+  await showBranding(loadAppTheme());
   writeTypography();
   await connectDesignSystem();
 }

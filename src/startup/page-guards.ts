@@ -3,9 +3,15 @@ import { returnFocusToButtons } from '@/core/ui/busy-buttons';
 import { catchMissedDrops } from '@/core/ui/missed-drops';
 import { drawMissingPeople } from '@/core/ui/missing-people';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
+import { fetchLostFonts } from './lost-fonts';
+import { watchForNewVersion } from './new-version';
+// Tenants' own markup borrows the classes of components that the first page can do without.
+import '@/design/system/moreStyles';
 
 /** What watches over the whole page. As long as nothing was written there, nothing is lost: it may come late. */
 export function guardPage(): void {
+  fetchLostFonts();
+  watchForNewVersion();
   catchMissedDrops();
   drawMissingPeople();
   returnFocusToButtons();

@@ -3,6 +3,7 @@ import { App } from '@/core/app';
 import { FlagMgr } from '@/core/flags';
 import { textsLoaded } from '@/core/i18n';
 import { fetchUntilThere } from '@/core/on-demand';
+import { loadAppTheme } from '@/core/theme/app-theme';
 import { uiState } from '@/core/ui/state';
 import { isInFrame, isWebView } from '@/core/util/frame';
 import { bridge } from '@/native/bridge';
@@ -82,6 +83,7 @@ export async function checkLoginState(): Promise<void> {
   // Somebody of another branch is being signed out; the page then loads anew.
   if (session === undefined || AuthMgr.isForeignBranch(session)) return;
   if (!isInputRequired(session)) void fetchFirstNews();
+  const look = loadAppTheme();
   const { initializeApp } = await fetchUntilThere(() => import('./initialize'));
-  await initializeApp(session);
+  await initializeApp(session, look);
 }

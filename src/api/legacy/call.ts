@@ -4,6 +4,7 @@ import { we } from '@/core/device';
 import { Emitter } from '@/core/emitter';
 import { FlagMgr } from '@/core/flags';
 import { reach } from '@/core/registry';
+import { wait } from '@/core/util/common';
 import { bridge } from '@/native/bridge';
 import { appInfo, isChange } from '../app-info';
 import { loadErrorMgr } from '../call-context';
@@ -91,6 +92,8 @@ export function call<Reply = unknown>(
     // On a poor line single replies get lost.
     const isLost = request.status === 0 && type === 'GET' && bridge.getNetworkStatus().connected;
     const isToRepeat = !isRepeated && (isLost || (isTokenRefusal(refusal) && (await mayRepeat(refusal))));
+    // Safari never sends what is sent while it still tells of the failure.
+    if (isToRepeat) await wait(0);
     if (isToRepeat && !isAborted) {
       isRepeated = true;
       send();

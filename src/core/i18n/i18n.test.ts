@@ -131,6 +131,21 @@ test('the texts of both files are merged, the shared ones last, and languages ar
   expect(i18n.getLanguages().ptBR?.locale).toBe('pt_BR');
 });
 
+test('texts that a server in trouble keeps back are asked for again', async () => {
+  browserSpeaks('de-DE');
+  const reported = vi.spyOn(window, 'reportError').mockReturnValue();
+  vi.spyOn(window, 'fetch')
+    .mockImplementation(async (url) =>
+      String(url) === '/resources/ozu.de_DE.json' ? new Response('{"a": "own"}') : new Response('{}'),
+    )
+    .mockResolvedValueOnce(new Response('<html>', { status: 503 }));
+  const isReady = initializeI18n();
+  await vi.waitFor(() => expect(reported).toHaveBeenCalledOnce());
+  window.dispatchEvent(new Event('online'));
+  await isReady;
+  expect(i18n.get('a')).toBe('own');
+});
+
 test.each([
   ['fr-FR', 'en_US', 'en-US', 'en', 'fr_FR'],
   ['fr-FR', 'fr_CA', 'en-US', 'fr', 'fr_FR'],

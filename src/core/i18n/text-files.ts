@@ -47,11 +47,12 @@ async function readTexts(folder: string, locales: string[]): Promise<TextFile | 
     const address = bridge.getMutableStaticFilePath(`${folder}/ozu.${locale}.json`);
     const read = async () => {
       const file = await fetchWithRetry(address);
+      if (file.status >= 500) throw new Error(`No texts at ${address}`);
       return file.ok ? file.text() : '';
     };
     try {
-      // Without a connection the start waits: nobody shall read another language, or keys, until the next one. A native
-      // app has the files on the device.
+      // Without a connection, or while the server is down, the start waits: nobody shall read another language, or keys,
+      // until the next one. A native app has the files on the device.
       return { locale, texts: JSON.parse(await (App.isNative ? read() : fetchUntilThere(read))) };
     } catch {
       // A missing file, or the error page in its place.
