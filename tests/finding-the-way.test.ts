@@ -50,6 +50,11 @@ test('in the browser of a phone Back leads to the start page and out, and a relo
   await page.getByRole('menuitem', { name: 'Works council' }).waitFor();
   await goBack(page);
   await expect.poll(scrolled).toBe(place);
+  await feed.locator('article').nth(5).getByRole('link').first().click();
+  await page.getByRole('button', { name: 'Back' }).waitFor();
+  await goBack(page);
+  await page.reload();
+  await expect.poll(scrolled).toBe(place);
   await goBack(page);
   await page.waitForURL('about:blank');
 });

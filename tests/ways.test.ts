@@ -19,7 +19,12 @@ const reload: Step = async (page) => {
   // What asks before a page is left comes a little after the page.
   const isGuarded = "!dispatchEvent(new Event('beforeunload', { cancelable: true }))";
   await expect.poll(() => page.evaluate(isGuarded)).toBe(true);
+  // Left alone, the browser's question would be answered with yes.
+  const stay = new Promise<void>((done) => {
+    page.once('dialog', (dialog) => done(dialog.dismiss()));
+  });
   await run('location.reload()')(page);
+  await stay;
 };
 const follow = (path: string) => run(`NavigationMgr.goTo('${path}')`);
 const press =

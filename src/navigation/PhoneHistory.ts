@@ -32,7 +32,11 @@ export class PhoneHistory implements PageHistory {
   /** A page whose code is on its way: Back makes do without it. */
   #coming?: Layer;
   readonly #wayHome: Layer = {
-    close: () => this.navigation.goTo(App.homeLink, { scrollY: this.navigation.homeScrollY }),
+    // After a reload only the entry still knows the place.
+    close: () => {
+      const { scrolledTo } = browserHistory.location.state ?? {};
+      this.navigation.goTo(App.homeLink, { scrollY: this.navigation.homeScrollY || scrolledTo });
+    },
   };
 
   constructor(readonly navigation: NavigationManager) {
@@ -41,8 +45,7 @@ export class PhoneHistory implements PageHistory {
       this.match();
     });
     followScrolling((scroller) => {
-      if (scroller === navigation.getTopPage()?.widget?.querySelector('.scrolling'))
-        browserHistory.remember({ scrolledTo: scroller.scrollTop });
+      if (scroller === this.#findScroller()) browserHistory.remember({ scrolledTo: scroller.scrollTop });
     });
   }
 
@@ -113,6 +116,7 @@ export class PhoneHistory implements PageHistory {
         isWanted = false;
         this.endWaiting();
       };
+      if (opener) browserHistory.remember({ scrolledTo: this.#findScroller()?.scrollTop });
       this.#coming = { close };
       this.match();
     }
@@ -190,7 +194,11 @@ export class PhoneHistory implements PageHistory {
     const place = this.navigation.getTopPage() === this.navigation.mainPage ? undefined : top;
     const isNamed = open.some((address) => toNavigationURL(address).pathname.startsWith(pathname));
     if (!isNamed && !App.isMinimalUI) pen.replace('/', { ...state, place });
-    else if (state?.place !== place) pen.remember({ place, scrolledTo: undefined });
+    else if (state?.place !== place) pen.remember({ place, scrolledTo: this.#findScroller()?.scrollTop });
+  }
+
+  #findScroller(): Element | null | undefined {
+    return this.navigation.getTopPage()?.widget?.querySelector('.scrolling');
   }
 }
 

@@ -300,7 +300,9 @@ export class RichTextField extends MultilingualFieldBase<string, RichTextFieldOp
     const editor = this._editor;
     this._editor = null;
     this._initDone = false;
-    editor?.remove();
+    // A last level to undo would need a selection, and Firefox has none when the page has gone.
+    if (editor?.initialized) editor.undoManager.ignore(() => editor.remove());
+    else editor?.remove();
     this._mediaBox?.dispose();
     this._mediaBox = null;
     this._inputGroup?.remove();

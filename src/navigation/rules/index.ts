@@ -137,5 +137,6 @@ async function signIn({ path, data }: Visit): Promise<Answer> {
   if ((isMember() || App.isPublic) && !mustCompleteProfile) return undefined;
   if (App.isWeb) rememberPath(path, data.search);
   const { SigninPage } = await load('signinPage');
-  return { page: SigninPage, target: '/' };
+  // What it stands in for may have been told to open as an overlay.
+  return { page: SigninPage, data: { ...data, asPage: undefined }, target: '/' };
 }

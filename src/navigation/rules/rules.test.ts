@@ -121,10 +121,13 @@ test('the search term stands in the address as one segment', async () => {
 
 test('nobody signed in: the sign-in page comes, and the way back is a path of the client without secrets', async () => {
   AuthMgr.setSessionInfo(null);
-  const { page, target } = await navigate('https://outside.example/login', {
+  const { page, data, target } = await navigate('https://outside.example/login', {
+    // What was left lay above another page; beneath this one lies nothing.
+    asPage: false,
     search: '?action=signin&identifier=lena&password=secret&tab=2',
   });
   expect(page?.id).toBe('signin');
+  expect(data?.asPage).toBeUndefined();
   expect(target).toBe('/');
   expect(AppStorage.getItem('after-signin-url')).toBe('/https://outside.example/login?tab=2');
 });
