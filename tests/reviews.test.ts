@@ -102,6 +102,31 @@ test('an answer that somebody writes outlasts the comment above it', async () =>
   expect(await page.getByTestId('reply-button').isDisabled()).toBe(true);
 });
 
+test('a late answer empties the field that was opened meanwhile, and leaves whoever writes elsewhere there', async () => {
+  const page = await openApp({ as: 'editor', path: `${DRAFT}/reviews` });
+  const field = page.locator('#textarea-form').getByRole('textbox');
+  await field.click();
+  await page.keyboard.type('Looks good');
+  const heldBack = new Promise<Route>((hold) => {
+    void page.route(/review\/POST\/\w+\/comments$/, hold, { times: 1 });
+  });
+  await page.getByTestId('save-button').click();
+  await page.getByRole('link', { name: 'Company news' }).first().click();
+  await field.waitFor({ state: 'detached' });
+  await page.goBack();
+  await expect.poll(() => field.textContent()).toBe('Looks good');
+
+  const card = page.locator('.review-card').filter({ hasText: 'The kitchen opens in May' });
+  await card.getByRole('button', { name: 'Reply' }).press('Enter');
+  const reply = card.getByRole('textbox');
+  await expect.poll(() => reply.evaluate((element) => element.matches(':focus'))).toBe(true);
+  await page.keyboard.type('Half an');
+  await (await heldBack).continue();
+  await expect.poll(() => field.textContent()).toBe('');
+  await page.keyboard.type(' answer');
+  expect(await reply.textContent()).toBe('Half an answer');
+});
+
 test('a comment that cannot be changed keeps the change for another try', async () => {
   const page = await openApp({ as: 'editor', path: `${DRAFT}/reviews` });
   const card = page.locator('.review-card').filter({ hasText: 'The kitchen opens in May' });

@@ -1,4 +1,5 @@
 import { hashKey } from '@tanstack/react-query';
+import { Emitter } from '@/core/emitter';
 import { AppStorage } from '@/core/storage';
 import { type ApiErrorRecord, ApiHttpError, HTTPError } from './errors';
 import { readDraft, storeDraft } from './legacy/interruption';
@@ -138,19 +139,35 @@ interface Piece<Found extends Stored, Content> extends Question<Found, Content> 
 
 const triesOf = (draft: string) => `${draft}_sent`;
 
-/** It was sent or given up. */
-export function endDraft(draft: string): void {
+const ends = new Emitter();
+
+/**
+ * A draft was given up, or sent. Whoever has come back before the answer may have written on: what is not `isSent`
+ * stays. Answers whether it has ended.
+ */
+export function endDraft<Draft extends object>(draft: string, isSent?: (last: Draft) => boolean): boolean {
+  const last = isSent && readDraft<Draft>(draft);
+  if (last && !isSent(last)) return false;
   storeDraft(draft, null);
   storeDraft(triesOf(draft), null);
+  ends.emit(draft);
+  return true;
 }
 
-/** Tells when a draft was sent or given up in another tab, and what it was. */
-export function onDraftEnd<Draft>(draft: string, tell: (last: Draft) => void): () => void {
+/**
+ * Tells when a draft has ended: here, where phones may have a page open twice, or in another tab. Of that one it says
+ * what it was, as something else may be written here.
+ */
+export function onDraftEnd<Draft>(draft: string, tell: (last?: Draft) => void): () => void {
   const follow = ({ key, oldValue }: StorageEvent) => {
     if (key === AppStorage.getPrefixedKey(draft) && oldValue && !readDraft(draft)) tell(JSON.parse(oldValue));
   };
   window.addEventListener('storage', follow);
-  return () => window.removeEventListener('storage', follow);
+  const stopHere = ends.on(draft, () => tell());
+  return () => {
+    window.removeEventListener('storage', follow);
+    stopHere();
+  };
 }
 
 /** What each draft has become in this page, until the next one is sent from its place. */

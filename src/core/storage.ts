@@ -103,6 +103,8 @@ export const AppStorage = {
 
   clear(): void {
     const kept = new Set(KEPT_KEYS.map((key) => AppStorage.getPrefixedKey(key)));
+    // Other tabs hear of each value. By then they have to know that these are no longer theirs.
+    AppStorage.setItem(StorageKey.UserId, null);
     for (const key of guarded(() => Object.keys(localStorage), [])) {
       if (key.startsWith(AppStorage.prefix) && !kept.has(key)) localStorage.removeItem(key);
     }

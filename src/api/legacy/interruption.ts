@@ -15,8 +15,12 @@ const placeOf = (userId: string) => `drafts-set-aside_${userId}_`;
 /** The drafts that have come back since the last sign-in. */
 const RETURNED = 'drafts-returned';
 
+/** Whose page this is. */
 let writer: string | undefined;
-/** The drafts that this page has shown or changed. */
+/**
+ * All tabs share the drafts in the browser's storage. These are the ones that this page has shown or changed, as it
+ * knows them: they tell what others have written since, and count alone where the storage does not have them.
+ */
 const draftsAtHand = new Map<string, object>();
 /** Those for which the browser has no room: they wait for as long as the page is open. */
 const homeless = new Set<string>();

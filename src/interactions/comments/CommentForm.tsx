@@ -2,6 +2,7 @@ import { type FormEvent, type RefObject, useCallback, useContext, useEffect, use
 import { flushSync } from 'react-dom';
 import type { HypermediaLink } from '@/api/links';
 import { appQueryClient } from '@/api/query/client';
+import { onDraftEnd } from '@/api/sent';
 import { clientStore, isEditingComment, setCommentEditable } from '@/api/store';
 import { AuthMgr } from '@/auth/session/AuthMgr';
 import { useTexts } from '@/core/adapters';
@@ -21,7 +22,7 @@ import { CommentImageUpload } from './CommentImageUpload';
 import { CommentSectionContext } from './CommentSectionContext';
 import type { CommentParentType } from './CommentsApi';
 import { type CommentField, CommentTextField } from './CommentTextField';
-import { endCommentDraft, getCommentDraft, keepCommentDraft, onCommentDraftEnd } from './drafts';
+import { draftOf, endCommentDraft, getCommentDraft, keepCommentDraft } from './drafts';
 import { sendComment } from './sendComment';
 
 const ENTRANCE = 450;
@@ -75,7 +76,9 @@ export function CommentForm(props: CommentFormProps) {
   }, []);
   useEffect(() => {
     if (mode === 'edit') return undefined;
-    return onCommentDraftEnd(draftKey, () => field.current?.value ?? '', renew);
+    return onDraftEnd<CommentContent>(draftOf(draftKey), (last) => {
+      if (!last || last.text === field.current?.value.trim()) renew();
+    });
   }, [draftKey, mode, renew]);
 
   const attach = (next: ImageValue | null) => {
@@ -174,7 +177,7 @@ export function CommentForm(props: CommentFormProps) {
           ref={field}
           defaultValue={sentCount === 0 ? (start?.text ?? '') : ''}
           defaultHeight={parentType === 'comment' ? 80 : 60}
-          autoFocus={autoFocus}
+          autoFocus={autoFocus && sentCount === 0}
           placeholder={placeholder}
           accessorLink={accessorLink}
           readOnly={isSending}

@@ -256,6 +256,16 @@ test('an answer that somebody writes to a comment that is deleted goes on below 
   await appQueryClient.refetchQueries({ queryKey: newsKey('POST_COMMENTS_LIST', POST) });
   await expect.element(field()).toHaveValue('In the drawer');
   await expect.element(field()).toHaveFocus();
+  // Its late answer takes nobody away from what they write by then.
+  const reply = Promise.withResolvers<Response>();
+  answers[`POST articles/${POST}/comments`] = () => reply.promise;
+  await submit().click();
+  await page.getByRole('button', { name: 'rendering.comments.actions.replying' }).first().click();
+  const elsewhere = page.getByTestId('comment-reply-form').getByRole('textbox');
+  await elsewhere.click();
+  reply.resolve(json({ ...sent, id: 'moved' }));
+  await expect.element(field()).toHaveValue('');
+  await expect.element(elsewhere).toHaveFocus();
 });
 
 test('an empty comment is not sent', async () => {

@@ -17,7 +17,7 @@ interface CommentDesignerProps {
 
 export function CommentDesigner({ draft, labelledBy, autofocus }: CommentDesignerProps) {
   const texts = useTexts();
-  const { postId, version, initial, write } = draft;
+  const { postId, version, initial, goesOn, write } = draft;
   const [extensions] = useState(() =>
     FlagMgr.has('ENABLE_ADVANCED_REVIEWS')
       ? [
@@ -35,7 +35,7 @@ export function CommentDesigner({ draft, labelledBy, autofocus }: CommentDesigne
       initialDocument={initial}
       extensions={extensions}
       // Whoever has just sent a text, or given access, goes on writing; a phone would show its keyboard.
-      autofocus={autofocus || (version > 0 && !App.isMobile) ? 'end' : undefined}
+      autofocus={(version === 0 ? autofocus : goesOn && !App.isMobile) ? 'end' : undefined}
       aria-labelledby={labelledBy}
       onChange={write}
     />

@@ -20,13 +20,14 @@ export function NewReviewComment({ postId }: { postId: string }) {
   const { mutateAsync: create } = useCreateReviewComment(postId);
   if (!AuthMgr.hasUser()) return null;
 
-  const clear = () => {
-    choice.setTaskType(undefined);
-    draft.clear();
-  };
+  const forgetTask = () => choice.setTaskType(undefined);
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    draft.send((astContent) => create({ astContent, ...choice.task }), clear);
+    draft.send((astContent) => create({ astContent, ...choice.task }).then(forgetTask));
+  };
+  const cancel = () => {
+    forgetTask();
+    draft.clear();
   };
   return (
     <form id="textarea-form" className="review-form" inert={draft.isSent} onSubmit={submit}>
@@ -40,7 +41,7 @@ export function NewReviewComment({ postId }: { postId: string }) {
       />
       <TaskTypeChoice {...choice} />
       {draft.hasContent && (
-        <ReviewFormActions testId="save-button" onCancel={clear}>
+        <ReviewFormActions testId="save-button" onCancel={cancel}>
           {texts.get(choice.taskType ? ACTIONS[choice.taskType] : 'content-reviews.comment.simple-comment')}
         </ReviewFormActions>
       )}

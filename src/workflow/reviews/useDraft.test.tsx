@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { AppStorage } from '@/core/storage';
 import { AppProviders } from '@/design/shared/AppProviders';
-import { draftOf, getDraft, keepDraft } from '../document/drafts';
+import { draftOf, getDraft } from '../document/drafts';
 import { documentText, type ReviewDocument } from '../document/reviewDocument';
 import { useDraft } from './useDraft';
 
@@ -25,6 +25,7 @@ test.each([
   await second.act(() => second.result.current.write(text));
   await second.act(() => answer.resolve());
   expect(getDraft('place')).toEqual(stays && text);
+  expect(documentText(second.result.current.document)).toBe(stays ? documentText(text) : '');
 });
 
 test.each([
@@ -34,7 +35,7 @@ test.each([
   const { result, act } = await renderHook(() => useDraft('post', 'place'), { wrapper: AppProviders });
   await act(() => result.current.write(written(shown)));
   const { write: tellOnceMore } = result.current;
-  keepDraft('place', null);
+  AppStorage.setItem(draftOf('place'), null);
   const key = AppStorage.getPrefixedKey(draftOf('place'));
   const oldValue = JSON.stringify(written('Half a remark'));
   await act(() => void dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: null })));

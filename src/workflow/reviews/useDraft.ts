@@ -1,6 +1,6 @@
 import { hashKey } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { onDraftEnd } from '@/api/sent';
+import { endDraft, onDraftEnd } from '@/api/sent';
 import { EMPTY_DOCUMENT } from '@/editor/designer/document/types';
 import { draftOf, getDraft, keepDraft } from '../document/drafts';
 import {
@@ -15,12 +15,16 @@ export type Draft = ReturnType<typeof useDraft>;
 
 const keyOf = (document: ReviewDocument) => (hasDocumentContent(document) ? hashKey([document]) : '');
 
-/** Each one knows what was written in it last. */
-const toField = (version: number, initial: ReviewDocument) => ({
+/** Each one knows what was written in it last, and whether its writer goes on in it at once. */
+const toField = (version: number, initial: ReviewDocument, goesOn = false) => ({
   version,
   initial,
+  goesOn,
   written: { key: keyOf(initial) },
 });
+
+/** Before a late answer its writer may have begun elsewhere. A form whose text is on its way loses the focus. */
+const isFocusFree = () => Boolean(window.document.activeElement?.matches('body, [inert] *'));
 
 /**
  * A text while it is being written, kept under the id of what it belongs to. The field takes a text only when it
@@ -33,22 +37,16 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
   const [hasArrived, setArrived] = useState(false);
   const mentions = mentionsOf(document);
   const withoutAccess = useNoAccessMentionedUsers(postId, mentions);
-  const restart = (initial: ReviewDocument) => {
+  const restart = (initial: ReviewDocument, goesOn: boolean) => {
     setDocument(initial);
     setSent(false);
-    setField(({ version }) => toField(version + 1, initial));
+    setField(({ version }) => toField(version + 1, initial, goesOn));
   };
-  /** Goes on with the same text. */
-  const resume = () => restart(document);
-  const clear = () => {
-    keepDraft(place, null);
-    restart(EMPTY_DOCUMENT);
-  };
-  const endWith = useEffectEvent((last: ReviewDocument) => {
+  const endWith = useEffectEvent((last = document) => {
     // What a correction says stands in the comment itself.
-    if (stored === EMPTY_DOCUMENT && documentText(last) === documentText(document)) restart(stored);
+    if (stored === EMPTY_DOCUMENT && documentText(last) === documentText(document)) restart(stored, false);
   });
-  useEffect(() => onDraftEnd(draftOf(place), endWith), [place]);
+  useEffect(() => onDraftEnd<ReviewDocument>(draftOf(place), endWith), [place]);
   const hasContent = hasDocumentContent(document);
   return {
     ...field,
@@ -69,19 +67,26 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
     /** Until somebody writes the next one. */
     hasArrived,
     /** The text stays until the platform has it, also when the page is left meanwhile. */
-    send: (create: (text: ReviewDocument) => Promise<unknown>, afterwards = clear) => {
+    send: (create: (text: ReviewDocument) => Promise<unknown>) => {
       if (!hasContent || isSent) return;
       setSent(true);
-      create(document).then(() => {
-        const now = getDraft(place);
-        setArrived(true);
-        afterwards();
-        // Whoever has come back before the answer may have written on.
-        if (now && documentText(now) !== documentText(document)) keepDraft(place, now);
-      }, resume);
+      const isSame = (last: ReviewDocument) => documentText(last) === documentText(document);
+      create(document).then(
+        () => {
+          setArrived(true);
+          endDraft(draftOf(place), isSame);
+          restart(EMPTY_DOCUMENT, isFocusFree());
+        },
+        () => restart(document, isFocusFree()),
+      );
     },
-    resume,
-    clear,
+    /** Goes on with the same text. */
+    resume: () => restart(document, true),
+    /** Gives the text up. */
+    clear: () => {
+      keepDraft(place, null);
+      restart(EMPTY_DOCUMENT, true);
+    },
     hasContent,
   };
 }
