@@ -64,6 +64,7 @@ test('on a phone the terms are read before they are agreed to', async () => {
   // The company's news are open to visitors, who would be asked to sign in.
   expect(await terms.getByRole('button', { name: 'Sign in' }).count()).toBe(0);
   // The question beneath holds the keyboard only while it is seen.
+  await page.locator('.legalPage:focus').waitFor();
   await page.getByRole('button', { name: 'Back' }).press('Enter');
   await page.getByRole('button', { name: 'I agree' }).tap();
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
