@@ -128,6 +128,10 @@ export class ApiNetworkError extends Error {
   }
 }
 
+/** Somebody may have deleted it. */
+export const isNotFound = (error: unknown): boolean =>
+  (error as ApiErrorRecord | null)?.type === 'NotFoundException';
+
 /** A server that is down, a line that is cut and a guest network's sign-in say nothing about what was asked for. */
 export function isOutage(error: unknown): boolean {
   if (error instanceof HTTPError) return error.response.ok || error.response.status >= 500;

@@ -2,7 +2,6 @@ import { memo, useRef, useState } from 'react';
 import styled, { css } from 'styled-components';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
-import { FlagMgr } from '@/core/flags';
 import { useSendMessage } from '../actions/sendMessage';
 import { useChatApi } from '../data/ChatApi';
 import type { ChatMessage, Conversation, PendingMessage } from '../data/types';
@@ -62,7 +61,7 @@ function Balloon(props: MessageBalloonProps) {
   const [isDeleting, setIsDeleting] = useState(false);
 
   const canWrite = isConversationActive(conversation);
-  const actions = getMessageActions({ message, ownMessage, canWrite, flags: FlagMgr, settings });
+  const actions = getMessageActions({ message, ownMessage, canWrite, settings });
   const runAction = useRunMessageAction(message, () => setIsDeleting(true));
   const hasMenu = App.isMobile && actions.length > 0;
   const buttons = App.isMobile ? [] : withButtons(actions);

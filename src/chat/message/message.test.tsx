@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import type { I18nAdapter } from '@/core/adapters';
+import { FlagMgr } from '@/core/flags';
 import type { ChatMessage, MessagePart, PendingMessage } from '../data/types';
 import { MessageParts } from './MessageParts';
 import { getMessageActions } from './messageActions';
@@ -46,13 +47,14 @@ test.each<[string, ChatMessage, string, Partial<typeof allSettings & { canWrite:
   ['a refused message', message([text('Hi')], { ...own, status: 'rejected' }), '', {}],
   ['a deleted message', message([], own), '', {}],
 ])('what one can do to %s', (_, subject, ids, { canWrite = true, ...settings }) => {
+  const flags = vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
   const actions = getMessageActions({
     message: subject,
     ownMessage: subject.senderID === 'me',
     canWrite,
-    flags: { has: () => true },
     settings: { ...allSettings, ...settings },
   });
+  flags.mockRestore();
   expect(actions.map(({ id }) => id).join(' ')).toBe(ids);
 });
 

@@ -1,3 +1,4 @@
+import { FlagMgr } from '@/core/flags';
 import type { GlyphName } from '@/design/shared/icons/IconGlyph';
 import type { ChatMessage, MessageStatus, PendingMessage } from '../data/types';
 import { getImageUrl, getMessageText, isMessageDeleted } from '../format/messages';
@@ -8,7 +9,6 @@ interface MessageFacts {
   ownMessage: boolean;
   /** The partner may have left. */
   canWrite: boolean;
-  flags: { has(flag: string): boolean };
   settings: { canEditMessages: boolean; canDeleteMessages: boolean; canShareMedia: boolean };
 }
 
@@ -24,12 +24,12 @@ export interface MessageAction {
 
 /** In the order of the phone's sheet. */
 const ACTIONS: MessageAction[] = [
-  { id: 'react', glyph: 'happy', text: 'reactions', isShown: ({ flags }) => flags.has('chat_reactions') },
+  { id: 'react', glyph: 'happy', text: 'reactions', isShown: () => FlagMgr.has('chat_reactions') },
   {
     id: 'copy',
     glyph: 'file',
     text: 'message.copy',
-    isShown: ({ message, flags }) => flags.has('chat_copy_message') && getMessageText(message) !== '',
+    isShown: ({ message }) => FlagMgr.has('chat_copy_message') && getMessageText(message) !== '',
   },
   { id: 'reply', glyph: 'undo', text: 'message.reply', isShown: ({ canWrite }) => canWrite },
   {

@@ -73,8 +73,7 @@ function imageChange(image: Element, contentType: string | undefined, print: boo
   const attributes: Changes = {
     ...(isSign ? {} : CLICKABLE),
     // Whoever comes to it by keyboard hears at least what it does. A link says that by itself.
-    alt: isNamed ? undefined : null,
-    'aria-label': isNamed ? undefined : i18n.get('post.meta.header.image.label'),
+    ...(isNamed ? {} : { alt: null, 'aria-label': i18n.get('post.meta.header.image.label') }),
     'data-base-src': isUpdate ? source : undefined,
   };
   if (!isTransformable) return { attributes: { ...attributes, src: source, 'data-original-src': null } };

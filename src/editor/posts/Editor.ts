@@ -1,4 +1,4 @@
-import type { ApiErrorRecord } from '@/api/errors';
+import { isNotFound } from '@/api/errors';
 import { api } from '@/api/legacy/operations';
 import { attempt, isUnanswered } from '@/api/sent';
 import { App } from '@/core/app';
@@ -314,7 +314,8 @@ export class Editor extends EditorOverlay {
     const { subject } = this;
     const record = this._isEditing() ? (await this.#loadLatest())?.[subject.record] : null;
     if (record) subject.announce(record);
-    NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
+    // A new post may stand there by now.
+    if (record || !this._isEditing()) NavigationMgr.refreshTopMostPage(REFRESHED_PAGES);
     return record;
   }
 
@@ -332,8 +333,6 @@ export class Editor extends EditorOverlay {
     }
   }
 }
-
-const isNotFound = (error: unknown) => (error as ApiErrorRecord | null)?.type === 'NotFoundException';
 
 async function announceIfGone(id = ''): Promise<void> {
   const isGone = await api.getArticle(id).then(() => false, isNotFound);

@@ -1,3 +1,4 @@
+import { isComposing } from '@/core/ui/composing';
 import { autogrow } from '@/core/ui/forms';
 import { DomUtil } from '@/core/util/dom';
 import { plainText } from '@/core/util/html';
@@ -35,7 +36,7 @@ export class TextareaField extends PlainField<TextareaFieldOptions> {
     if (this.options.preventEnter) {
       area.addEventListener('keydown', (event) => {
         // Enter also confirms a word that is put together from several keys.
-        if (event.key === 'Enter' && !event.isComposing) event.preventDefault();
+        if (event.key === 'Enter' && !isComposing(event)) event.preventDefault();
       });
     }
     this._textarea = area;

@@ -1,5 +1,5 @@
 import { createElement } from 'react';
-import type { ApiErrorRecord } from '@/api/errors';
+import { isNotFound } from '@/api/errors';
 import { api } from '@/api/legacy/operations';
 import { i18n } from '@/core/i18n';
 import { renderInto, safeUnmount } from '@/core/react/render';
@@ -88,7 +88,7 @@ export function deletePosts(posts: Posts | null | undefined, onDone?: OnDone): v
       try {
         await api.deleteArticle(id);
       } catch (error) {
-        if ((error as ApiErrorRecord | null)?.type !== 'NotFoundException') throw error;
+        if (!isNotFound(error)) throw error;
       }
     },
     onDone,

@@ -133,7 +133,7 @@ export function HeaderLogo({ link }: { link?: LogoLink }) {
       src={logoURL || defaultLogo}
       alt=""
       aria-hidden="true"
-      $box={headerLogoSize(App)}
+      $box={headerLogoSize()}
       $isOwn={!logoURL}
     />
   );

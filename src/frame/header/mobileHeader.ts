@@ -109,7 +109,7 @@ function createText(tag: string, className: string, text = ''): HTMLElement {
 function createLogo(fromQuicklinks = false): HTMLElement {
   const theme = getCurrentAppTheme();
   const { logoURL } = theme;
-  const { width, height } = headerLogoSize(App);
+  const { width, height } = headerLogoSize();
   const style = `max-width:${width}px;max-height:${height}px`;
   if (fromQuicklinks && logoURL) {
     return DomUtil.createEl('img', 'header-logo', null, {

@@ -91,7 +91,7 @@ function MobileMenuListItem({ menuItem, isChildItem = false, onItemClick }: Mobi
   const texts = useTexts();
   const title = getMobileMenuItemTitle(config);
   const channels = hasChannelList(menuItem) ? (menuItem.children?.data ?? []) : [];
-  const hasUnread = (unreadMarker?.number ?? 0) > 0;
+  const unread = (unreadMarker?.number ?? 0) > 0 ? unreadMarker : null;
   const opensOutside = pluginID === 'link' && target?.mobile?.enforceNewWindow;
 
   // The click goes on to the page's container, which follows the link.
@@ -108,13 +108,13 @@ function MobileMenuListItem({ menuItem, isChildItem = false, onItemClick }: Mobi
         <a
           href={target?.url ? sanitizeURL(target.url) : undefined}
           className={cx(isChildItem && 'menu-list-child-item__link', opensOutside && 'default-link-handling')}
-          aria-label={hasUnread && unreadMarker ? withUnreadText(title, unreadMarker) : title}
+          aria-label={unread ? withUnreadText(title, unread) : title}
           onClick={read}
         >
           <span className="title" dir="auto">
             {title}
           </span>
-          {hasUnread && unreadMarker && <span className="count"> {countOf(unreadMarker)}</span>}
+          {unread && <span className="count"> {countOf(unread)}</span>}
         </a>
         {channels.length > 0 && (
           <button

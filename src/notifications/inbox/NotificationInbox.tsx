@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { countOf } from '@/auth/unreads';
 import { useTexts } from '@/core/adapters';
 import { App } from '@/core/app';
 import { actInPlace } from '@/core/ui/keepPlace';
@@ -96,7 +97,7 @@ const followEntries = (changed: () => void) => notificationsMgr.on('entriesUpdat
 function InboxCount({ unread, hasMore }: { unread: number; hasMore: boolean }) {
   const texts = useTexts();
   const { isInitialized } = notificationsMgr;
-  const count = `${unread}${hasMore ? '+' : ''}`;
+  const count = countOf({ number: unread, hasMore });
   return <Announcement>{isInitialized ? texts.get('notifications.inbox.unread', count) : ''}</Announcement>;
 }
 

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { type ApiErrorRecord, ApiNetworkError } from '@/api/errors';
+import { ApiNetworkError, isNotFound } from '@/api/errors';
 import { api } from '@/api/legacy/client';
 import { useUser } from '@/api/query/users';
 import { AuthMgr } from '@/auth/session/AuthMgr';
@@ -39,7 +39,7 @@ export function Profile({ userId, onLoad, onEdit, openChat }: ProfileProps) {
   const user = isMyself ? ownUser : other.data;
   const { fields, query: fieldQuery } = useProfileFields();
   const { isError, error, refetch } = user ? fieldQuery : other;
-  const isGone = !user && (error as ApiErrorRecord | null)?.type === 'NotFoundException';
+  const isGone = !user && isNotFound(error);
   const hasSettled = Boolean(user) || isError;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page hears of each new record

@@ -42,9 +42,10 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
     setSent(false);
     setField(({ version }) => toField(version + 1, initial, goesOn));
   };
+  const isSame = (other: ReviewDocument) => documentText(other) === documentText(document);
   const endWith = useEffectEvent((last = document) => {
     // What a correction says stands in the comment itself.
-    if (stored === EMPTY_DOCUMENT && documentText(last) === documentText(document)) restart(stored, false);
+    if (stored === EMPTY_DOCUMENT && isSame(last)) restart(stored, false);
   });
   useEffect(() => onDraftEnd<ReviewDocument>(draftOf(place), endWith), [place]);
   const hasContent = hasDocumentContent(document);
@@ -70,7 +71,6 @@ export function useDraft(postId: string, place: string, stored: ReviewDocument =
     send: (create: (text: ReviewDocument) => Promise<unknown>) => {
       if (!hasContent || isSent) return;
       setSent(true);
-      const isSame = (last: ReviewDocument) => documentText(last) === documentText(document);
       create(document).then(
         () => {
           setArrived(true);

@@ -1,12 +1,9 @@
 import { useMemo } from 'react';
-import type { ClientAdapter } from '@/core/adapters';
 import { App } from '@/core/app';
 import { ImageUtils } from '@/core/images';
 import { reach } from '@/core/registry';
 import { getThemeInfo, type ThemeInfo } from '@/core/ui/theme';
 import { type AppTheme, appThemeStore, type ClientColors, useCurrentAppTheme } from './appThemeStore';
-
-type ClientLayout = Pick<ClientAdapter, 'isMobile' | 'isCompact' | 'isAndroid' | 'isIOS'>;
 
 /** Tenants' styles read the client colours as custom properties of the document. */
 const clientColorSheet = document.createElement('style');
@@ -61,13 +58,13 @@ function clientColors(branch: ThemeInfo, theme: AppTheme): ClientColors {
 }
 
 function resizeLogo(url: string): string {
-  return ImageUtils.resizeImage(url, { ...headerLogoSize(App), cMode: 'limit', adjustToRetina: true });
+  return ImageUtils.resizeImage(url, { ...headerLogoSize(), cMode: 'limit', adjustToRetina: true });
 }
 
 /** The box of the logo in the app header. */
-export function headerLogoSize(client: ClientLayout): { width: number; height: number } {
-  if (!client.isMobile) return { width: 120, height: 40 };
-  if (client.isAndroid && !client.isCompact) return { width: 132, height: 44 };
-  if (client.isIOS && !client.isCompact) return { width: 108, height: 36 };
+export function headerLogoSize(): { width: number; height: number } {
+  if (!App.isMobile) return { width: 120, height: 40 };
+  if (App.isAndroid && !App.isCompact) return { width: 132, height: 44 };
+  if (App.isIOS && !App.isCompact) return { width: 108, height: 36 };
   return { width: 90, height: 36 };
 }

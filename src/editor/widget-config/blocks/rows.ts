@@ -1,6 +1,6 @@
 import { nanoid } from 'nanoid';
 import type { ComponentType } from 'react';
-import type { ApiErrorRecord } from '@/api/errors';
+import { isNotFound } from '@/api/errors';
 import { appQueryClient } from '@/api/query/client';
 import { userQueryOptions } from '@/api/query/users';
 import { decodeHTML, plainText, type SanitizeMode, sanitize } from '@/core/util/html';
@@ -248,7 +248,7 @@ const userProfile = row<UserProfileForm>({
       await appQueryClient.fetchQuery(userQueryOptions(userId));
     } catch (error) {
       // Who is gone has to be replaced by somebody else. Any other failure says nothing about anybody.
-      if ((error as ApiErrorRecord).type === 'NotFoundException') return {};
+      if (isNotFound(error)) return {};
     }
     return { userId };
   },
