@@ -240,6 +240,28 @@ test('on a phone a slow step back, as a closed window takes one, leaves the edit
   await button(page, 'Keep editing').waitFor();
 });
 
+test('on a phone one sees which translations are awaited, until they are there', async () => {
+  const page = await openApp({ as: 'editor', size: 'phone' });
+  await write(page, 'Company news');
+  await page.getByLabel('Title').fill('Night shift');
+  let answer = () => {};
+  await page.route('**/api/translations', (route) => {
+    answer = () => route.continue();
+  });
+  await page.getByTitle('Add languages').tap();
+  await page.getByRole('combobox', { name: 'Languages to add' }).tap();
+  await page.getByText('German', { exact: true }).tap();
+  await button(page, 'Done').tap();
+  await page.getByText('A translation', { exact: true }).tap();
+  await button(page, 'Add').tap();
+  await page.locator('.add-remove-language-overlay').waitFor({ state: 'detached' });
+  const notice = page.getByText('Translating: German');
+  await notice.waitFor();
+  answer();
+  await expect.poll(() => page.getByLabel('Title').inputValue()).toBe('[de] Night shift');
+  await notice.waitFor({ state: 'detached' });
+});
+
 test('on a phone a text in all languages outlives its session', async () => {
   const page = await openApp({ as: 'editor', size: 'phone' });
   const context = page.context();

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { we } from '@/core/device';
 import { Growl, type GrowlOptions, showGrowl } from './Growl';
+import { showProgress } from './showProgress';
 import '../app.css';
 
 beforeEach(() => {
@@ -72,6 +73,9 @@ test('on phones a notice stands in its page, unless a dialog hides that', () => 
   we.mobile = true;
   shell.NavigationMgr = { getPage: () => ({ widget }) };
   expect(new Growl('saved').parentNode).toBe(widget);
+  // These stay when the page closes.
+  expect(new Growl('sent', { type: 'success' }).parentNode).toBe(document.body);
+  expect(showProgress('sending').parentNode).toBe(document.body);
   const dialog = document.body.appendChild(document.createElement('div'));
   dialog.className = 'dialog show';
   expect(new Growl('failed').parentNode).toBe(document.body);

@@ -98,7 +98,7 @@ class Notice {
       tabindex: hideOnClick ? 0 : undefined,
     });
     this.el = element;
-    container().append(element);
+    container(type).append(element);
 
     // Callers may have put a loader into the element by then.
     const fill = () => {
@@ -166,9 +166,13 @@ function readingTime(message: string): number {
   return READING_TIMES.find(([characters]) => length > characters)?.[1] ?? 0;
 }
 
-/** On phones a notice belongs to its page and leaves with it, unless a dialog or a sheet hides the page. */
-function container(): HTMLElement {
-  const belongsToPage = we.mobile && !we.minimalUI && !document.querySelector(COVERS);
+/**
+ * On phones a notice belongs to its page and leaves with it, unless a dialog or a sheet hides the page. What is done or
+ * under way concerns whoever is there: its page may be closing.
+ */
+function container(type: string): HTMLElement {
+  const belongsToPage =
+    we.mobile && !we.minimalUI && !/success|loader/.test(type) && !document.querySelector(COVERS);
   const page = belongsToPage ? tryReach('NavigationMgr')?.getPage() : null;
   return page?.widget ?? document.body;
 }

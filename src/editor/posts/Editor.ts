@@ -187,8 +187,6 @@ export class Editor extends EditorOverlay {
         NavigationMgr.goTo(path, { forceOverlay: App.isMobile });
       });
     }
-    // On phones it would leave with the editor, before it is read.
-    if (App.isMobile) document.body.append(notice);
     if (!life.aborted) {
       this.editor?.applyChanges(record.contents as Record<string, Record<string, unknown>> | undefined);
       this._latest = null;

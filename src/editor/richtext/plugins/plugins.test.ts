@@ -419,6 +419,15 @@ test('a link with another title leaves the blank that a double click has taken a
   expect(field.getValue()).toMatch(/^<p><a [^>]*>Look<\/a> here<\/p>$/);
 });
 
+test('a link with another title takes the place of a word that was double-clicked, not of the blank', async () => {
+  const { field, editor } = await open('<p>See <em>word</em> now</p>');
+  const frame = page.frameLocator(page.elementLocator(editor.iframeElement as HTMLElement));
+  await frame.getByText('word', { exact: true }).dblClick();
+  editor.container.querySelector<HTMLElement>('[data-mce-name="hyperlink"]')?.click();
+  await userEvent.keyboard('x.example{Tab}other{Enter}');
+  expect(field.getValue()).toMatch(/^<p>See <em><a [^>]*>other<\/a><\/em>(?: |&nbsp;)now<\/p>$/);
+});
+
 test('a link whose title is emptied can still be found', async () => {
   const { field, editor } = await open('<p><a href="https://a.example">a</a></p>');
   editor.selection.setCursorLocation(editor.dom.select('a')[0]?.firstChild as Text, 1);

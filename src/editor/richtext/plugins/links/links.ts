@@ -105,6 +105,7 @@ function createLink(
   image?: HTMLElement | null,
   title?: string,
 ): void {
+  const { selection } = editor;
   const { href, isInternal } = writeAddress(address);
   const attributes = {
     href,
@@ -119,15 +120,19 @@ function createLink(
       link.append(image);
       leaveLink(editor, link);
     });
-  } else if (title === undefined && !editor.selection.isCollapsed()) {
+  } else if (title === undefined && !selection.isCollapsed()) {
     // The selected text keeps its formatting.
     editor.execCommand('mceInsertLink', false, attributes);
-    leaveLink(editor, editor.selection.getEnd().closest('a'));
+    leaveLink(editor, selection.getEnd().closest('a'));
   } else {
     const link = DomUtil.createEl('a', null, null, attributes);
     link.innerHTML = toMarkup(title ?? '');
     editor.undoManager.transact(() => {
-      if (!editor.selection.isCollapsed()) editor.execCommand('Delete');
+      if (!selection.isCollapsed()) {
+        // After a double click the browser would take a blank along with the word, unless it is selected anew.
+        selection.setRng(selection.getRng());
+        editor.execCommand('Delete');
+      }
       // A link that comes into another one would part it.
       leaveEndedLink(editor);
       fieldOf(editor)?.insertHTML(link);
