@@ -58,6 +58,17 @@ test('what a poor line takes from the frame comes with it, without a reload', as
   await expect.poll(hasSigns).toBe(true);
 });
 
+test('news that got lost come by themselves, though the device never was offline', async () => {
+  const page = await openApp({ as: 'employee', path: '/build.json' });
+  const lost = /\/api\/menu\/.*|\/api\/launchpad\/apps$/;
+  await page.route(lost, (route) => route.abort());
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Try again' }).waitFor();
+  await page.unroute(lost);
+  await page.getByText('Our Kassel plant now heats itself').first().waitFor();
+  await page.getByRole('button', { name: 'Launchpad' }).waitFor();
+});
+
 test('colours that come late keep nobody from the news', async () => {
   const faults = [{ request: 'GET /api/theming/discover', delay: 60_000 }];
   const page = await openApp({ as: 'employee', flags: ['BRANDING_APPINTRANET'], faults });

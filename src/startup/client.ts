@@ -28,9 +28,15 @@ export async function startClient(): Promise<void> {
   await started;
 }
 
-/** Queries listen from the first page on: what the line took before would not come back with it. */
+/**
+ * Queries listen from the first page on: what the line took before would not come back with it. The line can also be
+ * back where the device never was without one.
+ */
 function followConnection(): void {
-  const follow = () => onlineManager.setOnline(navigator.onLine);
+  const follow = () => {
+    onlineManager.setOnline(false);
+    onlineManager.setOnline(navigator.onLine);
+  };
   follow();
   for (const change of ['offline', 'online']) window.addEventListener(change, follow);
 }

@@ -90,7 +90,7 @@ async function send(request: RuntimeRequest, call: { method: string; endpoint?: 
 async function fetchText(request: RuntimeRequest): Promise<{ reply: Response; text: string }> {
   const ask = async () => {
     const reply = await getRuntimeAdapter().fetch(request);
-    return { reply, text: await reply.text() };
+    return { reply, text: await reply.text(), status: reply.status };
   };
   try {
     return await (request.method === 'GET' ? askAgain(ask) : ask());

@@ -21,3 +21,20 @@ test('pictures that failed without a connection come with it', async () => {
   await vi.waitFor(() => expect(widths()).toEqual([true, true]));
   text.remove();
 });
+
+test('a picture whose answer alone got lost is asked for again, a missing one no more than that', async () => {
+  await fetch('/sandbox/visit', { method: 'POST' });
+  const lost = { request: 'GET /api/media/', times: 1 };
+  await fetch('/sandbox/fail', { method: 'POST', body: JSON.stringify(lost) });
+  reloadFailedImages();
+  const [picture, missing] = [new Image(), new Image()];
+  const failures = vi.fn();
+  missing.addEventListener('error', failures);
+  document.body.append(picture, missing);
+  picture.src = '/api/media/halvern/image/upload/v1700000000/chair.jpg';
+  await vi.waitFor(() => expect(picture.naturalWidth).toBeGreaterThan(10));
+  missing.src = '/api/media/none';
+  await vi.waitFor(() => expect(failures).toHaveBeenCalledTimes(2));
+  picture.remove();
+  missing.remove();
+});

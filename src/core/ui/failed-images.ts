@@ -1,4 +1,6 @@
+import { fetchWithRetry } from '../fetch-retry';
 import { loadImages } from './content-images';
+import { uploadedPicture } from './picture-elements';
 
 /** Browsers do not ask again for pictures that failed while there was no connection. */
 export function reloadFailedImages(): void {
@@ -6,10 +8,39 @@ export function reloadFailedImages(): void {
     for (const image of document.images) {
       // Pictures of a text show a small placeholder until their own has come.
       if (image.matches('.optimized.loading')) loadImages(image.parentElement, true);
-      else if (image.complete && image.naturalWidth === 0) reload(image);
+      else if (hasFailed(image)) reload(image);
     }
     reloadBackgrounds();
   });
+  document.addEventListener(
+    'error',
+    ({ target }) => target instanceof HTMLImageElement && askFor(target),
+    true,
+  );
+}
+
+const hasFailed = (image: HTMLImageElement) => image.complete && image.naturalWidth === 0;
+
+/** Those that failed once more: that was not the line. */
+const asked = new WeakSet<HTMLImageElement>();
+let question: Promise<unknown> | undefined;
+
+/** Where only pictures are on their way, nothing else would notice that the line is lost, and so that it is back. */
+async function askFor(picture: HTMLImageElement): Promise<void> {
+  if (question || asked.has(picture) || !uploadedPicture(picture.src)) return;
+  question = fetchWithRetry(picture.src, { method: 'HEAD', mode: 'no-cors' });
+  try {
+    await question;
+    for (const image of document.images) {
+      if (!hasFailed(image) || asked.has(image)) continue;
+      asked.add(image);
+      reload(image);
+    }
+  } catch {
+    // They come with the line.
+  } finally {
+    question = undefined;
+  }
 }
 
 function reload(image: HTMLImageElement): void {
