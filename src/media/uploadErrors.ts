@@ -33,16 +33,11 @@ export function describeUploadError(
   return identifier === UNSUPPORTED_FORMAT ? 'unsupported' : 'other';
 }
 
-/** Tells the user why a file has not arrived. Without a better reason it may have been larger than the limit. */
+/** Tells the user why a file has not arrived. */
 export function showUploadError(error: unknown, sizeLimit: number): void {
-  const reason = describeUploadError(error);
-  const refusal = REFUSALS[reason];
-  const record = toErrorRecord(error);
+  const refusal = REFUSALS[describeUploadError(error)];
   if (refusal) defaultOnError(i18n.get(refusal));
-  // A server that only stumbles says nothing of the size, which was checked before.
-  else if (reason === 'tooBig' || /^(?:unknown-error$|FileUpload\.)/.test(record.type ?? ''))
-    defaultOnError(record);
-  else defaultOnUploadError(record, sizeLimit);
+  else defaultOnUploadError(toErrorRecord(error), sizeLimit);
 }
 
 const REFUSALS: Partial<Record<ReturnType<typeof describeUploadError>, string>> = {

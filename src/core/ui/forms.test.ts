@@ -25,6 +25,9 @@ beforeEach(() => {
   provideOnDemand({ growl: async () => ({ showGrowl }), loader: async () => ({ Loader }) } as never);
   i18n.set('error.FileUpload.possibly-too-big', 'Over {0}');
   i18n.set('error.FileUpload.MalwareFoundException', 'Malware');
+  for (const reason of ['too-big', 'InvalidParameterException', 'api.40300']) {
+    i18n.set(`error.${reason}`, reason);
+  }
   document.body.innerHTML = '<button><b>Save</b></button><input>';
 });
 
@@ -68,10 +71,16 @@ test.each<[unknown, unknown]>([
 
 const offline = { type: 'req-abort-server-down' };
 const tooLarge = { type: 'other', identifier: 40003 };
+const forbidden = { type: 'ForbiddenException', identifier: 40300 };
 test.each<[unknown, unknown]>([
   [{ message: 'A' }, { message: 'A' }],
   [offline, offline],
   [tooLarge, tooLarge],
+  [forbidden, forbidden],
+  [{ type: 'too-big' }, { type: 'too-big' }],
+  [{ type: 'InternalServerErrorException', identifier: 50000 }, { type: 'unknown-error' }],
+  [{ type: 'InvalidParameterException', identifier: 4003 }, 'Over 25.0 MB'],
+  [{ type: 'req-abort-by-user' }, undefined],
   [{ type: 'medialibrary-register' }, undefined],
   [{ type: 'other' }, 'Over 25.0 MB'],
 ])('the failed upload %j shows %j', async (error, notice) => {

@@ -2,14 +2,23 @@ import { i18n } from '../i18n';
 import { formatBytes, getMaxFileUploadSize } from '../util/bytes';
 import { defaultOnError } from './forms';
 
-/** Failed uploads whose own message tells more than the size limit. */
-const TELLING_UPLOAD_ERRORS = ['req-abort-bad-connection', 'req-abort-server-down', 'MalwareFoundException'];
+interface FailedUpload {
+  type?: string;
+  identifier?: number;
+}
 
-/** A failed upload without a telling message has most likely been too big. */
+/** Says why a file has not arrived. Where nobody gives a reason, it may have been too big. */
 export function defaultOnUploadError(error?: unknown, sizeLimit?: number): void {
-  const { type, identifier } = (error ?? {}) as { type?: string; identifier?: number };
-  if (identifier !== 40003 && type === 'medialibrary-register') return;
-  const isTelling = identifier === 40003 || !type || TELLING_UPLOAD_ERRORS.includes(type);
+  const failed = (error ?? {}) as FailedUpload;
+  if (failed.identifier !== 40003 && failed.type === 'medialibrary-register') return;
   const limit = formatBytes(sizeLimit || getMaxFileUploadSize());
-  defaultOnError(isTelling ? error : i18n.get('error.FileUpload.possibly-too-big', [limit]));
+  if (failed.type?.startsWith('InternalServerError')) defaultOnError({ type: 'unknown-error' });
+  else defaultOnError(hasReason(failed) ? error : i18n.get('error.FileUpload.possibly-too-big', [limit]));
+}
+
+function hasReason({ type, identifier }: FailedUpload): boolean {
+  if (!type || identifier === 40003 || /^(?:req-|Malware)/.test(type)) return true;
+  // Those words speak of the fields of a form.
+  if (/^(?:Invalid|Missing)Parameter/.test(type)) return false;
+  return [type, `api.${identifier}`].some((name) => i18n.get(`error.${name}`, null, null) !== null);
 }

@@ -455,6 +455,19 @@ test('whoever has answered a question writes on where it was asked', async () =>
   expect(field.getValue()).toBe('<p>a</p><p>x</p><p>c</p>');
 });
 
+test('a link takes the place of what was selected, also where Tab in its dialog drops the selection', async () => {
+  const { field, editor } = await open('<p>The <b>old</b> pump</p>');
+  editor.selection.select(editor.dom.select('b')[0] as HTMLElement, true);
+  await page.getByRole('button', { name: 'editor.field.rich-text.plugin.link.add' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabelText('editor.field.rich-text.plugin.link.url').fill('x.example');
+  // As Safari does.
+  editor.getDoc().getSelection()?.collapseToEnd();
+  await dialog.getByLabelText('editor.field.rich-text.plugin.link.title').fill('new');
+  await dialog.getByRole('button', { name: 'editor.field.rich-text.plugin.link.ok' }).click();
+  expect(field.getValue()).toMatch(/^<p>The <b><a [^>]*x\.example[^>]*>new<\/a><\/b>/);
+});
+
 test('with a widget selected, a press elsewhere in the text counts, also from another field', async () => {
   const { field, editor } = await open(`<p>a</p>${WIDGET}<p>b</p>`);
   editor.selection.select(editor.dom.select('.mceNonEditable')[0] as HTMLElement);

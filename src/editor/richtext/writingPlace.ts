@@ -14,6 +14,8 @@ import { endTyping } from './undo';
 interface Place {
   /** The block on which one stood when the text lost the focus. The editor remembers a caret by itself, but no block. */
   left?: Element;
+  /** What was selected then. */
+  selected?: Range;
   /** What has come in last, until somebody presses it or reaches it by keyboard. */
   added?: Element | null;
 }
@@ -30,6 +32,9 @@ const MOVES = /^(?:Arrow|Home|End|Page)/;
 export function followPlace(editor: Editor): void {
   const place: Place = {};
   places.set(editor, place);
+  const keepSelected = () => {
+    place.selected = editor.selection.getRng().cloneRange();
+  };
   // Also what is composed or dictated, where no key tells of a letter.
   editor.on(
     'keydown keypress beforeinput compositionstart',
@@ -46,9 +51,18 @@ export function followPlace(editor: Editor): void {
   editor.on('blur', () => {
     const node = editor.selection.getNode();
     place.left = isClosed(node) ? node : undefined;
+    keepSelected();
   });
   editor.on('AfterSetSelectionRange', () => {
     place.left = undefined;
+    keepSelected();
+  });
+  // In Safari, Tab between the fields of a dialog drops what is selected in the text.
+  editor.on('selectionchange', () => {
+    const { left, selected } = place;
+    if (editor.hasFocus()) place.selected = undefined;
+    else if (!left && selected?.collapsed === false && editor.selection.isCollapsed())
+      editor.selection.setRng(selected);
   });
   editor.on(
     'mousedown touchstart',
