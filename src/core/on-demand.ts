@@ -95,8 +95,7 @@ export async function fetchUntilThere<Code>(
   fetchCode: () => Promise<Code>,
   signal?: AbortSignal,
 ): Promise<Code> {
-  for (let pause = FIRST_PAUSE; !signal?.aborted; pause *= 2) {
-    if (!document.hidden) pause = Math.min(pause, LONGEST_PAUSE);
+  for (let pause = FIRST_PAUSE; !signal?.aborted; pause = longer(pause)) {
     const isFirst = pause === FIRST_PAUSE;
     const wasOnline = navigator.onLine;
     try {
@@ -113,6 +112,10 @@ export async function fetchUntilThere<Code>(
   }
   return new Promise(() => {});
 }
+
+/** The pause after one that was in vain. */
+export const longer = (pause: number): number =>
+  document.hidden ? pause * 2 : Math.min(pause * 2, LONGEST_PAUSE);
 
 /** Or the end of the pause, or of the whole wait, or somebody who comes back to the tab. */
 export const newConnection = (pause: number, signal?: AbortSignal): Promise<void> =>

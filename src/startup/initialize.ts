@@ -156,11 +156,15 @@ export async function loadSidebar(session: StartSession): Promise<void> {
 function goHomeWithMenu(): void {
   const makeshift = App.homeLink;
   if (!['/', makeshift].includes(location.pathname)) return;
-  const stop = AuthMgr.on('menuChanged', () => {
-    stop();
+  const stops = [AuthMgr.on('menuChanged', leave), NavigationMgr.on('onNavigate', leave)];
+  async function leave() {
+    // The other page may come after the menu, and has to arrive before it can be left.
+    await wait(0);
+    if (!NavigationMgr.getPage() || !AuthMgr.getHomeMenuItem()) return;
+    for (const stop of stops) stop();
     const isThere = `/${NavigationMgr._currentUrl}` === makeshift && !NavigationMgr.findChanged();
     if (isThere && App.homeLink !== makeshift) NavigationMgr.redirect(App.homeLink);
-  });
+  }
 }
 
 async function applyRules(path: string, loadPage: LoadPage, data: NavigationData): Promise<void> {

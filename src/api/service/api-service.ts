@@ -93,7 +93,7 @@ async function fetchText(request: RuntimeRequest): Promise<{ reply: Response; te
     return { reply, text: await reply.text(), status: reply.status };
   };
   try {
-    return await (request.method === 'GET' ? askAgain(ask) : ask());
+    return await (request.method === 'GET' ? askAgain(String(request.url), ask) : ask());
   } catch (error) {
     throw isAbort(error) ? error : new ApiNetworkError(error);
   }

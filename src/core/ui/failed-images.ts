@@ -21,19 +21,19 @@ export function reloadFailedImages(): void {
 
 const hasFailed = (image: HTMLImageElement) => image.complete && image.naturalWidth === 0;
 
-/** Those that failed once more: that was not the line. */
-const asked = new WeakSet<HTMLImageElement>();
+/** The addresses of those that failed once more: that was not the line. */
+const asked = new Set<string>();
 let question: Promise<unknown> | undefined;
 
 /** Where only pictures are on their way, nothing else would notice that the line is lost, and so that it is back. */
 async function askFor(picture: HTMLImageElement): Promise<void> {
-  if (question || asked.has(picture) || !uploadedPicture(picture.src)) return;
+  if (question || asked.has(picture.src) || !uploadedPicture(picture.src)) return;
   question = fetchWithRetry(picture.src, { method: 'HEAD', mode: 'no-cors' });
   try {
     await question;
     for (const image of document.images) {
-      if (!hasFailed(image) || asked.has(image)) continue;
-      asked.add(image);
+      if (!hasFailed(image) || asked.has(image.src)) continue;
+      asked.add(image.src);
       reload(image);
     }
   } catch {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useTexts } from '@/core/adapters';
 import { renderInto, safeUnmount } from '@/core/react/render';
+import { retryFocus } from '@/core/ui/retryFocus';
 import { DomUtil } from '@/core/util/dom';
 import { LoaderComponent } from '@/design/legacy/LoaderComponent';
 import { Button, RefreshIcon } from '@/design/system';
@@ -40,7 +41,7 @@ function Failure({ message, retry }: { message?: string; retry: () => void }) {
   return (
     <>
       <p role="alert">{message ?? texts.get('editor.rich-text.failed')}</p>
-      <Button variant="secondary" icon={<RefreshIcon />} onClick={retry}>
+      <Button ref={retryFocus} variant="secondary" icon={<RefreshIcon />} onClick={retry}>
         {texts.get('editor.rich-text.retry')}
       </Button>
     </>
