@@ -1,6 +1,7 @@
 import type { Locator, Page, Route } from 'playwright';
 import { expect, test } from 'vitest';
 import { goBack, openApp } from './app';
+import { pathOf } from './pathOf';
 
 const PICTURE = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -332,6 +333,25 @@ test('files of the library become the picture of a post, and stand in its text',
   await expect.poll(() => page.evaluate(() => document.activeElement?.localName)).toBe('iframe');
   await page.keyboard.type('Below');
   expect(await text(page).innerText()).toMatch(/Above\s+Below/);
+});
+
+test('far down in a long page the toolbar and its menus stay below the press', async () => {
+  const page = await openApp({ as: 'editor' });
+  await page.goto(await pathOf(page, 'Safety'));
+  await button(page, 'Edit').click();
+  await text(page).getByText('Near misses').click();
+  await page.keyboard.press('End');
+  // Playwright's own press would scroll first.
+  const press = async (selector: string) => {
+    const { x = 0, y = 0 } = (await page.locator(selector).boundingBox()) ?? {};
+    await page.mouse.click(x + 9, y + 9);
+  };
+  await press('[data-mce-name="forecolor"]');
+  await page.keyboard.type('black');
+  await press('[data-mce-name="forecolor"] .tox-split-button__chevron');
+  await press('.tox-swatch[data-mce-name="Red"]');
+  await page.keyboard.type('red');
+  expect((await text(page).innerText()).replaceAll('\uFEFF', '')).toContain('saw.blackred');
 });
 
 test('the assistant comes where somebody writes, by pointer and by keyboard, and gives the text back', async () => {

@@ -325,6 +325,16 @@ test.each([
   expect(field.getValue()).toContain(WIDGET);
 });
 
+test.each([
+  ['ArrowRight', `<p>a</p>${WIDGET}`, `<p>ax</p>${WIDGET}`],
+  ['ArrowLeft', `${WIDGET}<p>a</p>`, `${WIDGET}<p>xa</p>`],
+])('%s leads from a selected word to its end, not to the widget beside it', async (key, stored, expected) => {
+  const { field, editor } = await open(stored);
+  editor.selection.select(editor.dom.select('p:not([data-mce-caret])')[0] as HTMLElement, true);
+  await userEvent.keyboard(`{${key}}x`);
+  expect(field.getValue()).toBe(expected);
+});
+
 const PICTURE = '<p><img src="https://x.example/a.jpg" width="9"></p>';
 const said = (text: string) => cdp().send('Input.insertText', { text });
 

@@ -3,13 +3,18 @@ import { i18n } from '@/core/i18n';
 import { Dialog } from '@/design/legacy/Dialog';
 import { scrollToNode } from '../utilities/scroll';
 import { goOnBelowLine, leaveEmptyItem, partParagraph } from './insertion';
+import { ALIGNED_WIDGETS } from './plugins/widgets/alignment';
+import { startParagraph } from './regions';
 import { endTyping } from './undo';
-import { leaveBlock } from './writingPlace';
+import { leaveAdded, leaveBlock, nodeAt } from './writingPlace';
 
 const TEXTS = 'editor.field.rich-text.plugin.table';
 const NON_EDITABLE = '.mceNonEditable';
 const LISTS = /^(?:Insert(?:Uno|O)rderedList|RemoveList|Outdent)$/i;
 const ANCHOR = 'anchor ';
+/** These hold for what is written next, too. */
+const SHAPES =
+  /^(?:mceToggleFormat|FormatBlock|Bold|Italic|Underline|Strikethrough|mceApplyTextcolor|mceBlockQuote|Insert(?:Uno|O)rderedList|Justify\w+)$/i;
 const INSERTS = /^(?:mceInsertContent|insert(?:HTML|Text|Image))$/i;
 
 /** What commands of the editor do where a widget is selected, and inside quotes. */
@@ -18,6 +23,11 @@ export function guardCommands(editor: Editor): void {
     const { command, value } = event;
     if (LISTS.test(command)) noteAnchors(editor);
     if (INSERTS.test(command)) leaveBlock(editor);
+    if (SHAPES.test(command)) {
+      const isForWidget = command.startsWith('Justify') && nodeAt(editor).matches(ALIGNED_WIDGETS);
+      if (!isForWidget) leaveAdded(editor);
+      beginBesideBlock(editor);
+    }
     const node = editor.selection.getNode();
     if (command === 'mceInsertContent') {
       if (value?.paste) warnOfTable(editor, node, value.content);
@@ -38,6 +48,12 @@ export function guardCommands(editor: Editor): void {
     },
     true,
   );
+}
+
+/** Beside a widget the caret stands in a paragraph of the editor's own, which is gone with what it was given. */
+function beginBesideBlock(editor: Editor): void {
+  const place = editor.selection.getNode().closest('[data-mce-caret]');
+  if (place) startParagraph(editor, (paragraph) => place.replaceWith(paragraph));
 }
 
 /** The editor copies what an item holds into a new paragraph, without the name to which links lead. */

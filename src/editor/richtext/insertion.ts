@@ -14,8 +14,8 @@ export function insertInto(editor: Editor, content: string | Element, edited?: E
     else if (isBlock(editor, html)) makeRoom(editor);
     editor.insertContent(html);
   });
-  editor.nodeChanged();
   void goOnIn(editor, former === null);
+  editor.nodeChanged();
 }
 
 const isBlock = (editor: Editor, html: string): boolean =>

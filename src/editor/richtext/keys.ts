@@ -12,6 +12,7 @@ import {
   TITLE,
 } from './regions';
 import { turnPage } from './turnPage';
+import { wholeBlockAt } from './writingPlace';
 
 /** Keeps widgets, and the places in them in which one writes, whole under Backspace, Delete and Enter. */
 export function handleKeys(field: RichTextField, editor: Editor): void {
@@ -33,6 +34,7 @@ export function handleKeys(field: RichTextField, editor: Editor): void {
           !isComposing(event) &&
           (writesBeforeWidget(editor, node) || (!event.shiftKey && leavesTitle(editor, node)));
     if (reachesEdge(editor, event) || turnPage(editor, event)) event.preventDefault();
+    if (leavesSelection(editor, node, event)) event.stopImmediatePropagation();
     if (!isTaken) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -105,6 +107,13 @@ function reachesEdge(editor: Editor, { key, ctrlKey, metaKey, shiftKey }: Keyboa
   else if (edge && isClosed(regionOf(editor.selection.getNode()))) placeCaret(editor, edge, isStart);
   else return false;
   return true;
+}
+
+/** The browser stops where selected words end. The editor itself would go on to the widget beside them. */
+function leavesSelection({ selection }: Editor, node: Element, { key, shiftKey }: KeyboardEvent): boolean {
+  if (!/^Arrow(?:Left|Right)$/.test(key) || shiftKey || selection.isCollapsed()) return false;
+  const selected = selection.getRng().cloneContents();
+  return !wholeBlockAt(node) && !selected.querySelector('[contenteditable="false"]');
 }
 
 /** With a widget selected, Enter makes room above it. */

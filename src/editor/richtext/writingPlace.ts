@@ -106,7 +106,14 @@ export function nodeAt(editor: Editor): Element {
 /** What a button of the toolbar edits. It adds another one to what has only just come in. */
 export function chosenNode(editor: Editor): Element | null {
   const node = nodeAt(editor);
-  return placeIn(editor).added?.contains(node) ? null : node;
+  const { added } = placeIn(editor);
+  return added && wholeBlockAt(node) === added ? null : node;
+}
+
+/** Nor does one write in what has only just come in: the caret goes behind it. */
+export function leaveAdded(editor: Editor): void {
+  const block = chosenNode(editor) ? null : wholeBlockAt(nodeAt(editor));
+  if (block) editor.selection.setCursorLocation(block.parentNode as Node, editor.dom.nodeIndex(block) + 1);
 }
 
 /** The outermost one in whose place one can write, or a picture. */

@@ -5,6 +5,7 @@ import { AppApiClient } from '@/api/typed/client';
 import '@/auth/session/AuthMgr';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
+import { notePresses } from '@/core/ui/lastPress';
 import { openDialogs } from '@/design/legacy/openDialogs';
 import { WebFileHandle } from '@/native/files';
 import { getRuntimeAdapter } from '@/native/runtime';
@@ -70,6 +71,15 @@ test.each([
   expect(chosen ?? undefined).toBe(name);
   await apply.click();
   await vi.waitFor(() => expect(onDoneCallback.mock.lastCall?.[0].thumbnail).toEqual(thumbnail));
+});
+
+test('whoever presses twice to come to the address writes it', async () => {
+  notePresses();
+  await open();
+  const button = page.getByRole('button', { name: 'From another service' });
+  // The second press finds something else there.
+  await button.dblClick({ position: { x: 9, y: 9 } });
+  await expect.element(page.getByPlaceholder('Address of the video')).toHaveFocus();
 });
 
 test('another address loses the picture of the old film, and a cancelled search inserts nothing', async () => {

@@ -7,6 +7,7 @@ import { FocusMgr } from '@/core/focus';
 import { i18n } from '@/core/i18n';
 import { ImageUtils } from '@/core/images';
 import { defaultOnError } from '@/core/ui/forms';
+import { ignoreSecondPress } from '@/core/ui/secondPress';
 import { DomUtil } from '@/core/util/dom';
 import { Dialog } from '@/design/legacy/Dialog';
 import { showGrowl } from '@/design/legacy/Growl';
@@ -159,6 +160,7 @@ export class VideoDialog {
 
   /** The button that was pressed is gone afterwards: the keys go on to the step. */
   async #goTo(render: () => unknown): Promise<void> {
+    ignoreSecondPress();
     await render();
     FocusMgr.focusFirstDescendant(this.container);
   }

@@ -245,19 +245,67 @@ test('widgets that are added within another stand below each other, and one writ
 test('a button adds the next file after one has come, and edits one that was pressed', async () => {
   const { editor, body, field } = await open('<p>a</p>');
   await field.uploadFile(new WebFileHandle(new Blob(['x'], { type: 'application/pdf' }), 'plan.pdf'));
+  const button = editor.container.querySelector<HTMLElement>('[data-mce-name="attachment"]');
   const choosesFile = async () => {
-    editor.container.querySelector<HTMLElement>('[data-mce-name="attachment"]')?.click();
+    button?.click();
     const dialog = await vi.waitFor(() => document.querySelector('.attachment-dialog') as HTMLElement);
     const hasChoice = dialog.querySelector('.file-choice') !== null;
     dialog.querySelector<HTMLElement>('.cancel-button')?.click();
     await vi.waitFor(() => expect(document.querySelector('.attachment-dialog')).toBeNull());
     return hasChoice;
   };
+  expect(button?.ariaPressed).toBe('false');
   expect(await choosesFile()).toBe(true);
   const frame = page.frameLocator(page.elementLocator(editor.iframeElement as HTMLElement));
   await frame.getByText('plan.pdf').first().click();
   expect(body.querySelector('.attachment[data-mce-selected]')).not.toBeNull();
+  await vi.waitFor(() => expect(button?.ariaPressed).toBe('true'));
   expect(await choosesFile()).toBe(false);
+});
+
+test.each([
+  ['bold', '<p><strong>x</strong></p>'],
+  ['h2', '<h2>x</h2>'],
+  ['bullist', '<ul><li>x</li></ul>'],
+  ['blockquote', '<blockquote><p>x</p></blockquote>'],
+  ['aligncenter', '<p style="text-align: center;">x</p>'],
+])(
+  'when a widget has just come, or the caret is behind one, %s holds for the next words',
+  async (name, text) => {
+    const { field, editor } = await open('<p>a</p>');
+    const widget = '<div class="mceNonEditable">W</div>';
+    for (const isBehind of [false, true]) {
+      field.setValue('<p>a</p>');
+      placeCaret(editor, 'p');
+      field.insertHTML(widget);
+      if (isBehind) await userEvent.keyboard('{Control>}{End}{/Control}');
+      editor.container.querySelector<HTMLElement>(`[data-mce-name="${name}"]`)?.click();
+      await userEvent.keyboard('x');
+      expect(field.getValue()).toBe(`<p>a</p>${widget}${text}`);
+    }
+  },
+);
+
+test('a button that has just come can be aligned', async () => {
+  const { field, editor } = await open('<p>a</p>');
+  field.insertHTML('<div class="button-wrapper mceNonEditable">W</div>');
+  editor.execCommand('JustifyCenter');
+  expect(field.getValue()).toContain(
+    '<div class="button-wrapper mceNonEditable" style="text-align: center;">',
+  );
+});
+
+test('a link goes behind a widget that has just come; on one that was pressed the button is off', async () => {
+  const { field, editor } = await open('<p>a</p><div class="mceNonEditable">V</div>');
+  const frame = page.frameLocator(page.elementLocator(editor.iframeElement as HTMLElement));
+  const button = editor.container.querySelector<HTMLElement>('[data-mce-name="hyperlink"]');
+  await frame.getByText('V', { exact: true }).click();
+  await vi.waitFor(() => expect(button?.ariaDisabled).toBe('true'));
+  field.insertHTML('<div class="mceNonEditable">W</div>');
+  await vi.waitFor(() => expect(button?.ariaDisabled).toBe('false'));
+  button?.click();
+  await userEvent.keyboard('x.example{Tab}here{Enter}');
+  expect(field.getValue()).toMatch(/V<\/div><div [^>]*>W<\/div><p><a [^>]*>here<\/a><\/p>$/);
 });
 
 test('two quick presses open one window', async () => {
@@ -392,6 +440,16 @@ test('a picture stays as it is when its dialog is cancelled while the new part l
   await wait(500);
   expect(onDone).not.toHaveBeenCalled();
   expect(field.getValue()).toBe(stored);
+});
+
+test('on a phone, too, whoever adds a link begins with its address', async () => {
+  const { editor } = await open('<p>a</p>');
+  const isMobile = vi.spyOn(App, 'isMobile', 'get').mockReturnValue(true);
+  onTestFinished(() => isMobile.mockRestore());
+  editor.container.querySelector<HTMLElement>('[data-mce-name="hyperlink"]')?.click();
+  await vi.waitFor(() => expect(document.activeElement).toHaveAttribute('type', 'text'));
+  await userEvent.keyboard('x.example{Tab}b{Enter}');
+  expect(editor.getContent()).toContain('href="http://x.example"');
 });
 
 test('a link over two paragraphs leaves both, and what is typed next comes behind it', async () => {

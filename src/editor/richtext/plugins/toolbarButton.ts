@@ -2,6 +2,7 @@ import type { Editor } from 'hugerte';
 import { App } from '@/core/app';
 import { i18n } from '@/core/i18n';
 import { awaitForm } from '../../utilities/awaitForm';
+import { chosenNode } from '../writingPlace';
 
 interface ToolbarButton {
   name: string;
@@ -11,14 +12,16 @@ interface ToolbarButton {
   iconName?: string;
   /** The key of its text. */
   tooltip: string;
-  /** The button looks pressed while the selection lies in such an element. */
+  /** The button looks pressed while such an element is selected, or what lies in one. */
   activeIn?: string;
+  /** Otherwise it is switched off. */
+  isUsable?: (node: Element | null) => boolean;
   press: () => unknown;
 }
 
 export function addToolbarButton(
   editor: Editor,
-  { name, icon, iconName, tooltip, activeIn, press }: ToolbarButton,
+  { name, icon, iconName, tooltip, activeIn, isUsable, press }: ToolbarButton,
 ): void {
   const { registry } = editor.ui;
   const isDrawing = icon.startsWith('<svg');
@@ -30,7 +33,11 @@ export function addToolbarButton(
     onAction: fromText(editor, press),
     onSetup(button) {
       if (!activeIn) return () => {};
-      const follow = () => button.setActive(editor.selection.getNode().closest(activeIn) !== null);
+      const follow = () => {
+        const node = chosenNode(editor);
+        button.setActive(Boolean(node?.closest(activeIn)));
+        if (isUsable) button.setEnabled(isUsable(node));
+      };
       editor.on('NodeChange', follow);
       return () => editor.off('NodeChange', follow);
     },

@@ -96,8 +96,8 @@ export function openLinkDialog({ address, title, image, onRemove, onDone }: Link
       if (!App.isMobile || Date.now() - openedAt > GHOST_TIME) close();
     },
   });
-  // Most links lead to a web address. On phones the keyboard would cover the dialog.
-  if (!App.isMobile) fields.input.focus();
+  // Most links lead to a web address.
+  if (!keepsFocus()) fields.input.focus();
   DialogBackground.hideDialogBackground();
 }
 

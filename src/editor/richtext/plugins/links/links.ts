@@ -4,7 +4,7 @@ import { sanitize } from '@/core/util/html';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { fieldOf } from '../../component';
 import { isClosed, regionOf } from '../../regions';
-import { nodeAt } from '../../writingPlace';
+import { leaveAdded, nodeAt } from '../../writingPlace';
 import { addToolbarButton } from '../toolbarButton';
 import { readAddress, type WrittenAddress, writeAddress } from './address';
 import { linkWrittenAddresses } from './autolink';
@@ -18,6 +18,7 @@ export function startLinks(editor: Editor): undefined {
     icon: 'link',
     tooltip: 'editor.field.rich-text.plugin.link.add',
     activeIn: 'a',
+    isUsable: (node) => !isClosed(regionOf(node)),
     press: () => addLink(editor),
   });
   const onKeyDown = ({ key }: KeyboardEvent) => {
@@ -37,6 +38,7 @@ function leaveEndedLink(editor: Editor): void {
 }
 
 function addLink(editor: Editor): void {
+  leaveAdded(editor);
   const node = nodeAt(editor);
   if (isClosed(regionOf(node))) return;
   leaveBlankBehind(editor);

@@ -4,7 +4,7 @@ type Formats = Parameters<Editor['formatter']['register']>[1];
 
 const BLOCKS = 'figure,p,h1,h2,h3,h4,h5,h6,td,th,tr,div,ul,ol,li';
 /** Widgets of one piece that can stand at either side. */
-const WIDGETS = 'div.button-wrapper,.connected.allow-align';
+export const ALIGNED_WIDGETS = 'div.button-wrapper,.connected.allow-align';
 const preview = 'font-family font-size';
 
 const MEDIA_STYLES = {
@@ -22,7 +22,7 @@ const alignTo = (side: 'left' | 'right'): Formats => [
     styles: MEDIA_STYLES[side],
     preview,
   },
-  { selector: WIDGETS, styles: { textAlign: side }, ceFalseOverride: true },
+  { selector: ALIGNED_WIDGETS, styles: { textAlign: side }, ceFalseOverride: true },
 ];
 
 const MIDDLE = { marginLeft: 'auto', marginRight: 'auto' };
@@ -32,7 +32,7 @@ const CENTRE: Formats = [
   { selector: 'figure.image', collapsed: false, classes: 'align-center', ceFalseOverride: true, preview },
   { selector: 'img,audio,video', collapsed: false, styles: { display: 'block', ...MIDDLE }, preview: false },
   { selector: 'table', collapsed: false, styles: MIDDLE, preview },
-  { selector: WIDGETS, styles: { textAlign: 'center' }, ceFalseOverride: true },
+  { selector: ALIGNED_WIDGETS, styles: { textAlign: 'center' }, ceFalseOverride: true },
 ];
 
 /** The alignment of a text moves its pictures and some widgets, too. */
