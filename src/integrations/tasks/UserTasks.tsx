@@ -25,7 +25,7 @@ interface UserTasksProps {
 export function UserTasks({ dataSource, isInEditor }: UserTasksProps) {
   const { data: accounts, isPending, refetch } = useQuery(myAccountsQuery('Task Management'));
   if (isInEditor) return <EditorView {...dataSource} />;
-  if (isPending) return <Pulse height={240} />;
+  if (isPending) return <Pulse height={440} />;
   if (!accounts) return <GeneralErrorState retry={refetch} />;
   const isLinked = accounts.some(({ accountId }) => accountId === dataSource.selectedLinkedAccountId);
   return isLinked ? <SimpleTaskListView {...dataSource} /> : <NotConfiguredState />;

@@ -225,12 +225,16 @@ function useFocusOnRequest(form: RefObject<HTMLElement | null>, field: RefObject
   // biome-ignore lint/correctness/useExhaustiveDependencies: every entry of the page's history is a request
   useEffect(() => {
     if (focusTarget !== 'create') return;
-    delayedFocus(() => {
+    const show = () => {
       // Somebody quick may write elsewhere by now.
       const current = document.activeElement?.closest('.comment-form') ?? form.current;
-      if (current !== form.current || isInOtherDialog(form.current)) return null;
+      if (current !== form.current || isInOtherDialog(form.current)) return false;
       form.current?.scrollIntoView({ block: 'center' });
-      field.current?.focus();
+      return true;
+    };
+    show();
+    delayedFocus(() => {
+      if (show()) field.current?.focus();
       return null;
     }, ENTRANCE);
   }, [focusTarget, key, form, field]);

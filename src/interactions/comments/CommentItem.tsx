@@ -1,4 +1,4 @@
-import { memo, type RefObject, useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, type RefObject, useContext, useEffect, useMemo, useRef } from 'react';
 import { loadNextPage } from '@/api/query/loadNextPage';
 import { isReplyingToComment, useClientStore } from '@/api/store';
 import { useTexts } from '@/core/adapters';
@@ -6,10 +6,11 @@ import { App } from '@/core/app';
 import { READER_MOVES } from '@/core/ui/holdInView';
 import { isInOtherDialog } from '@/core/ui/keepPlace';
 import { passFocusOn } from '@/core/ui/passFocusOn';
+import { scrollBy } from '@/core/ui/scroll';
 import { flattenPages } from '@/core/util/lists';
 import { LongList } from '@/design/shared/LongList';
+import { scrollerOf } from '@/design/shared/scrollerOf';
 import { cx } from '@/design/system';
-import { browserHistory } from '@/navigation/history';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
 import {
@@ -109,8 +110,7 @@ interface CommentSectionProps {
 
 /** The comments of a post, or the answers to one of them, with the form for the next. */
 export function CommentSection(props: CommentSectionProps) {
-  const { data: query, parentId, parentType, sort = 'desc', allowEmpty } = props;
-  const focusTarget = useUnlessBack(props.focusTarget);
+  const { data: query, parentId, parentType, sort = 'desc', allowEmpty, focusTarget } = props;
   const { linkProfiles = true, showPostLinks = false } = props;
   const approach = useApproach(focusTarget);
   const settings = useMemo(
@@ -127,14 +127,23 @@ export function CommentSection(props: CommentSectionProps) {
   const form = `${isReplies ? 'reply' : 'creation'}_${parentId}`;
   const moved = useLostDrafts(comments, !query.hasNextPage, form);
   const isLoading = !pages && !isReplies;
+  useHeldForm(section);
   // What has been loaded stays when it cannot be loaded again, and with it what somebody is writing.
-  if (isLoading && query.isError) return <FeedErrorDetail onReloadClick={() => query.refetch()} />;
+  const waiting =
+    isLoading &&
+    (query.isError ? (
+      <FeedErrorDetail key="waiting" onReloadClick={() => query.refetch()} />
+    ) : (
+      <CommentsLoader key="waiting" />
+    ));
+  // Whoever wants to write need not wait for what others have written.
+  const isOnlyWaiting = waiting && focusTarget !== 'create';
   if (!isLoading && !allowEmpty && comments.length === 0) return null;
 
   const isAscending = sort === 'asc';
   const Composer = isReplies ? ReplyComposer : PostCommentComposer;
   const more = <LoadMoreComments key="more" query={query} isReplies={isReplies} isAscending={isAscending} />;
-  const list = <CommentList key="list" comments={comments} isAscending={isAscending} />;
+  const list = waiting || <CommentList key="list" comments={comments} isAscending={isAscending} />;
   // What was written stands there already. All pages of a long thread would be asked for, one after the other.
   const refresh = (comment: CommentRecord) =>
     pages && pages.length > REFRESHED_PAGES ? undefined : reloadThread(comment);
@@ -149,22 +158,41 @@ export function CommentSection(props: CommentSectionProps) {
         tabIndex={-1}
         data-testid="comments-section"
       >
-        {isLoading && <CommentsLoader />}
-        {!isLoading && isAscending && [more, list, composer]}
-        {!isLoading && !isAscending && [composer, list, more]}
+        {isOnlyWaiting ? waiting : isAscending ? [more, list, composer] : [composer, list, more]}
       </div>
     </CommentSectionContext>
   );
 }
 
-/** Whoever comes back finds the place that they left, which may lie far from what the address names. */
-function useUnlessBack(focusTarget?: string): string | undefined {
-  const { key } = usePageRouter();
-  const [keptPlace] = useState(() => {
-    const { scrollY } = browserHistory.location.state ?? {};
-    return !App.isMobile && typeof scrollY === 'number' ? key : undefined;
-  });
-  return key === keptPlace ? undefined : focusTarget;
+/** Comments that come above the form, and their pictures, do not push it away from whoever writes there. */
+function useHeldForm(section: RefObject<HTMLElement | null>): void {
+  useEffect(() => {
+    const element = section.current;
+    if (!element) return;
+    const findForm = () => element.querySelector(':scope > .comment-form');
+    const placeOf = (form: Element | null) => form?.getBoundingClientRect().top ?? 0;
+    let place = 0;
+    const note = () => {
+      place = placeOf(findForm());
+    };
+    const end = new AbortController();
+    window.addEventListener('scroll', note, { capture: true, passive: true, signal: end.signal });
+    const sizes = new ResizeObserver(() => {
+      const form = findForm();
+      const isSeen = place > 0 && place < innerHeight;
+      // Some browsers have seen to it.
+      if (isSeen && form?.contains(document.activeElement)) {
+        const scroller = scrollerOf(form);
+        scrollBy(scroller instanceof Element ? scroller : window, placeOf(form) - place);
+      }
+      note();
+    });
+    sizes.observe(element);
+    return () => {
+      end.abort();
+      sizes.disconnect();
+    };
+  }, [section]);
 }
 
 /** Begins with each request to see what the address names. The answers to a comment are on the same way. */

@@ -1,6 +1,8 @@
 import type { MouseEvent } from 'react';
 import { i18n } from '@/core/i18n';
+import { fetchUntilThere } from '@/core/on-demand';
 import { PostReferrerMgr } from '@/core/referrer';
+import { whilePressed } from '@/core/ui/whilePressed';
 import { NavigationMgr } from '@/navigation/NavigationMgr';
 import { appendPathSegment } from '@/navigation/navigationUrlUtil';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
@@ -17,9 +19,16 @@ export function CommentButton({ post, showLabel, isDetail }: PostSocialFooterPro
     PostReferrerMgr.derivePostReferrerFromEvent(event);
     const link = post.getLink({ utm_medium: PostReferrerMgr.postReferrer });
     const target = appendPathSegment(link, 'comments/create');
-    // The page that is open already may hold a comment that somebody has begun.
-    if (isDetail) push(target);
-    else NavigationMgr.goTo(target, { postOptions: { scrollToComments: true } });
+    if (!isDetail) {
+      NavigationMgr.goTo(target, { postOptions: { scrollToComments: true } });
+      return;
+    }
+    void whilePressed(event.currentTarget, async () => {
+      // The page that is open already may hold a comment that somebody has begun.
+      push(target);
+      // The field comes with this code.
+      await fetchUntilThere(() => import('../comments/CommentItem'));
+    });
   };
   return (
     <SocialButton

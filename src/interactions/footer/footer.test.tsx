@@ -6,6 +6,8 @@ import { FlagMgr } from '@/core/flags';
 import { i18n } from '@/core/i18n';
 import { returnFocusToButtons } from '@/core/ui/busy-buttons';
 import { AppProviders } from '@/design/shared/AppProviders';
+import { createMemoryHistory } from '@/navigation/history';
+import { PageHostRouter } from '@/navigation/pages/PageHostRouter';
 import { PostModel } from '@/news/model/PostModel';
 import type { PostRecord } from '@/news/model/records';
 import { PostSocialFooter, type PostSocialFooterProps } from './PostSocialFooter';
@@ -104,6 +106,23 @@ test('the numbers stand in their order and in the right form', async () => {
   const icons = [...document.querySelectorAll('a.likes svg')].map((icon) => icon.getAttribute('class'));
   expect(icons).toEqual(['reaction-like', 'reaction-thanks']);
   expect(document.querySelector('a.likes')?.getAttribute('aria-label')).toBe('4 post.like.count.reactions');
+});
+
+test('"Comment" shows that it was heard until there is a field, and who presses again goes there once', async () => {
+  const history = createMemoryHistory('/');
+  const push = vi.spyOn(history, 'push');
+  await render(
+    <AppProviders>
+      <PageHostRouter history={history}>
+        <PostSocialFooter post={new PostModel({ id: 'p1', ...ALL })} isDetail />
+      </PageHostRouter>
+    </AppProviders>,
+  );
+  const comment = button('comment');
+  comment?.click();
+  comment?.click();
+  expect([comment?.ariaBusy, push.mock.calls.length]).toEqual(['true', 1]);
+  await vi.waitFor(() => expect(comment?.ariaBusy).toBeNull());
 });
 
 test('a reaction shows at once, and goes with a word when the platform refuses it', async () => {

@@ -1,16 +1,36 @@
+import { useEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
+import { App } from '@/core/app';
 import { onDemand } from '@/core/react/onDemand';
 import { useLazyInView } from '@/core/react/useLazyInView';
 import { PostReferrerSource } from '@/core/referrer';
+import { holdInView } from '@/core/ui/holdInView';
 import { CommentsLoader } from '@/interactions/comments/CommentsLoader';
+import { browserHistory } from '@/navigation/history';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
 import { usePostComments } from '../data/comments';
 import { TrackingContext } from '../TrackingContext';
 
 const CommentSection = onDemand(
   async () => (await import('@/interactions/comments/CommentItem')).CommentSection,
-  CommentsLoader,
+  ComingComments,
 );
+
+/** Whoever wants to see or write comments finds their place while the code is on its way. */
+function ComingComments({ focusTarget }: { focusTarget?: string }) {
+  const place = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!focusTarget || !place.current) return;
+    const end = new AbortController();
+    holdInView(place.current, { block: 'center' }, end.signal);
+    return () => end.abort();
+  }, [focusTarget]);
+  return (
+    <div ref={place}>
+      <CommentsLoader />
+    </div>
+  );
+}
 
 const ORIGIN = { utm_medium: PostReferrerSource.COMMENT };
 
@@ -18,8 +38,9 @@ const ORIGIN = { utm_medium: PostReferrerSource.COMMENT };
 export function PostDetailComments({ postId }: { postId: string }) {
   const { path } = usePageRouter();
   const { inView, setRef } = useLazyInView();
-  const focusTarget = targetOf(path);
-  const isWanted = inView || focusTarget !== undefined;
+  const target = targetOf(path);
+  const focusTarget = useUnlessBack(target);
+  const isWanted = inView || target !== undefined;
   const comments = usePostComments(postId, isWanted);
   return (
     <CommentsBlock ref={setRef}>
@@ -37,6 +58,16 @@ export function PostDetailComments({ postId }: { postId: string }) {
       )}
     </CommentsBlock>
   );
+}
+
+/** Whoever comes back finds the place that they left, which may lie far from what the address names. */
+function useUnlessBack(focusTarget?: string): string | undefined {
+  const { key } = usePageRouter();
+  const [keptPlace] = useState(() => {
+    const { scrollY } = browserHistory.location.state ?? {};
+    return !App.isMobile && typeof scrollY === 'number' ? key : undefined;
+  });
+  return key === keptPlace ? undefined : focusTarget;
 }
 
 /** Behind "/comments" stands the id of a comment, "create" for the form, or nothing. */

@@ -18,6 +18,7 @@ import { PageContent } from '@/navigation/pages/PageContent';
 import { usePageContext } from '@/navigation/pages/PageContext';
 import { useRouteParameters } from '@/navigation/pages/PageHostRouter';
 import { PageLoading } from '@/navigation/pages/PageLoadingContent';
+import { ContentBlockRegistry } from '@/pages/blocks/registry';
 import { newsKey } from '../data/keys';
 import { useNewsPost, useShownPost } from '../data/posts';
 import { RepostPreview } from '../feed/NewsFeedItem';
@@ -27,6 +28,8 @@ import { fetchEnricher } from '../richtext/RichText';
 import { getPostTitle } from './getPostTitle';
 import { PostDetail } from './PostDetail';
 import { PostDetailComments } from './PostDetailComments';
+// Draws what stands for widgets on their way.
+import '@/pages/legacy-widgets/widgets.css';
 
 /** One post in full. */
 export function PostDetailPage() {
@@ -56,7 +59,10 @@ function PostPage({ id, fromShorts }: { id: string; fromShorts: boolean }) {
   useImperativeHandle(refreshRef, () => ({ refresh }), [refresh]);
   useAppLifecycle('resume', refresh);
 
-  useEffect(() => void fetchEnricher().catch(() => {}), []);
+  // While the text is on its way: galleries and blocks that come later move it.
+  useEffect(() => {
+    Promise.all([fetchEnricher(), ContentBlockRegistry.loadAhead()]).catch(() => {});
+  }, []);
   useEffect(() => {
     identify({
       classes: ['feed-post-page', record && `post-${record.id}`],

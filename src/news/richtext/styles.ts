@@ -9,7 +9,8 @@ const FEED_HEADLINES = '.news-feed-post-headline, .news-feed-channel-headline';
 const BLOCKS = `
   p, h1:not(${FEED_HEADLINES}), h2:not(${FEED_HEADLINES}, .content-widget-title, [data-infobox-title]),
   h3:not([data-infobox-title]), ul, ol, blockquote, a.attachment, .table-wrap,
-  .video:not(.grid-gallery-item), .picture-gallery, .picture-gallery-wrapper, iframe, .content-widget-wrapper:not(.hide-widget)
+  .video:not(.grid-gallery-item), .picture-gallery, .picture-gallery-wrapper, iframe, [data-widget-src],
+  .content-widget-wrapper:not(.hide-widget)
 `;
 
 const FILE_COLOURS = Object.entries({

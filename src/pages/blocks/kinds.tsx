@@ -82,7 +82,7 @@ const kinds: Record<BlockName, BlockKind> = {
     onDemand(async () => (await import('./views/CreatePost')).CreatePost),
     { hidesTitle: isFloating },
   ),
-  'embedded-block': kind(onDemand(async () => (await import('./views/Embedded')).Embedded)),
+  'embedded-block': kind(onDemand(async () => (await import('./views/Embedded')).Embedded, ComingWidget)),
   'group-subscription-block': kind(
     onDemand(async () => (await import('./views/GroupSubscription')).GroupSubscription),
     { canAlign: true, isForMembers: true },
@@ -94,18 +94,20 @@ const kinds: Record<BlockName, BlockKind> = {
     { isPlain: true },
   ),
   'mention-block': kindWith(writtenText, Mention, { isPlain: true, isText: true }),
-  'navigation-block': kind(onDemand(async () => (await import('./views/Navigation')).Navigation)),
+  'navigation-block': kind(
+    onDemand(async () => (await import('./views/Navigation')).Navigation, ComingWidget),
+  ),
   'news-slider-block': kind(
-    onDemand(async () => (await import('./views/NewsSliderView')).NewsSliderView),
+    onDemand(async () => (await import('./views/NewsSliderView')).NewsSliderView, ComingWidget),
     { isPlain: true },
   ),
-  'plugin-block': kind(onDemand(async () => (await import('./views/Plugin')).Plugin)),
+  'plugin-block': kind(onDemand(async () => (await import('./views/Plugin')).Plugin, ComingWidget)),
   'service-now-block': connected('ServiceNow', ComingWidget),
   'short-videos-block': connected('ShortVideos'),
   'user-absence-block': connected('UserAbsence', ComingWidget),
   'user-payslips-block': connected('UserPayslips', ComingWidget),
   'user-profile-block': kind(
-    onDemand(async () => (await import('./views/UserProfile')).UserProfile),
+    onDemand(async () => (await import('./views/UserProfile')).UserProfile, ComingWidget),
     { isOnCard: true },
   ),
   'user-tasks-block': connected('UserTasks', ComingWidget),

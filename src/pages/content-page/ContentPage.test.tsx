@@ -9,6 +9,7 @@ import { uiState } from '@/core/ui/state';
 import { AppProviders } from '@/design/shared/AppProviders';
 import { PageContext, type Refreshable, usePageContext } from '@/navigation/pages/PageContext';
 import { RouteParameters } from '@/navigation/pages/PageHostRouter';
+import { RichText } from '@/news/richtext';
 import { ContentPage } from './ContentPage';
 import { markWrapper, toneOf } from './wrapperMarks';
 
@@ -55,6 +56,23 @@ const open = (
     </AppProviders>,
   );
 };
+
+// The first one here: later the code of widgets has come, and their styles with it.
+test.each([
+  ['a widget', true, 'data-widget-src="internal://corvantel.content.widgets.UserAbsence"'],
+  [
+    'what may be meant for others',
+    false,
+    'data-widget-src="x.UserTasks" data-widget-visible-onlyif-groups="g"',
+  ],
+  ['what floats over the page', false, 'data-widget-src="x.CreatePost"'],
+])('from the first line of the text on a grey box stands for %s: %s', async (_name, isAnnounced, written) => {
+  const { container } = await render(<RichText content={`<div ${written}></div>`} skipPostprocessing />);
+  const widget = container.querySelector('[data-widget-src]') as HTMLElement;
+  const { content, visibility } = getComputedStyle(widget, '::before');
+  const hasBox = content !== 'none' && visibility === 'visible';
+  expect(hasBox && widget.offsetHeight > 100).toBe(isAnnounced);
+});
 
 test('a page stays while it cannot be loaded again, and no record is asked for without its id', async () => {
   const page = await open({ contentType: 'PAGE' });

@@ -18,8 +18,9 @@ import { getHeaderActions } from './headerActions';
 import { LegacyPageRenderer } from './LegacyPageRenderer';
 import { getShownText, isContentDocument, type PageInstallation } from './records';
 import { useStaticPageData } from './useStaticPageData';
-// Draws the blocks: coming later they would move the text.
+// Draws the blocks, and what stands for widgets on their way: coming later they would move the text.
 import '../blocks/BlockView';
+import '../legacy-widgets/widgets.css';
 import './contentPage.css';
 
 /** Where the radio of the native app opens its player. */

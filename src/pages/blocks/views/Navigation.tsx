@@ -11,6 +11,7 @@ import { type AttributeValues, parseAttributes } from '../attributes';
 import { blockAttributes } from '../definitions';
 import type { ViewProps } from '../kinds';
 import { ChevronIcon } from '../widgetIcons';
+import { ComingWidget } from './ComingWidget';
 
 interface TreeSettings extends AttributeValues<(typeof blockAttributes)['navigation-block']> {
   isInEditor: boolean;
@@ -42,8 +43,11 @@ function Level({ parentId, isOpen, ...settings }: TreeSettings & { parentId: str
     // The menu has its own copy, and knows when it changes.
     gcTime: 0,
   });
-  if (!items) return isFetching ? <LoaderComponent asRelative /> : null;
-  if (items.length === 0) return null;
+  if (!items && isFetching) {
+    const isWholeTree = parentId === settings.rootId && !settings.isInEditor;
+    return isWholeTree ? <ComingWidget /> : <LoaderComponent asRelative />;
+  }
+  if (!items?.length) return null;
   // Titles stand in one line, whether or not each has an icon.
   const hasIcons = settings.showIcons && items.some((item) => item.icon || item.getLogo(true));
   return (
