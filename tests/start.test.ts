@@ -122,17 +122,17 @@ test('a first page whose code is lost says so, and comes as soon as the line all
 
 test('a first page whose code the browser has given up comes when all is loaded anew', async () => {
   const page = await openApp({ as: 'employee', size: 'phone', path: '/build.json' });
-  let isFirst = true;
+  let loads = 0;
+  page.on('request', (request) => {
+    if (request.isNavigationRequest()) loads++;
+  });
   // The file is there, and importing it fails for as long as the page lives.
   await page.route(/\/assets\/news-.*\.js$/, (route) =>
-    isFirst
-      ? route.fulfill({ contentType: 'text/javascript', body: 'import "./gone.js"' })
-      : route.continue(),
+    loads > 1
+      ? route.continue()
+      : route.fulfill({ contentType: 'text/javascript', body: 'import "./gone.js"' }),
   );
   await page.goto('/');
-  page.on('framenavigated', () => {
-    isFirst = false;
-  });
   await page.getByText('Our Kassel plant now heats itself').first().waitFor();
 });
 

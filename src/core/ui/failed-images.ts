@@ -45,6 +45,8 @@ async function askFor(picture: HTMLImageElement): Promise<void> {
 
 function reload(image: HTMLImageElement): void {
   const address = image.getAttribute('src');
+  // Safari does not ask again for an address that stays.
+  image.removeAttribute('src');
   if (address) image.setAttribute('src', address);
 }
 
