@@ -98,7 +98,7 @@ class Notice {
       tabindex: hideOnClick ? 0 : undefined,
     });
     this.el = element;
-    container(type).append(element);
+    container(this.options).append(element);
 
     // Callers may have put a loader into the element by then.
     const fill = () => {
@@ -167,12 +167,12 @@ function readingTime(message: string): number {
 }
 
 /**
- * On phones a notice belongs to its page and leaves with it, unless a dialog or a sheet hides the page. What is done or
- * under way concerns whoever is there: its page may be closing.
+ * On phones a notice belongs to its page and leaves with it, unless a dialog or a sheet hides the page. A success
+ * stays, as its page is often closing, and so does what only its caller takes away.
  */
-function container(type: string): HTMLElement {
-  const belongsToPage =
-    we.mobile && !we.minimalUI && !/success|loader/.test(type) && !document.querySelector(COVERS);
+function container({ type, hideOnClick }: Notice['options']): HTMLElement {
+  const outlivesPage = type === 'success' || !hideOnClick;
+  const belongsToPage = we.mobile && !we.minimalUI && !outlivesPage && !document.querySelector(COVERS);
   const page = belongsToPage ? tryReach('NavigationMgr')?.getPage() : null;
   return page?.widget ?? document.body;
 }

@@ -50,7 +50,7 @@ export function guardCommands(editor: Editor): void {
   );
 }
 
-/** Beside a widget the caret stands in a paragraph of the editor's own, which is gone with what it was given. */
+/** Beside a widget the caret stands in a paragraph that the editor throws away, and its format with it. */
 function beginBesideBlock(editor: Editor): void {
   const place = editor.selection.getNode().closest('[data-mce-caret]');
   if (place) startParagraph(editor, (paragraph) => place.replaceWith(paragraph));

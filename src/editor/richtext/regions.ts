@@ -38,6 +38,11 @@ export function placeCaret(editor: Editor, element: Node, atStart: boolean): voi
   editor.selection.collapse(atStart);
 }
 
+/** Puts the caret beside an element, not into it. */
+export function placeCaretBehind({ selection, dom }: Editor, element: Element): void {
+  selection.setCursorLocation(element.parentNode as Node, dom.nodeIndex(element) + 1);
+}
+
 /** Begins an empty paragraph, and puts the caret there. */
 export function startParagraph(editor: Editor, put: (paragraph: HTMLElement) => void): void {
   const paragraph = editor.dom.create('p', {}, '<br data-mce-bogus="1">');

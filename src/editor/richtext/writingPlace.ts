@@ -1,6 +1,6 @@
 import type { Editor } from 'hugerte';
 import { blocksStand } from '@/pages/blocks/drawings';
-import { isCaretAtStart, isClosed, regionOf, startParagraph } from './regions';
+import { isCaretAtStart, isClosed, placeCaretBehind, regionOf, startParagraph } from './regions';
 import { endTyping } from './undo';
 
 // The place where somebody writes. Whatever comes into a text, typed or pasted, from a dialog, an upload or the
@@ -12,10 +12,10 @@ import { endTyping } from './undo';
 // Delete, Backspace and Cut take one away.
 
 interface Place {
-  /** The block on which one stood when the text lost the focus. The editor remembers a caret by itself, but no block. */
-  left?: Element;
-  /** What was selected then. */
-  selected?: Range;
+  /** On which one stands while the text has no focus. The editor remembers a caret by itself, but no block. */
+  block?: Element;
+  /** What is selected meanwhile, if one stands on no block. */
+  range?: Range;
   /** What has come in last, until somebody presses it or reaches it by keyboard. */
   added?: Element | null;
 }
@@ -32,8 +32,9 @@ const MOVES = /^(?:Arrow|Home|End|Page)/;
 export function followPlace(editor: Editor): void {
   const place: Place = {};
   places.set(editor, place);
-  const keepSelected = () => {
-    place.selected = editor.selection.getRng().cloneRange();
+  const keep = (block?: Element) => {
+    place.block = block;
+    place.range = block ? undefined : editor.selection.getRng().cloneRange();
   };
   // Also what is composed or dictated, where no key tells of a letter.
   editor.on(
@@ -50,24 +51,19 @@ export function followPlace(editor: Editor): void {
   // Before the editor forgets what was selected as a whole.
   editor.on('blur', () => {
     const node = editor.selection.getNode();
-    place.left = isClosed(node) ? node : undefined;
-    keepSelected();
+    keep(isClosed(node) ? node : undefined);
   });
-  editor.on('AfterSetSelectionRange', () => {
-    place.left = undefined;
-    keepSelected();
-  });
+  editor.on('AfterSetSelectionRange', () => keep());
   // In Safari, Tab between the fields of a dialog drops what is selected in the text.
   editor.on('selectionchange', () => {
-    const { left, selected } = place;
-    if (editor.hasFocus()) place.selected = undefined;
-    else if (!left && selected?.collapsed === false && editor.selection.isCollapsed())
-      editor.selection.setRng(selected);
+    const { range } = place;
+    if (editor.hasFocus()) place.range = undefined;
+    else if (range?.collapsed === false && editor.selection.isCollapsed()) editor.selection.setRng(range);
   });
   editor.on(
     'mousedown touchstart',
     () => {
-      place.left = undefined;
+      place.block = undefined;
       place.added = undefined;
     },
     true,
@@ -99,24 +95,26 @@ function writes(event: Event, node: Element): boolean {
 
 /** In which, or on which, somebody stands, also while a dialog has the focus. */
 export function nodeAt(editor: Editor): Element {
-  const { left } = placeIn(editor);
-  return left?.isConnected ? left : editor.selection.getNode();
+  const { block } = placeIn(editor);
+  return block?.isConnected ? block : editor.selection.getNode();
 }
 
 /** What a button of the toolbar edits. It adds another one to what has only just come in. */
-export function chosenNode(editor: Editor): Element | null {
-  const node = nodeAt(editor);
-  const { added } = placeIn(editor);
-  return added && wholeBlockAt(node) === added ? null : node;
-}
+export const chosenNode = (editor: Editor): Element | null => (addedAt(editor) ? null : nodeAt(editor));
 
-/** Nor does one write in what has only just come in: the caret goes behind it. */
+/** Puts the caret behind what has only just come in. */
 export function leaveAdded(editor: Editor): void {
-  const block = chosenNode(editor) ? null : wholeBlockAt(nodeAt(editor));
-  if (block) editor.selection.setCursorLocation(block.parentNode as Node, editor.dom.nodeIndex(block) + 1);
+  const added = addedAt(editor);
+  if (added) placeCaretBehind(editor, added);
 }
 
-/** The outermost one in whose place one can write, or a picture. */
+/** What has only just come in, if one still stands there. */
+function addedAt(editor: Editor): Element | null {
+  const { added } = placeIn(editor);
+  return added && wholeBlockAt(nodeAt(editor)) === added ? added : null;
+}
+
+/** The widget, gallery or file in which a node lies, as a whole, or a picture. */
 export function wholeBlockAt(node?: Element | null): Element | null {
   let block = regionOf(node);
   if (!isClosed(block) || !block.isConnected)
@@ -131,13 +129,11 @@ export function wholeBlockAt(node?: Element | null): Element | null {
 export function leaveBlock(editor: Editor): boolean {
   const block = wholeBlockAt(nodeAt(editor));
   if (!block) return false;
-  const { dom, selection } = editor;
   endTyping(editor);
-  if (dom.isBlock(block)) startParagraph(editor, (paragraph) => block.after(paragraph));
+  if (editor.dom.isBlock(block)) startParagraph(editor, (paragraph) => block.after(paragraph));
   else {
     const link = block.closest('a');
-    const part = link?.childNodes.length === 1 ? link : block;
-    selection.setCursorLocation(part.parentNode as Node, dom.nodeIndex(part) + 1);
+    placeCaretBehind(editor, link?.childNodes.length === 1 ? link : block);
   }
   return true;
 }
@@ -154,7 +150,7 @@ const isBlank = ({ dom }: Editor, block: Element): boolean =>
   dom.isEmpty(block) || /^(?:&nbsp;| )$/.test(block.innerHTML);
 
 /** Of several paragraphs that are selected, the last one. */
-const endOf = (editor: Editor): Element => placeIn(editor).left ?? editor.selection.getEnd();
+const endOf = (editor: Editor): Element => placeIn(editor).block ?? editor.selection.getEnd();
 
 /** Keeps a place for a file, where the next block goes. One writes on where one is. */
 export function putFile(editor: Editor, element: Element): void {
@@ -162,7 +158,7 @@ export function putFile(editor: Editor, element: Element): void {
   files.add(element);
 }
 
-/** The file has come. */
+/** The file stands in that place now: the next one goes behind it. */
 export const passOnPlace = (element: Element): unknown => files.add(element);
 
 /** What holds blocks. */

@@ -14,7 +14,7 @@ interface ToolbarButton {
   tooltip: string;
   /** The button looks pressed while such an element is selected, or what lies in one. */
   activeIn?: string;
-  /** Otherwise it is switched off. */
+  /** The button is switched off where this does not hold. */
   isUsable?: (node: Element | null) => boolean;
   press: () => unknown;
 }
@@ -32,10 +32,9 @@ export function addToolbarButton(
     tooltip: i18n.get(tooltip),
     onAction: fromText(editor, press),
     onSetup(button) {
-      if (!activeIn) return () => {};
       const follow = () => {
         const node = chosenNode(editor);
-        button.setActive(Boolean(node?.closest(activeIn)));
+        if (activeIn) button.setActive(Boolean(node?.closest(activeIn)));
         if (isUsable) button.setEnabled(isUsable(node));
       };
       editor.on('NodeChange', follow);

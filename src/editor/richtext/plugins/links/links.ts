@@ -3,7 +3,7 @@ import { DomUtil } from '@/core/util/dom';
 import { sanitize } from '@/core/util/html';
 import { scrollToSelection } from '../../../utilities/scroll';
 import { fieldOf } from '../../component';
-import { isClosed, regionOf } from '../../regions';
+import { isClosed, placeCaretBehind, regionOf } from '../../regions';
 import { leaveAdded, nodeAt } from '../../writingPlace';
 import { addToolbarButton } from '../toolbarButton';
 import { readAddress, type WrittenAddress, writeAddress } from './address';
@@ -18,7 +18,7 @@ export function startLinks(editor: Editor): undefined {
     icon: 'link',
     tooltip: 'editor.field.rich-text.plugin.link.add',
     activeIn: 'a',
-    isUsable: (node) => !isClosed(regionOf(node)),
+    isUsable: takesLink,
     press: () => addLink(editor),
   });
   const onKeyDown = ({ key }: KeyboardEvent) => {
@@ -27,6 +27,9 @@ export function startLinks(editor: Editor): undefined {
   editor.on('keydown', onKeyDown, true);
   linkWrittenAddresses(editor);
 }
+
+/** Widgets are of one piece. */
+const takesLink = (node: Element | null): boolean => !isClosed(regionOf(node));
 
 /** Letters that are typed at its end come behind a link. The editor would put the blank before them inside. */
 function leaveEndedLink(editor: Editor): void {
@@ -40,7 +43,7 @@ function leaveEndedLink(editor: Editor): void {
 function addLink(editor: Editor): void {
   leaveAdded(editor);
   const node = nodeAt(editor);
-  if (isClosed(regionOf(node))) return;
+  if (!takesLink(node)) return;
   leaveBlankBehind(editor);
   const link = node.closest('a');
   const image = findImage(node);
@@ -143,8 +146,8 @@ function createLink(
 }
 
 /** What is typed next comes behind the link, not in its place. */
-function leaveLink({ selection, dom }: Editor, link: Element | null): void {
-  if (link?.parentNode) selection.setCursorLocation(link.parentNode, dom.nodeIndex(link) + 1);
+function leaveLink(editor: Editor, link: Element | null): void {
+  if (link?.parentNode) placeCaretBehind(editor, link);
 }
 
 /** Without a word nobody could find the link again. */

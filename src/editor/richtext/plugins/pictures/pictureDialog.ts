@@ -10,6 +10,7 @@ import { beginIn, headlineFor, isWide, type PicturePart } from '@/media/fields/c
 import { Cropbox } from '@/media/legacy/Cropbox';
 import { ContentMode, hasMode } from '../../ContentMode';
 import { fieldOf } from '../../component';
+import { placeCaretBehind } from '../../regions';
 import { createAltTextField } from './altTextField';
 import type { Crop } from './crop';
 
@@ -36,14 +37,10 @@ export function openPictureDialog(
   if (altText) content.append(altText.altTextContainer);
   confirmByEnter(content, () => dialog.okButton);
 
-  const placeCaretBehind = () => {
-    if (!editor.getBody()?.contains(image)) return;
-    editor.selection.setCursorLocation(image.parentNode as Node, editor.dom.nodeIndex(image) + 1);
-  };
   let isOpen = true;
   const close = () => {
     isOpen = false;
-    placeCaretBehind();
+    if (editor.getBody()?.contains(image)) placeCaretBehind(editor, image);
     dialog.hide();
   };
   const apply = async () => {
