@@ -225,16 +225,12 @@ function useFocusOnRequest(form: RefObject<HTMLElement | null>, field: RefObject
   // biome-ignore lint/correctness/useExhaustiveDependencies: every entry of the page's history is a request
   useEffect(() => {
     if (focusTarget !== 'create') return;
-    const show = () => {
+    delayedFocus(() => {
       // Somebody quick may write elsewhere by now.
       const current = document.activeElement?.closest('.comment-form') ?? form.current;
-      if (current !== form.current || isInOtherDialog(form.current)) return false;
+      if (current !== form.current || isInOtherDialog(form.current)) return null;
       form.current?.scrollIntoView({ block: 'center' });
-      return true;
-    };
-    show();
-    delayedFocus(() => {
-      if (show()) field.current?.focus();
+      field.current?.focus();
       return null;
     }, ENTRANCE);
   }, [focusTarget, key, form, field]);

@@ -6,10 +6,8 @@ import { App } from '@/core/app';
 import { READER_MOVES } from '@/core/ui/holdInView';
 import { isInOtherDialog } from '@/core/ui/keepPlace';
 import { passFocusOn } from '@/core/ui/passFocusOn';
-import { scrollBy } from '@/core/ui/scroll';
 import { flattenPages } from '@/core/util/lists';
 import { LongList } from '@/design/shared/LongList';
-import { scrollerOf } from '@/design/shared/scrollerOf';
 import { cx } from '@/design/system';
 import { FeedErrorDetail } from '@/navigation/pages/FeedErrorDetail';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
@@ -127,23 +125,14 @@ export function CommentSection(props: CommentSectionProps) {
   const form = `${isReplies ? 'reply' : 'creation'}_${parentId}`;
   const moved = useLostDrafts(comments, !query.hasNextPage, form);
   const isLoading = !pages && !isReplies;
-  useHeldForm(section);
   // What has been loaded stays when it cannot be loaded again, and with it what somebody is writing.
-  const waiting =
-    isLoading &&
-    (query.isError ? (
-      <FeedErrorDetail key="waiting" onReloadClick={() => query.refetch()} />
-    ) : (
-      <CommentsLoader key="waiting" />
-    ));
-  // Whoever wants to write need not wait for what others have written.
-  const isOnlyWaiting = waiting && focusTarget !== 'create';
+  if (isLoading && query.isError) return <FeedErrorDetail onReloadClick={() => query.refetch()} />;
   if (!isLoading && !allowEmpty && comments.length === 0) return null;
 
   const isAscending = sort === 'asc';
   const Composer = isReplies ? ReplyComposer : PostCommentComposer;
   const more = <LoadMoreComments key="more" query={query} isReplies={isReplies} isAscending={isAscending} />;
-  const list = waiting || <CommentList key="list" comments={comments} isAscending={isAscending} />;
+  const list = <CommentList key="list" comments={comments} isAscending={isAscending} />;
   // What was written stands there already. All pages of a long thread would be asked for, one after the other.
   const refresh = (comment: CommentRecord) =>
     pages && pages.length > REFRESHED_PAGES ? undefined : reloadThread(comment);
@@ -158,41 +147,12 @@ export function CommentSection(props: CommentSectionProps) {
         tabIndex={-1}
         data-testid="comments-section"
       >
-        {isOnlyWaiting ? waiting : isAscending ? [more, list, composer] : [composer, list, more]}
+        {isLoading && <CommentsLoader focusTarget={focusTarget} />}
+        {!isLoading && isAscending && [more, list, composer]}
+        {!isLoading && !isAscending && [composer, list, more]}
       </div>
     </CommentSectionContext>
   );
-}
-
-/** Comments that come above the form, and their pictures, do not push it away from whoever writes there. */
-function useHeldForm(section: RefObject<HTMLElement | null>): void {
-  useEffect(() => {
-    const element = section.current;
-    if (!element) return;
-    const findForm = () => element.querySelector(':scope > .comment-form');
-    const placeOf = (form: Element | null) => form?.getBoundingClientRect().top ?? 0;
-    let place = 0;
-    const note = () => {
-      place = placeOf(findForm());
-    };
-    const end = new AbortController();
-    window.addEventListener('scroll', note, { capture: true, passive: true, signal: end.signal });
-    const sizes = new ResizeObserver(() => {
-      const form = findForm();
-      const isSeen = place > 0 && place < innerHeight;
-      // Some browsers have seen to it.
-      if (isSeen && form?.contains(document.activeElement)) {
-        const scroller = scrollerOf(form);
-        scrollBy(scroller instanceof Element ? scroller : window, placeOf(form) - place);
-      }
-      note();
-    });
-    sizes.observe(element);
-    return () => {
-      end.abort();
-      sizes.disconnect();
-    };
-  }, [section]);
 }
 
 /** Begins with each request to see what the address names. The answers to a comment are on the same way. */

@@ -104,25 +104,6 @@ test('a thread that cannot be loaded says so, and comes when it is asked for aga
   await expect.element(page.getByText('The first comment')).toBeVisible();
 });
 
-test('whoever wants to write need not wait for the comments, and keeps the form where it is when they come', async () => {
-  const reply = Promise.withResolvers<Response>();
-  answers[`GET articles/${POST}/comments`] = () => reply.promise;
-  // Not every browser keeps the place by itself.
-  document.body.style.cssText = 'padding-block: 100vh; overflow-anchor: none';
-  await open('create');
-  await expect.element(field()).toHaveFocus();
-  await userEvent.keyboard('Half a');
-  const place = () => Math.round(field().element().getBoundingClientRect().top);
-  const before = place();
-  const many = Array.from({ length: 5 }, (_, index) => ({ ...first, id: `c${index}` }));
-  reply.resolve(json({ data: many, total: 5 }));
-  await expect.element(page.getByText('The first comment').last()).toBeVisible();
-  await userEvent.keyboard(' comment');
-  await expect.element(field()).toHaveValue('Half a comment');
-  await expect.poll(place).toBe(before);
-  document.body.style.cssText = '';
-});
-
 test('a comment that a newer one has moved to the next page stands in the thread once', async () => {
   appQueryClient.setQueryData(newsKey('POST_COMMENTS_LIST', POST), {
     pages: [

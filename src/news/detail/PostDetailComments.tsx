@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import styled from 'styled-components';
 import { App } from '@/core/app';
 import { onDemand } from '@/core/react/onDemand';
 import { useLazyInView } from '@/core/react/useLazyInView';
 import { PostReferrerSource } from '@/core/referrer';
-import { holdInView } from '@/core/ui/holdInView';
 import { CommentsLoader } from '@/interactions/comments/CommentsLoader';
 import { browserHistory } from '@/navigation/history';
 import { usePageRouter } from '@/navigation/pages/PageHostRouter';
@@ -13,24 +12,8 @@ import { TrackingContext } from '../TrackingContext';
 
 const CommentSection = onDemand(
   async () => (await import('@/interactions/comments/CommentItem')).CommentSection,
-  ComingComments,
+  CommentsLoader,
 );
-
-/** Whoever wants to see or write comments finds their place while the code is on its way. */
-function ComingComments({ focusTarget }: { focusTarget?: string }) {
-  const place = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (!focusTarget || !place.current) return;
-    const end = new AbortController();
-    holdInView(place.current, { block: 'center' }, end.signal);
-    return () => end.abort();
-  }, [focusTarget]);
-  return (
-    <div ref={place}>
-      <CommentsLoader />
-    </div>
-  );
-}
 
 const ORIGIN = { utm_medium: PostReferrerSource.COMMENT };
 
