@@ -28,12 +28,10 @@ export async function startClient(): Promise<void> {
   await started;
 }
 
-/**
- * Queries listen from the first page on: what the line took before would not come back with it. The line can also be
- * back where the device never was without one.
- */
+/** Queries listen from the first page on: what the line took before would not come back with it. */
 function followConnection(): void {
   const follow = () => {
+    // They heed changes only, and `fetch-retry` tells of a new line also where the device never was offline.
     onlineManager.setOnline(false);
     onlineManager.setOnline(navigator.onLine);
   };

@@ -5,7 +5,7 @@ const FIRST_PAUSE = 1000;
 
 const renewed = document.createElement('style');
 const pen = document.createElement('canvas').getContext('2d');
-/** What the names of all families hold that were lost so far. */
+/** By a part of their names, all families that were ever lost: `renewed` holds the rules of each. */
 const lost = new Set<string>();
 let isWaiting = false;
 

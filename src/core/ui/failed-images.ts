@@ -21,7 +21,7 @@ export function reloadFailedImages(): void {
 
 const hasFailed = (image: HTMLImageElement) => image.complete && image.naturalWidth === 0;
 
-/** The addresses of those that failed once more: that was not the line. */
+/** Addresses that were asked for a second time. What fails again is not there. */
 const asked = new Set<string>();
 let question: Promise<unknown> | undefined;
 
