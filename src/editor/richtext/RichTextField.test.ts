@@ -862,3 +862,25 @@ test('nothing holds an editor that has closed', async () => {
     expect(body.deref() === undefined).toBe(true);
   });
 });
+
+test('after a step back the next block and the next words go where one was', async () => {
+  const { field, editor } = await open('<p>a</p><p>b</p>');
+  placeCaret(editor, 'p');
+  const dialog = document.body.appendChild(document.createElement('input'));
+  const add = (name: string) => {
+    dialog.focus();
+    field.insertHTML(`<div class="mceNonEditable">${name}</div>`);
+    editor.focus();
+  };
+  add('One');
+  add('Two');
+  await undo();
+  expect(editor.selection.getNode().textContent).toBe('One');
+  add('Three');
+  await userEvent.keyboard('x');
+  await undo();
+  await userEvent.keyboard('y');
+  const widgets = ['One', 'Three'].map((name) => `<div class="mceNonEditable">${name}</div>`);
+  expect(field.getValue()).toBe(`<p>a</p>${widgets.join('')}<p>y</p><p>b</p>`);
+  dialog.remove();
+});

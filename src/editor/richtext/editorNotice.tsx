@@ -15,7 +15,8 @@ export function showEditorNotice(area: HTMLElement, minHeight: number) {
   void renderInto(place, <LoaderComponent />);
   const end = () => {
     safeUnmount(place);
-    place.remove();
+    // After that: what had the focus passes it on.
+    queueMicrotask(() => place.remove());
   };
   return {
     end,

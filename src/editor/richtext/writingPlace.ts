@@ -1,6 +1,7 @@
 import type { Editor } from 'hugerte';
+import { parseInert } from '@/core/util/dom';
 import { blocksStand } from '@/pages/blocks/drawings';
-import { isCaretAtStart, isClosed, placeCaretBehind, regionOf, startParagraph } from './regions';
+import { isCaretAtStart, isClosed, placeCaret, placeCaretBehind, regionOf, startParagraph } from './regions';
 import { endTyping } from './undo';
 
 // The place where somebody writes. Whatever comes into a text, typed or pasted, from a dialog, an upload or the
@@ -60,6 +61,14 @@ export function followPlace(editor: Editor): void {
     if (editor.hasFocus()) place.range = undefined;
     else if (range?.collapsed === false && editor.selection.isCollapsed()) editor.selection.setRng(range);
   });
+  let present: UndoLevel | undefined;
+  editor.on('AddUndo', ({ level }) => {
+    present = level;
+  });
+  editor.on('Undo Redo', ({ level }) => {
+    if (present) goWhereChanged(editor, place, blocksOf(present), blocksOf(level));
+    present = level;
+  });
   editor.on(
     'mousedown touchstart',
     () => {
@@ -69,6 +78,29 @@ export function followPlace(editor: Editor): void {
     true,
   );
 }
+
+type UndoLevel = Editor['undoManager']['data'][number];
+
+/**
+ * The editor finds a place again by counting elements, also those that widgets have drawn, and may come out elsewhere.
+ * One goes on where a step has changed something. Nobody has pressed what it brings back.
+ */
+function goWhereChanged(editor: Editor, place: Place, former: string[], present: string[]): void {
+  const blocks = [...editor.getBody().children].filter((block) => !block.matches(OWN));
+  const changed = present.findIndex((html, index) => html !== former[index]);
+  const end = changed < 0 ? present.length : changed;
+  // Where blocks have gone, that is behind the one before them.
+  const block = blocks[present.length < former.length ? Math.max(0, end - 1) : end];
+  place.block = undefined;
+  if (block && !block.contains(editor.selection.getNode())) {
+    if (wholeBlockAt(block)) editor.selection.select(block);
+    else placeCaret(editor, block, false);
+  }
+  place.added = wholeBlockAt(editor.selection.getNode());
+}
+
+const blocksOf = ({ fragments, content }: UndoLevel): string[] =>
+  fragments ?? [...parseInert(content).children].map(({ outerHTML }) => outerHTML);
 
 /** The browser itself would leave the caret where it was to insert the words, and the next ones would go there. */
 function insertHere(event: InputEvent): void {
