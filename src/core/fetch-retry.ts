@@ -1,21 +1,16 @@
 import { longer, newConnection } from './on-demand';
-import { wait } from './util/common';
+import { timeSince, wait } from './util/common';
 
 const ATTEMPTS = 3;
-const FIRST_PAUSE = 1000;
-const AT_ONCE = 3;
-const PATIENCE = 20_000;
 
-type Answer = Pick<Response, 'status'>;
-type Question<Reply extends Answer = Answer> = () => Promise<Reply>;
+/** `signal` ends a try that is only to tell whether there is an answer. */
+type Question<Answer = unknown> = (signal?: AbortSignal) => Promise<Answer>;
 
 /** Sends a question again, after 100 and then 200 ms, where no answer came: on a poor line single ones get lost. */
-export async function askAgain<Reply extends Answer>(address: string, ask: Question<Reply>): Promise<Reply> {
+export async function askAgain<Answer>(address: string, ask: Question<Answer>): Promise<Answer> {
   for (let attempt = 1; ; attempt++) {
     try {
-      const answer = await ask();
-      if (isDown(answer)) void awaitLine(address, ask);
-      return answer;
+      return await ask();
     } catch (error) {
       if ((error as Error | null)?.name === 'AbortError') throw error;
       if (attempt === ATTEMPTS) {
@@ -29,14 +24,22 @@ export async function askAgain<Reply extends Answer>(address: string, ask: Quest
 
 /** Fetches a file or reads from the platform. */
 export const fetchWithRetry = (input: string | Request, options?: RequestInit): Promise<Response> =>
-  askAgain(typeof input === 'string' ? input : input.url, () => fetch(input, options));
+  askAgain(typeof input === 'string' ? input : input.url, (signal) =>
+    // What the page itself has asked for may hang, and the browser would have this wait for it.
+    fetch(input, signal ? { ...options, signal, cache: 'no-store' } : options),
+  );
 
-/** Somebody answers in place of the server. */
-const isDown = ({ status }: Answer) => status > 501 && status < 505;
+const FIRST_REST = 1000;
+const LONGEST_REST = 120_000;
+const PATIENCE = 10_000;
+const AT_ONCE = 3;
 
-/** The newest first. Those that are being asked are not among them. */
+/** The newest first. */
 let unanswered: Array<[address: string, ask: Question]> = [];
-let watch: AbortController | undefined;
+let watch = new AbortController();
+/** Before the line is tried: everybody who missed something asks after each success, which a weak server has to bear. */
+let rest = FIRST_REST;
+let lastSuccess = 0;
 
 /**
  * Browsers tell of a new connection only where the device had none. When answers get lost all the same, questions are
@@ -45,31 +48,42 @@ let watch: AbortController | undefined;
 async function awaitLine(address: string, ask: Question): Promise<void> {
   if (!navigator.onLine || unanswered.some(([known]) => known === address)) return;
   unanswered.unshift([address, ask]);
-  watch?.abort();
+  watch.abort();
   watch = new AbortController();
   const { signal } = watch;
   window.addEventListener('online', endWatch, { signal });
-  for (let pause = FIRST_PAUSE; ; pause = longer(pause)) {
+  if (timeSince(lastSuccess) > 2 * rest + LONGEST_REST / 2) rest = FIRST_REST;
+  for (let pause = rest; ; pause = longer(pause)) {
     await newConnection(pause, signal);
     if (signal.aborted) return;
-    for (const question of unanswered.splice(0, AT_ONCE)) void tryLine(question);
+    // In turn, as some may be refused for ever.
+    const asked = unanswered.splice(0, AT_ONCE);
+    unanswered.push(...asked);
+    const isBack = await isAnswered(asked.map(([, question]) => question));
+    if (signal.aborted) return;
+    if (!isBack) continue;
+    rest = Math.min(2 * rest, LONGEST_REST);
+    lastSuccess = Date.now();
+    window.dispatchEvent(new Event('online'));
+    return;
   }
 }
 
-/** Some may be refused for ever, some stay without any answer: others take their turn. */
-async function tryLine(question: (typeof unanswered)[number]): Promise<void> {
-  const giveBack = () => {
-    if (watch && !unanswered.includes(question)) unanswered.push(question);
-  };
-  const timer = setTimeout(giveBack, PATIENCE);
-  const answer = await question[1]().catch(() => null);
+/** Whether one of them is. The others give their connections back. */
+async function isAnswered(questions: Question[]): Promise<boolean> {
+  const end = new AbortController();
+  const timer = setTimeout(() => end.abort(), PATIENCE);
+  const answer = Promise.any(questions.map((ask) => ask(end.signal)));
+  const isBack = await answer.then(
+    () => true,
+    () => false,
+  );
   clearTimeout(timer);
-  if (watch && answer && !isDown(answer)) window.dispatchEvent(new Event('online'));
-  else giveBack();
+  end.abort();
+  return isBack;
 }
 
 function endWatch(): void {
-  watch?.abort();
-  watch = undefined;
+  watch.abort();
   unanswered = [];
 }

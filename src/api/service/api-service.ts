@@ -88,9 +88,11 @@ async function send(request: RuntimeRequest, call: { method: string; endpoint?: 
 }
 
 async function fetchText(request: RuntimeRequest): Promise<{ reply: Response; text: string }> {
-  const ask = async () => {
-    const reply = await getRuntimeAdapter().fetch(request);
-    return { reply, text: await reply.text(), status: reply.status };
+  const ask = async (signal?: AbortSignal) => {
+    const reply = await getRuntimeAdapter().fetch(
+      signal ? { ...request, signal, cache: 'no-store' } : request,
+    );
+    return { reply, text: await reply.text() };
   };
   try {
     return await (request.method === 'GET' ? askAgain(String(request.url), ask) : ask());
