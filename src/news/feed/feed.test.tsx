@@ -258,8 +258,12 @@ test('a long feed draws what is near the screen, and keeps what the reader uses'
   const page = await show(feed(records));
   const cards = () => document.querySelectorAll<HTMLElement>('.news-feed-post');
   const linkOf = (id: string) => document.querySelector<HTMLElement>(`[data-post-id="${id}"] a`);
+  // The very middle may lie between two cards.
   const inTheMiddle = () =>
-    document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('.news-feed-post');
+    [0, 40]
+      .map((below) => document.elementFromPoint(innerWidth / 2, innerHeight / 2 + below))
+      .map((element) => element?.closest('.news-feed-post'))
+      .find(Boolean);
   await vi.waitFor(() => expect([...cards()].at(-1)?.ariaPosInSet).toBe('300'));
 
   linkOf('2')?.focus();
