@@ -83,18 +83,29 @@ type UndoLevel = Editor['undoManager']['data'][number];
 
 /**
  * The editor finds a place again by counting elements, also those that widgets have drawn, and may come out elsewhere.
- * One goes on where a step has changed something. Nobody has pressed what it brings back.
+ * Where whole blocks have come or gone, one goes on there. Nobody has pressed what a step brings back.
  */
 function goWhereChanged(editor: Editor, place: Place, former: string[], present: string[]): void {
-  const blocks = [...editor.getBody().children].filter((block) => !block.matches(OWN));
-  const changed = present.findIndex((html, index) => html !== former[index]);
-  const end = changed < 0 ? present.length : changed;
-  // Where blocks have gone, that is behind the one before them.
-  const block = blocks[present.length < former.length ? Math.max(0, end - 1) : end];
-  place.block = undefined;
-  if (block && !block.contains(editor.selection.getNode())) {
-    if (wholeBlockAt(block)) editor.selection.select(block);
-    else placeCaret(editor, block, false);
+  const length = Math.min(former.length, present.length);
+  let start = 0;
+  while (start < length && former[start] === present[start]) start++;
+  let end = 0;
+  while (end < length - start && former.at(-1 - end) === present.at(-1 - end)) end++;
+  // Otherwise something has changed within them, and the editor is right.
+  if (former.length !== present.length && start + end === length) {
+    const blocks = [...editor.getBody().children].filter((block) => !block.matches(OWN));
+    const gone = parseInert(former.slice(start, former.length - end).join(''));
+    const isLine = !gone.textContent.trim() && !gone.querySelector('img, [contenteditable="false"]');
+    const from = present.length > length ? start : Math.max(0, start - 1);
+    // An empty line may have stood above the one in which one was.
+    const near = blocks.slice(from, isLine ? present.length - end + 1 : from + 1);
+    const node = editor.selection.getNode();
+    const [block] = near;
+    if (block && !near.some((each) => each.contains(node))) {
+      place.block = undefined;
+      if (wholeBlockAt(block)) editor.selection.select(block);
+      else placeCaret(editor, block, false);
+    }
   }
   place.added = wholeBlockAt(editor.selection.getNode());
 }
