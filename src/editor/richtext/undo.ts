@@ -1,9 +1,10 @@
 import type { Editor, EditorEvent } from 'hugerte';
 
-type UndoLevel = Editor['undoManager']['data'][number];
+export type UndoLevel = Editor['undoManager']['data'][number];
 
 /** The step that each editor shows at present, unless something was typed since. */
 const presentLevels = new WeakMap<Editor, UndoLevel>();
+export const presentLevel = (editor: Editor): UndoLevel | undefined => presentLevels.get(editor);
 
 /** Whoever goes on after a while has begun something new. */
 const PAUSE = 1000;

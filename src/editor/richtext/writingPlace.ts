@@ -2,7 +2,7 @@ import type { Editor } from 'hugerte';
 import { parseInert } from '@/core/util/dom';
 import { blocksStand } from '@/pages/blocks/drawings';
 import { isCaretAtStart, isClosed, placeCaret, placeCaretBehind, regionOf, startParagraph } from './regions';
-import { endTyping } from './undo';
+import { endTyping, presentLevel, type UndoLevel } from './undo';
 
 // The place where somebody writes. Whatever comes into a text, typed or pasted, from a dialog, an upload or the
 // assistant, asks here where it goes, and remembers no place of its own.
@@ -61,14 +61,15 @@ export function followPlace(editor: Editor): void {
     if (editor.hasFocus()) place.range = undefined;
     else if (range?.collapsed === false && editor.selection.isCollapsed()) editor.selection.setRng(range);
   });
-  let present: UndoLevel | undefined;
-  editor.on('AddUndo', ({ level }) => {
-    present = level;
-  });
-  editor.on('Undo Redo', ({ level }) => {
-    if (present) goWhereChanged(editor, place, blocksOf(present), blocksOf(level));
-    present = level;
-  });
+  // First of all: then the step before is still the present one.
+  editor.on(
+    'Undo Redo',
+    ({ level }) => {
+      const former = presentLevel(editor);
+      if (former) goWhereChanged(editor, place, blocksOf(former), blocksOf(level));
+    },
+    true,
+  );
   editor.on(
     'mousedown touchstart',
     () => {
@@ -78,8 +79,6 @@ export function followPlace(editor: Editor): void {
     true,
   );
 }
-
-type UndoLevel = Editor['undoManager']['data'][number];
 
 /**
  * The editor finds a place again by counting elements, also those that widgets have drawn, and may come out elsewhere.
