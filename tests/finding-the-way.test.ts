@@ -145,6 +145,7 @@ test('a link that is pressed together with a key opens in a new tab', async () =
     if (byKeyboard) await link.press('ControlOrMeta+Enter');
     else await link.click({ modifiers: ['ControlOrMeta'] });
     const tab = await opening;
+    await tab.waitForURL(/^http/, { waitUntil: 'commit' });
     expect(await link.getAttribute('href')).toContain(new URL(tab.url()).pathname);
     await tab.close();
     expect(page.url()).toBe(start);

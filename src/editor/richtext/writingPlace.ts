@@ -1,7 +1,7 @@
 import type { Editor } from 'hugerte';
 import { parseInert } from '@/core/util/dom';
 import { blocksStand } from '@/pages/blocks/drawings';
-import { isCaretAtStart, isClosed, placeCaret, placeCaretBehind, regionOf, startParagraph } from './regions';
+import { isCaretAtStart, isClosed, placeCaretBehind, regionOf, startParagraph } from './regions';
 import { endTyping, presentLevel, type UndoLevel } from './undo';
 
 // The place where somebody writes. Whatever comes into a text, typed or pasted, from a dialog, an upload or the
@@ -100,10 +100,10 @@ function goWhereChanged(editor: Editor, place: Place, former: string[], present:
     const near = blocks.slice(from, isLine ? present.length - end + 1 : from + 1);
     const node = editor.selection.getNode();
     const [block] = near;
-    if (block && !near.some((each) => each.contains(node))) {
+    // Places in a paragraph are found again.
+    if (wholeBlockAt(block) && !near.some((each) => each.contains(node))) {
       place.block = undefined;
-      if (wholeBlockAt(block)) editor.selection.select(block);
-      else placeCaret(editor, block, false);
+      editor.selection.select(block as Element);
     }
   }
   place.added = wholeBlockAt(editor.selection.getNode());
